@@ -1,5 +1,6 @@
 #include "game/activity/ActivityAwardHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -9,51 +10,46 @@
 
 using client::IoBuffer;
 
-namespace {
-enum Command { Recharge = 3, Consumption = 4, Growth = 10, Place = 16, LoginDays = 22, RechargeDays = 23 };
-enum { Claim = 1, BuyBack };
-} // namespace
-
 void ActivityAwardHandler::getRechargeAward(int sid)
 {
-    send(Recharge, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
+    send(ActivityRequest::ClaimForGemsBought, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
 void ActivityAwardHandler::getConsumptionAward(int sid)
 {
-    send(Consumption, sid, [=](IoBuffer& payload) { payload.writeInt(sid); });
+    send(ActivityRequest::ClaimForGemsSpent, sid, [=](IoBuffer& payload) { payload.writeInt(sid); });
 }
 
 void ActivityAwardHandler::getGrowthAward(int sid)
 {
-    send(Growth, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
+    send(ActivityRequest::ClaimForPort, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
 void ActivityAwardHandler::getPlaceAward(int promotion)
 {
-    send(Place, promotion, [=](IoBuffer& payload) { payload.writeShort(promotion); });
+    send(ActivityRequest::ClaimRankPrize, promotion, [=](IoBuffer& payload) { payload.writeShort(promotion); });
 }
 
 void ActivityAwardHandler::getLoginDay(int sid)
 {
-    send(LoginDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(Claim);
+    send(ActivityRequest::AboutSeaDays, sid, [=](IoBuffer& payload) {
+        payload.writeByte(ActivityRequest::ClaimDay);
         payload.writeByte(sid);
     });
 }
 
 void ActivityAwardHandler::buyLoginDay(int sid)
 {
-    send(LoginDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(BuyBack);
+    send(ActivityRequest::AboutSeaDays, sid, [=](IoBuffer& payload) {
+        payload.writeByte(ActivityRequest::BuyBackDay);
         payload.writeByte(sid);
     });
 }
 
 void ActivityAwardHandler::getRechargeDay(int sid)
 {
-    send(RechargeDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(Claim);
+    send(ActivityRequest::AboutGemDays, sid, [=](IoBuffer& payload) {
+        payload.writeByte(ActivityRequest::ClaimDay);
         payload.writeShort(sid);
     });
 }
@@ -72,7 +68,10 @@ void ActivityAwardHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     IoBuffer& reply = *event.reply();
     const int command = event.actionId();
-    AwardPane::showPictures(
-        command == Consumption ? AwardPane::Awards { { AwardObj::Gems, reply.readInt() } } : AwardObj::bytesReadAwards(&reply));
-    m_taken(m_sid, command == LoginDays ? reply.readInt() : command == RechargeDays ? reply.readUnsignedByte() : 0);
+    AwardPane::showPictures(command == ActivityRequest::ClaimForGemsSpent ? AwardPane::Awards { { AwardObj::Gems, reply.readInt() } }
+                                                                          : AwardObj::bytesReadAwards(&reply));
+    m_taken(m_sid,
+        command == ActivityRequest::AboutSeaDays       ? reply.readInt()
+            : command == ActivityRequest::AboutGemDays ? reply.readUnsignedByte()
+                                                       : 0);
 }

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -42,22 +43,23 @@ void readProgressive(IoBuffer& buffer)
 }
 
 const std::map<int, void (*)(IoBuffer&)> pushes {
-    { 64, change<WarActivity, &WarActivity::updateWithData, WarActivity::eventScores> },
-    { 68, readRecords },
-    { 69,
+    { ActivityPush::RaceScores, change<WarActivity, &WarActivity::updateWithData, WarActivity::eventScores> },
+    { ActivityPush::Activities, readRecords },
+    { ActivityPush::SeaDays,
         [](IoBuffer& buffer) {
             if (buffer.readBoolean())
                 fire(ActivityPort::eventLoginDays);
         } },
-    { 70, readProgressive },
-    { 71, change<MarivoPromotionsManager, &MarivoPromotionsManager::bytesRead, MarivoPromotionsManager::eventState> },
-    { 91,
+    { ActivityPush::Steps, readProgressive },
+    { ActivityPush::SailingEra, change<MarivoPromotionsManager, &MarivoPromotionsManager::bytesRead, MarivoPromotionsManager::eventState> },
+    { ActivityPush::SpecialPackages,
         [](IoBuffer& buffer) {
             VIPDailyAndWeeklyPackageDataManager::instance().bytesReadVIPGMTPackageArray(&buffer);
             fire(VIPDailyAndWeeklyPackageDataManager::eventDaily);
         } },
-    { 103, change<TreasurIslandManager, &TreasurIslandManager::bytesRankRead, TreasurIslandManager::eventRanking> },
-    { 104, change<TreasurIslandManager, &TreasurIslandManager::bytesDiceRead, TreasurIslandManager::eventDice> },
+    { ActivityPush::TreasureRanking,
+        change<TreasurIslandManager, &TreasurIslandManager::bytesRankRead, TreasurIslandManager::eventRanking> },
+    { ActivityPush::TreasureDice, change<TreasurIslandManager, &TreasurIslandManager::bytesDiceRead, TreasurIslandManager::eventDice> },
 };
 
 } // namespace

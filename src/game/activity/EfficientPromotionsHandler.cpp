@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/PromotionKind.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/scene/Node.h"
@@ -110,7 +111,10 @@ void addConsumptionSteps()
 
 } // namespace
 
-void EfficientPromotionsHandler::getEfficientPromotionsFromServer() { askQuietly(ServerPort::activity, command(1), 0); }
+void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
+{
+    askQuietly(ServerPort::activity, command(ActivityRequest::GetPromotions), 0);
+}
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)
 {

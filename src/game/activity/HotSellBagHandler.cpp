@@ -1,5 +1,6 @@
 #include "game/activity/HotSellBagHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -9,10 +10,9 @@
 
 void HotSellBagHandler::buy(int sid)
 {
-    constexpr int number = 30;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ActivityRequest::BuyBag);
     payload.writeShort(sid);
-    order(ServerPort::activity, payload, number);
+    order(ServerPort::activity, payload, ActivityRequest::BuyBag);
 }
 
 void HotSellBagHandler::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "game/activity/ProgreesiveHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Command.h"
@@ -8,24 +9,23 @@
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 
-namespace {
-enum Command { Award = 31, Arrived };
-} // namespace
-
 void ProgreesiveHandler::getProgreesiveActivityAward(int sid)
 {
-    client::IoBuffer payload = command(Award);
+    client::IoBuffer payload = command(ActivityRequest::ClaimStep);
     payload.writeShort(sid);
-    order(ServerPort::activity, payload, Award);
+    order(ServerPort::activity, payload, ActivityRequest::ClaimStep);
 }
 
-void ProgreesiveHandler::progreesiveActivityJumpFinish() { order(ServerPort::activity, command(Arrived), Arrived); }
+void ProgreesiveHandler::progreesiveActivityJumpFinish()
+{
+    order(ServerPort::activity, command(ActivityRequest::ArriveAtStep), ActivityRequest::ArriveAtStep);
+}
 
 void ProgreesiveHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    if (event.actionId() != Award)
+    if (event.actionId() != ActivityRequest::ClaimStep)
         return;
     AwardPane::showPictures(AwardObj::bytesReadAwards(event.reply()));
     fire(ProgreesivePromotionsManager::eventAward);

@@ -1,5 +1,6 @@
 #include "game/activity/RecruitHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Command.h"
@@ -9,8 +10,6 @@
 
 namespace {
 
-enum Command { FreeAward, VipAward, TaskAward, Buy };
-
 template <class Award> void take(Award& award)
 {
     award.state = RecruitAwardInfo::Claimed;
@@ -19,10 +18,10 @@ template <class Award> void take(Award& award)
 
 } // namespace
 
-void RecruitHandler::getDailyWelfareAward(int day) { send(FreeAward, { day }); }
-void RecruitHandler::getDailyVIPWelfareAward(int day) { send(VipAward, { day }); }
-void RecruitHandler::getTaskWelfareAward(int task, int day) { send(TaskAward, { day, task }); }
-void RecruitHandler::buyDiscountProp(int day) { send(Buy, { day }); }
+void RecruitHandler::getDailyWelfareAward(int day) { send(RecruitRequest::ClaimFreeAward, { day }); }
+void RecruitHandler::getDailyVIPWelfareAward(int day) { send(RecruitRequest::ClaimVipAward, { day }); }
+void RecruitHandler::getTaskWelfareAward(int task, int day) { send(RecruitRequest::ClaimTaskAward, { day, task }); }
+void RecruitHandler::buyDiscountProp(int day) { send(RecruitRequest::BuyOffer, { day }); }
 
 void RecruitHandler::send(int number, std::initializer_list<int> values)
 {
@@ -42,17 +41,17 @@ void RecruitHandler::action(client::ActionEvent& event)
     if (!day)
         return;
     switch (event.actionId()) {
-    case FreeAward:
+    case RecruitRequest::ClaimFreeAward:
         take(day->free);
         break;
-    case VipAward:
+    case RecruitRequest::ClaimVipAward:
         take(day->vip);
         break;
-    case TaskAward:
+    case RecruitRequest::ClaimTaskAward:
         if (int task = reply.readByte(); task >= 0 && task < static_cast<int>(day->tasks.size()))
             take(day->tasks[static_cast<std::size_t>(task)]);
         break;
-    case Buy:
+    case RecruitRequest::BuyOffer:
         day->discount.isBuy = true;
     }
     fire(RecruitWelfare::eventChanged);

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "game/activity/RecruitWelfare.h"
 #include "game/core/Global.h"
@@ -9,16 +10,15 @@
 
 void RecruitPort::transmit(client::Connect&, client::IoBuffer& buffer)
 {
-    enum { Week = 1, Tasks };
     if (!Global::player)
         return;
     const int type = buffer.readUnsignedByte();
     engine::logInfo("RecruitWelfare::transmit      type=%d", type);
     client::StandingClock clock;
     RecruitWelfare& welfare = RecruitWelfare::instance();
-    if (type == Week)
+    if (type == RecruitPush::Week)
         welfare.bytesRead(buffer);
-    else if (WelfareOneDay* day = type == Tasks ? welfare.getDay(buffer.readByte() - 1) : nullptr)
+    else if (WelfareOneDay* day = type == RecruitPush::Tasks ? welfare.getDay(buffer.readByte() - 1) : nullptr)
         day->byteReadTaskWelfare(buffer);
     else
         return;

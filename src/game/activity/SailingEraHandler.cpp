@@ -1,5 +1,6 @@
 #include "game/activity/SailingEraHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Command.h"
@@ -8,10 +9,9 @@
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)
 {
-    constexpr int number = 38;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ActivityRequest::ClaimSailingEra);
     payload.writeShort(pointSid);
-    order(ServerPort::activity, payload, number);
+    order(ServerPort::activity, payload, ActivityRequest::ClaimSailingEra);
 }
 
 void SailingEraHandler::action(client::ActionEvent& event)

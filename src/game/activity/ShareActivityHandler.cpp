@@ -1,14 +1,15 @@
 #include "game/activity/ShareActivityHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 
-void ShareActivityHandler::reportShare() { send(13); }
-void ShareActivityHandler::getAward(std::vector<AwardObj> awards) { send(12, std::move(awards)); }
-void ShareActivityHandler::reportGrade() { send(9); }
-void ShareActivityHandler::getGradeAward(std::vector<AwardObj> awards) { send(8, std::move(awards)); }
+void ShareActivityHandler::reportShare() { send(ActivityRequest::ReportInvitation); }
+void ShareActivityHandler::getAward(std::vector<AwardObj> awards) { send(ActivityRequest::ClaimForInvitation, std::move(awards)); }
+void ShareActivityHandler::reportGrade() { send(ActivityRequest::ReportRating); }
+void ShareActivityHandler::getGradeAward(std::vector<AwardObj> awards) { send(ActivityRequest::ClaimForRating, std::move(awards)); }
 
 void ShareActivityHandler::send(int number, std::vector<AwardObj> awards)
 {

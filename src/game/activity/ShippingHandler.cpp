@@ -1,5 +1,6 @@
 #include "game/activity/ShippingHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingActivity.h"
@@ -9,10 +10,9 @@
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
 {
-    constexpr int number = 26;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ActivityRequest::SailToPort);
     payload.writeShort(portSid);
-    order(ServerPort::activity, payload, number);
+    order(ServerPort::activity, payload, ActivityRequest::SailToPort);
 }
 
 void ShippingHandler::action(client::ActionEvent& event)

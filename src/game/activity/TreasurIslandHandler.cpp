@@ -1,5 +1,6 @@
 #include "game/activity/TreasurIslandHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
@@ -8,15 +9,9 @@
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 
-namespace {
-
-enum Command { ThrowDie = 51, ThrowGoldDie, PlayHands, Buy };
-
-} // namespace
-
 void TreasurIslandHandler::useGoldCraps(int points)
 {
-    const Command number = points ? ThrowGoldDie : ThrowDie;
+    const auto number = points ? ActivityRequest::ThrowGoldDie : ActivityRequest::ThrowDie;
     client::IoBuffer payload = command(number);
     if (points)
         payload.writeByte(points);
@@ -25,17 +20,17 @@ void TreasurIslandHandler::useGoldCraps(int points)
 
 void TreasurIslandHandler::requestMora(int gesture)
 {
-    client::IoBuffer payload = command(PlayHands);
+    client::IoBuffer payload = command(ActivityRequest::PlayHands);
     payload.writeByte(gesture);
-    order(ServerPort::activity, payload, PlayHands);
+    order(ServerPort::activity, payload, ActivityRequest::PlayHands);
 }
 
 void TreasurIslandHandler::requestMarketItem(const MarketItem& item)
 {
-    client::IoBuffer payload = command(Buy);
+    client::IoBuffer payload = command(ActivityRequest::BuyOnIsland);
     for (int number : { item.getItemSid(), item.getItemNum(), item.getItemPrice() })
         payload.writeInt(number);
-    order(ServerPort::activity, payload, Buy);
+    order(ServerPort::activity, payload, ActivityRequest::BuyOnIsland);
 }
 
 void TreasurIslandHandler::action(client::ActionEvent& event)
@@ -48,14 +43,14 @@ void TreasurIslandHandler::action(client::ActionEvent& event)
     if (!island)
         return;
     switch (event.actionId()) {
-    case ThrowDie:
-    case ThrowGoldDie:
-        island->bytesMoveRead(event.reply(), event.actionId() == ThrowGoldDie);
+    case ActivityRequest::ThrowDie:
+    case ActivityRequest::ThrowGoldDie:
+        island->bytesMoveRead(event.reply(), event.actionId() == ActivityRequest::ThrowGoldDie);
         return fire(TreasurIslandManager::eventMove);
-    case PlayHands:
+    case ActivityRequest::PlayHands:
         island->bytesHandsRead(event.reply());
         return fire(TreasurIslandManager::eventHands);
-    case Buy:
+    case ActivityRequest::BuyOnIsland:
         if (const MarketItem* item = island->noteBought(event.reply()->readInt()))
             toastText(PropHandler::boughtText(item->getItemSid(), item->getItemNum()));
         return fire(TreasurIslandManager::eventBought);

@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceBoxes.h"
@@ -24,53 +25,8 @@ using client::IoBuffer;
 
 namespace {
 
-// Numbers of the server's commands. The answers are told apart by the same numbers.
-enum Command {
-    Create = 1,
-    List,
-    Search,
-    Info,
-    Apply,
-    Withdraw,
-    Quit,
-    Dismiss,
-    Rank,
-    EditTexts,
-    Log,
-    Accept,
-    RefuseAll,
-    Remove = 15,
-    SetOffice,
-    Refuse,
-    Donation,
-    Candidates,
-    Invite,
-    Invitations,
-    AcceptInvitation,
-    RefuseInvitation,
-    MarkEnemy,
-    UnmarkEnemy,
-    SetJoinRules,
-    Boxes,
-    SetBanner,
-    DeclareWar,
-    AnswerWar,
-    SendPaychecks,
-    GrabPaychecks,
-    Shares,
-    Killers = 38,
-    StageFights,
-    QuickDonation,
-    OpenDoubleDonation,
-    // The same commands as above, sent for another purpose: their answers need numbers of their own
-    InviterInfo = 100,
-    QuickPrice,
-    RankAward,
-    // Answers from ServerPort::stage
-    StageShips,
-    StageChest,
-    StageChests
-};
+// Action ids of answers whose request's number already stands for another answer
+enum { InviterInfo = 100, QuickPrice, RankAward, StageShips, StageChest, StageChests };
 
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
 
@@ -117,49 +73,50 @@ template <int event> void AllianceHandler::tellName(AllianceHandler& handler, Io
 
 // Answers to commands that are missing here have nothing to tell: the change itself comes by push.
 const AllianceHandler::Answer AllianceHandler::answers[] = {
-    { Create,
+    { AllianceRequest::Create,
         [](AllianceHandler&, IoBuffer& reply) {
             AllianceMembership::instance().joinAlliance(&reply);
             if (!reply.hasFailed())
                 toast("alliance_list_create_success", Alliance::own()->getName());
         } },
-    { List, passPage<eventAlliances> },
-    { Search, passOn<eventFound> },
-    { Info,
+    { AllianceRequest::GetAlliances, passPage<eventAlliances> },
+    { AllianceRequest::Search, passOn<eventFound> },
+    { AllianceRequest::GetInfo,
         [](AllianceHandler& handler, IoBuffer& reply) {
             if (handler.m_asker.isThere())
                 openScreen("AllianceInfoScene", &reply);
         } },
     { InviterInfo, passOn<eventInviter> },
-    { Apply,
+    { AllianceRequest::Apply,
         [](AllianceHandler& handler, IoBuffer& reply) {
             if (reply.readBoolean())
                 toast("join_succe_tip");
             else
                 fire(eventApplied, handler.m_name);
         } },
-    { Withdraw, tellName<eventWithdrawn> },
-    { Quit,
+    { AllianceRequest::TakeBackRequest, tellName<eventWithdrawn> },
+    { AllianceRequest::Quit,
         [](AllianceHandler&, IoBuffer&) {
             toast("alliance_scene_quit_sucess");
             AllianceMembership::instance().quitAlliance();
         } },
-    { Dismiss,
+    { AllianceRequest::Dissolve,
         [](AllianceHandler&, IoBuffer&) {
             toast("alliance_scene_dismiss_sucess");
             AllianceMembership::instance().quitAlliance();
         } },
-    { Log, passPage<eventLog> },
-    { Remove, [](AllianceHandler& handler, IoBuffer&) { toast("alliance_member_setting_remove_sucess", handler.m_name); } },
-    { Candidates, passPage<eventCandidates> },
-    { Invite,
+    { AllianceRequest::GetLog, passPage<eventLog> },
+    { AllianceRequest::Expel, [](AllianceHandler& handler, IoBuffer&) { toast("alliance_member_setting_remove_sucess", handler.m_name); } },
+    { AllianceRequest::GetCandidates, passPage<eventCandidates> },
+    { AllianceRequest::Invite,
         [](AllianceHandler& handler, IoBuffer& reply) {
             bus().changeO(make<String>(handler.m_name).get(), eventInvited, make<Bool>(reply.readBoolean()).get());
         } },
-    { Invitations, [](AllianceHandler&, IoBuffer& reply) { takeInvitations(reply); } },
-    { AcceptInvitation, [](AllianceHandler&, IoBuffer& reply) { fire(eventAnswered, make<Integer>(reply.readUnsignedByte()).get()); } },
-    { SetJoinRules, [](AllianceHandler&, IoBuffer&) { queueToast("auto_agree_invite_success"); } },
-    { Boxes,
+    { AllianceRequest::GetInvitations, [](AllianceHandler&, IoBuffer& reply) { takeInvitations(reply); } },
+    { AllianceRequest::AcceptInvitation,
+        [](AllianceHandler&, IoBuffer& reply) { fire(eventAnswered, make<Integer>(reply.readUnsignedByte()).get()); } },
+    { AllianceRequest::SetJoinRules, [](AllianceHandler&, IoBuffer&) { queueToast("auto_agree_invite_success"); } },
+    { AllianceRequest::AboutBoxes,
         [](AllianceHandler&, IoBuffer& reply) {
             AwardPane::showPictures(AllianceBoxes::instance().takeOut(reply));
             fire(eventBoxOpened);
@@ -169,33 +126,34 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
             AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
             fire(eventRankAward);
         } },
-    { SetBanner, [](AllianceHandler&, IoBuffer&) { toast("buy_alliance_banner_success"); } },
-    { DeclareWar,
+    { AllianceRequest::SetBanner, [](AllianceHandler&, IoBuffer&) { toast("buy_alliance_banner_success"); } },
+    { AllianceRequest::DeclareWar,
         [](AllianceHandler&, IoBuffer&) {
             toast("alliance_declare_war_letter_send");
             fire(eventWarDeclared);
         } },
-    { AnswerWar,
+    { AllianceRequest::AnswerWar,
         [](AllianceHandler&, IoBuffer& reply) {
             bool isAccepted = reply.readBoolean();
             toast(isAccepted ? "agree_alliance_declare_war" : "disagree_alliance_declare_war", reply.readUtf());
             fire(eventWarAnswered);
         } },
-    { SendPaychecks,
+    { AllianceRequest::SendEnvelope,
         [](AllianceHandler&, IoBuffer&) {
             toast("distribute_paychecks_success");
             fire(eventPaychecksSent);
         } },
-    { GrabPaychecks, [](AllianceHandler&, IoBuffer& reply) { toast("grab_paychecks_success", reply.readUnsignedShort()); } },
-    { Shares,
+    { AllianceRequest::GrabEnvelope,
+        [](AllianceHandler&, IoBuffer& reply) { toast("grab_paychecks_success", reply.readUnsignedShort()); } },
+    { AllianceRequest::GetShares,
         [](AllianceHandler&, IoBuffer& reply) {
             Ref<Bool> isOver = make<Bool>(reply.readBoolean());
             auto members = arrayOf(readRecords<LuckyMember>(reply, reply.readUnsignedByte()));
             bus().changeOO(nullptr, eventPaychecksShares, members.get(), isOver.get());
         } },
     { QuickPrice, [](AllianceHandler& handler, IoBuffer& reply) { bus().changeI(&handler, eventQuickPrice, reply.readUnsignedShort()); } },
-    { StageFights, [](AllianceHandler&, IoBuffer& reply) { ChallengeAnswers::takeFights(reply); } },
-    { OpenDoubleDonation, [](AllianceHandler&, IoBuffer&) { queueToast("doubleDonateSuccessForOpen"); } },
+    { AllianceRequest::GetStageFights, [](AllianceHandler&, IoBuffer& reply) { ChallengeAnswers::takeFights(reply); } },
+    { AllianceRequest::OpenDoubling, [](AllianceHandler&, IoBuffer&) { queueToast("doubleDonateSuccessForOpen"); } },
 };
 
 // What to do with an answer about the player's own alliance. Nothing happens if he has left it meanwhile.
@@ -205,18 +163,20 @@ struct AllianceHandler::OwnAnswer {
 };
 
 const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
-    { Rank, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { alliance.setRank(reply.readUnsignedShort() + 1); } },
-    { EditTexts,
+    { AllianceRequest::GetRank,
+        [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { alliance.setRank(reply.readUnsignedShort() + 1); } },
+    { AllianceRequest::ChangeTexts,
         [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) {
             alliance.setTexts(handler.m_info, handler.m_notice);
             toast("alliance_scene_edit_info_sucess");
         } },
-    { Accept, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
-    { Refuse, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
-    { RefuseAll, [](AllianceHandler&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
-    { Donation, [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.donated(alliance, reply); } },
-    { QuickDonation, [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.quickDonated(alliance, reply); } },
-    { UnmarkEnemy,
+    { AllianceRequest::Accept, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
+    { AllianceRequest::Refuse, [](AllianceHandler& handler, Alliance& alliance, IoBuffer&) { alliance.removeRequest(handler.m_name); } },
+    { AllianceRequest::RefuseAll, [](AllianceHandler&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
+    { AllianceRequest::Donate, [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.donated(alliance, reply); } },
+    { AllianceRequest::DonateAll,
+        [](AllianceHandler& handler, Alliance& alliance, IoBuffer& reply) { handler.quickDonated(alliance, reply); } },
+    { AllianceRequest::UnmarkEnemy,
         [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) {
             alliance.removeEnemyAlliance(reply.readInt());
             bus().changeI(nullptr, Alliance::eventEnemyRemoved, Global::player->getIsLandIndex());
@@ -230,25 +190,29 @@ const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
             ChallengeAnswers::takeChest(alliance, handler.m_iChallengeSid, reply);
         } },
     { StageChests, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { ChallengeAnswers::takeChests(alliance, reply); } },
-    { Killers, [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { ChallengeAnswers::takeKillers(alliance, reply); } },
+    { AllianceRequest::GetStageWinners,
+        [](AllianceHandler&, Alliance& alliance, IoBuffer& reply) { ChallengeAnswers::takeKillers(alliance, reply); } },
 };
 
 void AllianceHandler::createAlliance(const std::string& name)
 {
     AllianceBanner chosen { Global::pictureSid, Global::colorSid, Global::modelSid };
-    Request(Create).text(name).record(chosen).order(*this);
+    Request(AllianceRequest::Create).text(name).record(chosen).order(*this);
 }
 
 void AllianceHandler::getAllianceListByIndex(int page)
 {
     m_page = page;
-    Request(List).byte(page).ask(*this);
+    Request(AllianceRequest::GetAlliances).byte(page).ask(*this);
 }
 
-void AllianceHandler::searchAlliance(const std::string& text) { Request(Search).text(text).ask(*this); }
-void AllianceHandler::getAllianceInfo(const std::string& name) { Request(Info).text(name).ask(*this); }
-void AllianceHandler::getAllianceInviteInfo(const std::string& name) { Request(Info, InviterInfo).text(name).ask(*this); }
-void AllianceHandler::getInviteInfoByIndex(int page) { Request(Invitations).number(page).ask(*this); }
+void AllianceHandler::searchAlliance(const std::string& text) { Request(AllianceRequest::Search).text(text).ask(*this); }
+void AllianceHandler::getAllianceInfo(const std::string& name) { Request(AllianceRequest::GetInfo).text(name).ask(*this); }
+void AllianceHandler::getAllianceInviteInfo(const std::string& name)
+{
+    Request(AllianceRequest::GetInfo, InviterInfo).text(name).ask(*this);
+}
+void AllianceHandler::getInviteInfoByIndex(int page) { Request(AllianceRequest::GetInvitations).number(page).ask(*this); }
 
 void AllianceHandler::orderAbout(int command, const std::string& name)
 {
@@ -256,91 +220,106 @@ void AllianceHandler::orderAbout(int command, const std::string& name)
     Request(command).text(name).order(*this);
 }
 
-void AllianceHandler::applyAlliance(const std::string& name) { orderAbout(Apply, name); }
-void AllianceHandler::cancelApplyAlliance(const std::string& name) { orderAbout(Withdraw, name); }
-void AllianceHandler::agreeInvite(const std::string& name) { orderAbout(AcceptInvitation, name); }
-void AllianceHandler::refuInvite(const std::string& name) { orderAbout(RefuseInvitation, name); }
+void AllianceHandler::applyAlliance(const std::string& name) { orderAbout(AllianceRequest::Apply, name); }
+void AllianceHandler::cancelApplyAlliance(const std::string& name) { orderAbout(AllianceRequest::TakeBackRequest, name); }
+void AllianceHandler::agreeInvite(const std::string& name) { orderAbout(AllianceRequest::AcceptInvitation, name); }
+void AllianceHandler::refuInvite(const std::string& name) { orderAbout(AllianceRequest::RefuseInvitation, name); }
 
-void AllianceHandler::getMyAllianceRank() { Request(Rank).ask(*this); }
+void AllianceHandler::getMyAllianceRank() { Request(AllianceRequest::GetRank).ask(*this); }
 
 void AllianceHandler::getAllianceEvent(int page)
 {
     m_page = page;
-    Request(Log).byte(page).ask(*this);
+    Request(AllianceRequest::GetLog).byte(page).ask(*this);
 }
 
-void AllianceHandler::quitAlliance() { Request(Quit).order(*this); }
+void AllianceHandler::quitAlliance() { Request(AllianceRequest::Quit).order(*this); }
 
 void AllianceHandler::invitationRequest(int page)
 {
     m_page = page;
-    Request(Candidates).byte(page).ask(*this);
+    Request(AllianceRequest::GetCandidates).byte(page).ask(*this);
 }
 
-void AllianceHandler::setstates(const std::string& name) { orderAbout(Invite, name); }
-void AllianceHandler::acceptRequest(const std::string& name) { orderAbout(Accept, name); }
-void AllianceHandler::refuseSingleRequest(const std::string& name) { orderAbout(Refuse, name); }
-void AllianceHandler::cancelAllRequest() { Request(RefuseAll).order(*this); }
-void AllianceHandler::removeMember(const std::string& name) { orderAbout(Remove, name); }
-void AllianceHandler::setMilitaryRank(const std::string& name, int rank) { Request(SetOffice).text(name).byte(rank).order(*this); }
+void AllianceHandler::setstates(const std::string& name) { orderAbout(AllianceRequest::Invite, name); }
+void AllianceHandler::acceptRequest(const std::string& name) { orderAbout(AllianceRequest::Accept, name); }
+void AllianceHandler::refuseSingleRequest(const std::string& name) { orderAbout(AllianceRequest::Refuse, name); }
+void AllianceHandler::cancelAllRequest() { Request(AllianceRequest::RefuseAll).order(*this); }
+void AllianceHandler::removeMember(const std::string& name) { orderAbout(AllianceRequest::Expel, name); }
+void AllianceHandler::setMilitaryRank(const std::string& name, int rank)
+{
+    Request(AllianceRequest::SetOffice).text(name).byte(rank).order(*this);
+}
 
 void AllianceHandler::editAllianceNotice(const std::string& info, const std::string& notice)
 {
     m_info = info;
     m_notice = notice;
-    Request(EditTexts).text(info).text(notice).order(*this);
+    Request(AllianceRequest::ChangeTexts).text(info).text(notice).order(*this);
 }
 
-void AllianceHandler::setAutoAgreeInvite(const JoinRules& rules) { Request(SetJoinRules).record(rules).order(*this); }
-void AllianceHandler::setAllianceBanner(const AllianceBanner& banner) { Request(SetBanner).record(banner).order(*this); }
-void AllianceHandler::dismissAlliance() { Request(Dismiss).order(*this); }
+void AllianceHandler::setAutoAgreeInvite(const JoinRules& rules) { Request(AllianceRequest::SetJoinRules).record(rules).order(*this); }
+void AllianceHandler::setAllianceBanner(const AllianceBanner& banner) { Request(AllianceRequest::SetBanner).record(banner).order(*this); }
+void AllianceHandler::dismissAlliance() { Request(AllianceRequest::Dissolve).order(*this); }
 
 void AllianceHandler::donate(int sid, const Donate& step, bool withGems)
 {
     m_donation = step;
-    Request(Donation).number16(sid).byte(step.kind).byte(withGems).order(*this);
+    Request(AllianceRequest::Donate).number16(sid).byte(step.kind).byte(withGems).order(*this);
 }
 
-void AllianceHandler::quick_donate(int sid) { Request(QuickDonation).number16(sid).byte(0).order(*this); }
-void AllianceHandler::quick_donateByGem(int sid) { Request(QuickDonation).number16(sid).byte(1).byte(1).order(*this); }
-void AllianceHandler::quick_donategetGem(int sid) { Request(QuickDonation, QuickPrice).number16(sid).byte(1).byte(0).ask(*this); }
-void AllianceHandler::openDoubleDonate() { Request(OpenDoubleDonation).order(*this); }
-void AllianceHandler::getBoxAward() { Request(Boxes).byte(1).order(*this); }
-void AllianceHandler::getAllianceRankAwardDate() { Request(Boxes, RankAward).byte(2).order(*this); }
+void AllianceHandler::quick_donate(int sid) { Request(AllianceRequest::DonateAll).number16(sid).byte(0).order(*this); }
+void AllianceHandler::quick_donateByGem(int sid) { Request(AllianceRequest::DonateAll).number16(sid).byte(1).byte(1).order(*this); }
+void AllianceHandler::quick_donategetGem(int sid)
+{
+    Request(AllianceRequest::DonateAll, QuickPrice).number16(sid).byte(1).byte(0).ask(*this);
+}
+void AllianceHandler::openDoubleDonate() { Request(AllianceRequest::OpenDoubling).order(*this); }
+void AllianceHandler::getBoxAward() { Request(AllianceRequest::AboutBoxes).byte(AllianceRequest::OpenBox).order(*this); }
+void AllianceHandler::getAllianceRankAwardDate()
+{
+    Request(AllianceRequest::AboutBoxes, RankAward).byte(AllianceRequest::ClaimRankReward).order(*this);
+}
 
-void AllianceHandler::setEnemyAlliance(const std::string& name) { orderAbout(MarkEnemy, name); }
-void AllianceHandler::cancelEnemyAlliance(int id) { Request(UnmarkEnemy).number(id).order(*this); }
-void AllianceHandler::declareWar(const std::string& name) { orderAbout(DeclareWar, name); }
-void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted) { Request(AnswerWar).number(mailId).byte(isAccepted).order(*this); }
+void AllianceHandler::setEnemyAlliance(const std::string& name) { orderAbout(AllianceRequest::MarkEnemy, name); }
+void AllianceHandler::cancelEnemyAlliance(int id) { Request(AllianceRequest::UnmarkEnemy).number(id).order(*this); }
+void AllianceHandler::declareWar(const std::string& name) { orderAbout(AllianceRequest::DeclareWar, name); }
+void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted)
+{
+    Request(AllianceRequest::AnswerWar).number(mailId).byte(isAccepted).order(*this);
+}
 
 void AllianceHandler::getChallengeInfo(int stage)
 {
     m_iChallengeSid = stage;
-    Request(2, StageShips).to(ServerPort::stage).number16(stage).ask(*this);
+    Request(StageRequest::GetShips, StageShips).to(ServerPort::stage).number16(stage).ask(*this);
 }
 
 void AllianceHandler::getChallengeAward(int stage)
 {
     m_iChallengeSid = stage;
-    Request(3, StageChest).to(ServerPort::stage).number16(stage).order(*this);
+    Request(StageRequest::OpenChest, StageChest).to(ServerPort::stage).number16(stage).order(*this);
 }
 
 void AllianceHandler::getAllChallengeAward(const std::vector<int>& stages)
 {
-    Request request(4, StageChests);
+    Request request(StageRequest::OpenChests, StageChests);
     request.to(ServerPort::stage).byte(static_cast<int>(stages.size()));
     for (int stage : stages)
         request.number16(stage);
     request.order(*this);
 }
 
-void AllianceHandler::getChallengeInfo() { Request(Killers).ask(*this); }
-void AllianceHandler::getChallengeDetailedInfo(int stage) { Request(StageFights).number(stage).ask(*this); }
+void AllianceHandler::getChallengeInfo() { Request(AllianceRequest::GetStageWinners).ask(*this); }
+void AllianceHandler::getChallengeDetailedInfo(int stage) { Request(AllianceRequest::GetStageFights).number(stage).ask(*this); }
 
-void AllianceHandler::distributePaychecks(int propSid, int shares) { Request(SendPaychecks).number16(propSid).byte(shares).order(*this); }
+void AllianceHandler::distributePaychecks(int propSid, int shares)
+{
+    Request(AllianceRequest::SendEnvelope).number16(propSid).byte(shares).order(*this);
+}
 
-void AllianceHandler::grabPaychecks() { Request(GrabPaychecks).order(*this); }
-void AllianceHandler::getPaychecksRecordDetail(int recordId) { Request(Shares).number(recordId).ask(*this); }
+void AllianceHandler::grabPaychecks() { Request(AllianceRequest::GrabEnvelope).order(*this); }
+void AllianceHandler::getPaychecksRecordDetail(int recordId) { Request(AllianceRequest::GetShares).number(recordId).ask(*this); }
 
 // Answers
 
@@ -394,12 +373,12 @@ void AllianceHandler::action(client::ActionEvent& event)
 void AllianceHandler::refused(const client::ActionEvent& event)
 {
     tellFailure(event);
-    if (event.actionId() == Search)
+    if (event.actionId() == AllianceRequest::Search)
         bus().changeO(nullptr, eventFound, nullptr);
-    if (event.actionId() == Rank)
+    if (event.actionId() == AllianceRequest::GetRank)
         fire(eventRankUnknown);
     Alliance* alliance = Alliance::own();
     // A player who has joined another alliance asks no more.
-    if (alliance && event.actionId() == Accept && event.errorMessage() == "player is have alliance")
+    if (alliance && event.actionId() == AllianceRequest::Accept && event.errorMessage() == "player is have alliance")
         alliance->removeRequest(m_name);
 }

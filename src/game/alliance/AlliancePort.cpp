@@ -1,5 +1,6 @@
 #include "game/alliance/AlliancePort.h"
 
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
@@ -159,38 +160,37 @@ void changeBookMarks(Player& player, Alliance&, IoBuffer& buffer)
     fire(BookMarkHandler::eventAllianceList);
 }
 
-constexpr int joined = 12;
-
 // Pushes for members only. A player without an alliance ignores them.
 using Push = void (*)(Player& player, Alliance& alliance, IoBuffer& buffer);
 const std::map<int, Push> pushes {
-    { 1, removeMember },
-    { 2, addMember },
-    { 3, changeTexts },
-    { 4, changeLevel },
-    { 5, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeMember(buffer.readUtf()); } },
-    { 6, changeSkill },
-    { 7, changeOffice },
-    { 8, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.addRequest(read<MemberRequestInfo>(buffer)); } },
-    { 9, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeRequest(buffer.readUtf()); } },
-    { 10, dissolve },
-    { 11, [](Player&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
-    { 14, comeOnline },
-    { 15, changeChallenge },
-    { 16, changeDonations },
-    { 17, renameRequest },
-    { 18, changeJoinRules },
-    { 19, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.readWars(&buffer); } },
-    { 20,
+    { AlliancePush::Expelled, removeMember },
+    { AlliancePush::NewMember, addMember },
+    { AlliancePush::Texts, changeTexts },
+    { AlliancePush::Level, changeLevel },
+    { AlliancePush::MemberLeft, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeMember(buffer.readUtf()); } },
+    { AlliancePush::Skill, changeSkill },
+    { AlliancePush::Office, changeOffice },
+    { AlliancePush::NewRequest,
+        [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.addRequest(read<MemberRequestInfo>(buffer)); } },
+    { AlliancePush::RequestGone, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.removeRequest(buffer.readUtf()); } },
+    { AlliancePush::Dissolved, dissolve },
+    { AlliancePush::NoRequests, [](Player&, Alliance& alliance, IoBuffer&) { alliance.clearRequests(); } },
+    { AlliancePush::MemberOnline, comeOnline },
+    { AlliancePush::StageProgress, changeChallenge },
+    { AlliancePush::Donations, changeDonations },
+    { AlliancePush::RequestRenamed, renameRequest },
+    { AlliancePush::JoinRules, changeJoinRules },
+    { AlliancePush::Wars, [](Player&, Alliance& alliance, IoBuffer& buffer) { alliance.readWars(&buffer); } },
+    { AlliancePush::Envelopes,
         [](Player&, Alliance& alliance, IoBuffer& buffer) {
             alliance.getPaychecksManager().bytesRead(&buffer);
             fire(Alliance::eventPaychecks);
         } },
-    { 21, addEnemies },
-    { 22, changeDoubleDonation },
-    { 26, addBookMark },
-    { 27, changeBookMarks },
-    { 40, removeEnemy },
+    { AlliancePush::NewEnemies, addEnemies },
+    { AlliancePush::Doubling, changeDoubleDonation },
+    { AlliancePush::NewBookmark, addBookMark },
+    { AlliancePush::ChangedBookmarks, changeBookMarks },
+    { AlliancePush::Peace, removeEnemy },
 };
 
 } // namespace
@@ -201,7 +201,7 @@ void AlliancePort::transmit(client::Connect&, IoBuffer& buffer)
     if (!player)
         return;
     int type = buffer.readUnsignedByte();
-    if (type == joined)
+    if (type == AlliancePush::Welcome)
         return join(*player, buffer);
     auto push = pushes.find(type);
     Ref<Alliance> alliance(Alliance::own());

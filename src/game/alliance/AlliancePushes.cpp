@@ -1,6 +1,7 @@
 #include "game/alliance/AlliancePushes.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 
@@ -41,11 +42,11 @@ void changeBanner(Alliance& alliance, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes alliancePushes {
-    { 27, toAlliance<toFight<&AllianceFight::replaceIsland>> },
-    { 28, toAlliance<toFight<&AllianceFight::replaceShips>> },
-    { 29, toAlliance<toFight<&AllianceFight::replaceOrders>> },
-    { 30, toAlliance<toFight<&AllianceFight::replaceFightBuffer>> },
-    { 58, toAlliance<rename> },
-    { 59, toAlliance<renameMember> },
-    { 78, toAlliance<changeBanner> },
+    { NewsPush::HolderOfIsland, toAlliance<toFight<&AllianceFight::replaceIsland>> },
+    { NewsPush::AllianceShips, toAlliance<toFight<&AllianceFight::replaceShips>> },
+    { NewsPush::AllianceYards, toAlliance<toFight<&AllianceFight::replaceOrders>> },
+    { NewsPush::AllianceStrength, toAlliance<toFight<&AllianceFight::replaceFightBuffer>> },
+    { NewsPush::AllianceName, toAlliance<rename> },
+    { NewsPush::MemberName, toAlliance<renameMember> },
+    { NewsPush::AllianceBanner, toAlliance<changeBanner> },
 };

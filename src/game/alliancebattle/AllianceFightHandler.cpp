@@ -1,5 +1,6 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/core/Command.h"
@@ -11,30 +12,23 @@
 
 using namespace engine;
 
-namespace {
-
-// The number of each action is also the first byte of its request.
-enum Action { Give = 1, Attack = 4, Withdraw, AutoFull = 9, Start = 11, Finish, Garrison = 14, FillUp };
-
-} // namespace
-
 void AllianceFightHandler::donate(int sid, int count)
 {
     m_sid = sid;
     m_count = count;
-    client::IoBuffer payload = command(Give);
+    client::IoBuffer payload = command(AllianceBattleRequest::GiveShips);
     payload.writeShort(sid);
     payload.writeShort(count);
-    order(ServerPort::allianceBattle, payload, Give);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::GiveShips);
 }
 
 void AllianceFightHandler::produce(AllianceFight::Building building, int sid, int count)
 {
-    client::IoBuffer payload = command(Start);
+    client::IoBuffer payload = command(AllianceBattleRequest::StartYard);
     payload.writeByte(building);
     payload.writeShort(sid);
     payload.writeShort(count);
-    order(ServerPort::allianceBattle, payload, Start);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::StartYard);
 }
 
 void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, const Ref<Product>& product)
@@ -43,9 +37,9 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
     const Product* running = fight ? fight->getOrder(building) : nullptr;
     if (!running || !running->isStill(*product))
         return toast("production_finish");
-    client::IoBuffer payload = command(Finish);
+    client::IoBuffer payload = command(AllianceBattleRequest::HurryYard);
     payload.writeByte(building - AllianceFight::Refit); // this request counts the buildings from 0
-    order(ServerPort::allianceBattle, payload, Finish);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::HurryYard);
 }
 
 void AllianceFightHandler::askForGarrison(bool isQuiet)
@@ -55,36 +49,39 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     if (!island)
         return;
     m_isQuiet = isQuiet;
-    client::IoBuffer payload = command(Garrison);
+    client::IoBuffer payload = command(AllianceBattleRequest::GetGarrison);
     payload.writeShort(island->sid);
     if (isQuiet)
-        askQuietly(ServerPort::allianceBattle, payload, Garrison);
+        askQuietly(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
     else
-        access(ServerPort::allianceBattle, payload, Garrison);
+        access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
 }
 
 void AllianceFightHandler::attack(int island, const FleetChoicer& ships)
 {
-    client::IoBuffer payload = command(Attack);
+    client::IoBuffer payload = command(AllianceBattleRequest::Attack);
     payload.writeShort(island);
     ships.writePlaces(payload);
-    order(ServerPort::allianceBattle, payload, Attack);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::Attack);
 }
 
-void AllianceFightHandler::fillUp() { order(ServerPort::allianceBattle, command(FillUp), FillUp); }
+void AllianceFightHandler::fillUp()
+{
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::FillUp), AllianceBattleRequest::FillUp);
+}
 
 void AllianceFightHandler::setAutoFull(bool isAutoFull)
 {
-    client::IoBuffer payload = command(AutoFull);
+    client::IoBuffer payload = command(AllianceBattleRequest::SetRefill);
     payload.writeBoolean(isAutoFull);
-    order(ServerPort::allianceBattle, payload, AutoFull);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::SetRefill);
 }
 
 void AllianceFightHandler::withdraw(int island)
 {
-    client::IoBuffer payload = command(Withdraw);
+    client::IoBuffer payload = command(AllianceBattleRequest::Withdraw);
     payload.writeShort(island);
-    order(ServerPort::allianceBattle, payload, Withdraw);
+    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::Withdraw);
 }
 
 void AllianceFightHandler::action(client::ActionEvent& event)
@@ -100,19 +97,19 @@ void AllianceFightHandler::action(client::ActionEvent& event)
 void AllianceFightHandler::read(int action, client::IoBuffer& reply) const
 {
     switch (action) {
-    case Give: {
+    case AllianceBattleRequest::GiveShips: {
         const auto* ship = PropFactory::instance()->getSample<Prop>(m_sid);
         return toast("successDonateShip", m_count, ship ? Global::translate(ship->getName()) : "");
     }
-    case Attack:
+    case AllianceBattleRequest::Attack:
         if (!reply.readBoolean())
             return toast("stronghold_taken");
         return replayIslandBattle(reply);
-    case Withdraw:
+    case AllianceBattleRequest::Withdraw:
         return toast("Out of success");
-    case Garrison:
-    case AutoFull:
-    case FillUp:
+    case AllianceBattleRequest::GetGarrison:
+    case AllianceBattleRequest::SetRefill:
+    case AllianceBattleRequest::FillUp:
         if (AllianceFight* fight = AllianceFight::own())
             fight->readGarrison(&reply);
     }

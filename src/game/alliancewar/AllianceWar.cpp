@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
@@ -27,7 +28,7 @@ void replace(Player&, client::IoBuffer& buffer)
 
 } // namespace
 
-const ForePort::Pushes allianceWarPushes { { 70, replace } };
+const ForePort::Pushes allianceWarPushes { { NewsPush::WarChest, replace } };
 
 void AllianceWar::bytesRead(client::IoBuffer& buffer)
 {

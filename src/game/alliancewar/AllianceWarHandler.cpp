@@ -1,5 +1,6 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliancewar/AllianceWar.h"
@@ -14,38 +15,31 @@
 using namespace engine;
 using client::IoBuffer;
 
-namespace {
-
-// Numbers of the requests. They also tell the answers apart.
-enum Command { Donate = 1, Buildings, Improve = 7, Exchange };
-
-} // namespace
-
 void AllianceWarHandler::donateResource()
 {
     m_donateCount = AllianceWar::instance().getResource().getDonateCount();
-    order(ServerPort::allianceWar, command(Donate), Donate);
+    order(ServerPort::allianceWar, command(AllianceWarRequest::Donate), AllianceWarRequest::Donate);
 }
 
 void AllianceWarHandler::exChangeProp(int propSid)
 {
-    IoBuffer payload = command(Exchange);
+    IoBuffer payload = command(AllianceWarRequest::Exchange);
     payload.writeShort(propSid);
-    order(ServerPort::allianceWar, payload, Exchange);
+    order(ServerPort::allianceWar, payload, AllianceWarRequest::Exchange);
 }
 
 void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived)
 {
     m_arrived = std::move(arrived);
-    access(ServerPort::allianceWar, command(Buildings), Buildings);
+    access(ServerPort::allianceWar, command(AllianceWarRequest::GetBuildings), AllianceWarRequest::GetBuildings);
 }
 
 void AllianceWarHandler::sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points)
 {
-    IoBuffer payload = command(Improve);
+    IoBuffer payload = command(AllianceWarRequest::Improve);
     payload.writeShort(sid);
     payload.writeInt(points);
-    order(ServerPort::allianceWar, payload, Improve);
+    order(ServerPort::allianceWar, payload, AllianceWarRequest::Improve);
 }
 
 void AllianceWarHandler::action(client::ActionEvent& event)
@@ -53,10 +47,10 @@ void AllianceWarHandler::action(client::ActionEvent& event)
     if (event.reply())
         return answered(event.actionId(), *event.reply());
     tellFailure(event);
-    if (event.actionId() == Donate) {
+    if (event.actionId() == AllianceWarRequest::Donate) {
         AllianceWar::instance().setRefused();
         fire(AllianceWar::eventDonated);
-    } else if (event.actionId() == Improve) {
+    } else if (event.actionId() == AllianceWarRequest::Improve) {
         fire(AllianceWar::eventNotImproved);
     }
 }
@@ -65,21 +59,21 @@ void AllianceWarHandler::answered(int action, IoBuffer& reply)
 {
     AllianceWar& war = AllianceWar::instance();
     switch (action) {
-    case Donate: // the server pushes the number of donations, too, but the next price has to be right at once
+    case AllianceWarRequest::Donate: // the server pushes the number of donations, too, but the next price has to be right at once
         war.getResource().setDonateCount(std::max(war.getResource().getDonateCount(), m_donateCount + 1));
         queueToast("allianceWarResourceDonateSuccess");
         return fire(AllianceWar::eventDonated);
-    case Buildings:
+    case AllianceWarRequest::GetBuildings:
         war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
         if (m_arrived)
             m_arrived();
         return fire(AllianceWar::eventBuildings);
-    case Improve: {
+    case AllianceWarRequest::Improve: {
         war.bytesReadAllianceWarTechBuildingInfoArray(&reply);
         auto hasRisen = make<Bool>(reply.readBoolean());
         return Global::globalListenerList->changeO(nullptr, AllianceWar::eventImproved, hasRisen.get());
     }
-    case Exchange:
+    case AllianceWarRequest::Exchange:
         return exchanged(reply.readUnsignedShort());
     }
 }

@@ -1,6 +1,7 @@
 #include "game/alliancewar/AllianceWarPort.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/BiddingWar.h"
@@ -13,6 +14,7 @@ namespace {
 
 constexpr int silent = 0;
 
+// From AllianceWarPush::Chest on
 const struct News {
     void (*read)(AllianceWarResource& resource, IoBuffer& buffer);
     int event;
@@ -24,7 +26,6 @@ const struct News {
         AllianceWar::eventPoints },
     { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.setDonateCount(buffer.readUnsignedByte()); }, silent },
 };
-constexpr int firstType = 5;
 
 } // namespace
 
@@ -33,7 +34,7 @@ void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
     if (!Global::player || !Alliance::own())
         return;
     int number = buffer.readUnsignedByte();
-    int type = number - firstType;
+    int type = number - AllianceWarPush::Chest;
     if (type < 0 || type >= static_cast<int>(std::size(news)))
         return BiddingWar::instance().transmit(number, buffer);
     news[type].read(AllianceWar::instance().getResource(), buffer);

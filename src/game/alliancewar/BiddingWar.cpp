@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "client/readMoment.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -11,12 +12,6 @@
 
 using namespace engine;
 using client::IoBuffer;
-
-namespace {
-
-enum class News { Reports = 1, Brief, Islands, Battle, Fleet = 10, Fighter, Outbid = 13 };
-
-} // namespace
 
 void BiddingWar::bytesRead(IoBuffer& buffer)
 {
@@ -30,26 +25,26 @@ void BiddingWar::bytesRead(IoBuffer& buffer)
 
 void BiddingWar::transmit(int type, IoBuffer& buffer)
 {
-    switch (static_cast<News>(type)) {
-    case News::Reports:
+    switch (type) {
+    case AllianceWarPush::Reports:
         readReports(buffer);
         return fire(eventReports);
-    case News::Brief:
+    case AllianceWarPush::Brief:
         bytesReadBriefInfo(buffer);
         return fire(eventStage);
-    case News::Islands:
+    case AllianceWarPush::Islands:
         bytesReadIslandInfoArray(buffer);
         return fire(eventIslands);
-    case News::Battle:
+    case AllianceWarPush::Battle:
         readBattle(buffer);
         return fire(eventNextFight);
-    case News::Fleet:
+    case AllianceWarPush::OwnFleet:
         m_fleet = CrossServerTournament::bytesReadFleetSettingDict(buffer);
         return fire(eventFleet);
-    case News::Fighter:
+    case AllianceWarPush::Fighter:
         updateFightersStatusWithData(buffer);
         return fire(eventIslands);
-    case News::Outbid:
+    case AllianceWarPush::Outbid:
         return fire(eventOutbid);
     }
 }

@@ -1,5 +1,6 @@
 #include "game/alliancewar/BiddingWarHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Command.h"
@@ -12,37 +13,33 @@
 using namespace engine;
 using client::IoBuffer;
 
-namespace {
-
-// Numbers of the requests. They also tell the answers apart.
-enum Command { Enrol = 3, Bid, Report = 6, Brief = 9 };
-
-} // namespace
-
 void BiddingWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
 {
     m_fleet = fleet;
-    IoBuffer payload = command(Enrol);
+    IoBuffer payload = command(AllianceWarRequest::Enrol);
     FleetChoicer::writePlaces(payload, fleet);
-    order(ServerPort::allianceWar, payload, Enrol);
+    order(ServerPort::allianceWar, payload, AllianceWarRequest::Enrol);
 }
 
 void BiddingWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
 {
-    IoBuffer payload = command(Bid);
+    IoBuffer payload = command(AllianceWarRequest::Bid);
     payload.writeInt(islandId);
     payload.writeInt(amount);
-    order(ServerPort::allianceWar, payload, Bid);
+    order(ServerPort::allianceWar, payload, AllianceWarRequest::Bid);
 }
 
 void BiddingWarHandler::getFightReportContentFromServer(int reportId)
 {
-    IoBuffer payload = command(Report);
+    IoBuffer payload = command(AllianceWarRequest::GetReport);
     payload.writeInt(reportId);
-    access(ServerPort::allianceWar, payload, Report);
+    access(ServerPort::allianceWar, payload, AllianceWarRequest::GetReport);
 }
 
-void BiddingWarHandler::getAllianceWarBriefInfoFromServer() { access(ServerPort::allianceWar, command(Brief), Brief); }
+void BiddingWarHandler::getAllianceWarBriefInfoFromServer()
+{
+    access(ServerPort::allianceWar, command(AllianceWarRequest::GetBiddingWar), AllianceWarRequest::GetBiddingWar);
+}
 
 void BiddingWarHandler::action(client::ActionEvent& event)
 {
@@ -51,19 +48,19 @@ void BiddingWarHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     BiddingWar& war = BiddingWar::instance();
     switch (event.actionId()) {
-    case Enrol:
+    case AllianceWarRequest::Enrol:
         war.setRegisteredFleet(m_fleet);
         return fire(eventRegistered);
-    case Bid:
+    case AllianceWarRequest::Bid:
         war.bytesReadIslandInfoArray(*reply);
         return fire(eventBid);
-    case Report: {
+    case AllianceWarRequest::GetReport: {
         auto report = make<Email>();
         report->readAllianceWarFightDetail(reply);
         openScreen("ReadCrossServerFightReportBorder", report.get());
         return;
     }
-    case Brief:
+    case AllianceWarRequest::GetBiddingWar:
         war.bytesReadBriefInfo(*reply);
         return fire(eventBriefInfo);
     }

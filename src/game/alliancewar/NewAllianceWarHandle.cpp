@@ -1,5 +1,6 @@
 #include "game/alliancewar/NewAllianceWarHandle.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
@@ -21,8 +22,8 @@ using Manager = NewAllianceWarManager;
 
 namespace {
 
-// Numbers of the requests, and two more to tell the answers apart
-enum Command { Data = 1, Bubble, Enrol, EnrolPlayer, Fights = 6, Ranks, Report, Remaining, NewerData = 30, SharedReport = 123 };
+// Action ids of answers whose request's number already stands for another answer
+enum { NewerData = 30, SharedReport = 123 };
 
 Ref<Array> readFights(IoBuffer& reply)
 {
@@ -58,54 +59,63 @@ void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<in
 
 void NewAllianceWarHandle::askUnseen(int command, int action) { askQuietly(ServerPort::newAllianceWar, ::command(command), action); }
 
-void NewAllianceWarHandle::initAllianceData() { ask(Data, Data); }
-void NewAllianceWarHandle::flushAllianceData() { askUnseen(Data, NewerData); }
+void NewAllianceWarHandle::initAllianceData() { ask(NewAllianceWarRequest::GetWar, NewAllianceWarRequest::GetWar); }
+void NewAllianceWarHandle::flushAllianceData() { askUnseen(NewAllianceWarRequest::GetWar, NewerData); }
 
 void NewAllianceWarHandle::getNewAllianceWarBuddle()
 {
     if (Alliance::own())
-        askUnseen(Bubble, Bubble);
+        askUnseen(NewAllianceWarRequest::CheckForTasks, NewAllianceWarRequest::CheckForTasks);
 }
 
-void NewAllianceWarHandle::enrollAllianceWarHandle() { order(ServerPort::newAllianceWar, command(Enrol), Enrol); }
+void NewAllianceWarHandle::enrollAllianceWarHandle()
+{
+    order(ServerPort::newAllianceWar, command(NewAllianceWarRequest::EnrolAlliance), NewAllianceWarRequest::EnrolAlliance);
+}
 
 // This request has the place of the ships at the end of each entry, where others have it at the beginning.
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
-    IoBuffer payload = command(EnrolPlayer);
+    IoBuffer payload = command(NewAllianceWarRequest::EnrolPlayer);
     payload.writeByte(static_cast<int>(fleets.size()));
     for (const auto& [tag, fleet] : fleets | std::views::reverse) {
         payload.writeShort(fleet->sid);
         payload.writeShort(fleet->num);
         payload.writeByte(FleetChoicer::tag2index(tag));
     }
-    order(ServerPort::newAllianceWar, payload, EnrolPlayer);
+    order(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::EnrolPlayer);
 }
 
 void NewAllianceWarHandle::getFightDataByRounds(int round)
 {
     m_round = round;
-    ask(Fights, Fights, { round });
+    ask(NewAllianceWarRequest::GetFights, NewAllianceWarRequest::GetFights, { round });
 }
 
-void NewAllianceWarHandle::getRankData() { ask(Ranks, Ranks, { Manager::getInstance().getMyAllianceId() }); }
-void NewAllianceWarHandle::get_remain_player_num_now() { ask(Remaining, Remaining); }
+void NewAllianceWarHandle::getRankData()
+{
+    ask(NewAllianceWarRequest::GetRanking, NewAllianceWarRequest::GetRanking, { Manager::getInstance().getMyAllianceId() });
+}
+void NewAllianceWarHandle::get_remain_player_num_now()
+{
+    ask(NewAllianceWarRequest::CountRemaining, NewAllianceWarRequest::CountRemaining);
+}
 
 void NewAllianceWarHandle::getFightReportById(int allianceId, int reportId, int round)
 {
-    ask(Report, Report, { allianceId, round, reportId });
+    ask(NewAllianceWarRequest::GetReport, NewAllianceWarRequest::GetReport, { allianceId, round, reportId });
 }
 
 void NewAllianceWarHandle::getFightReportById_noShared(int allianceId, int reportId, int round)
 {
-    ask(Report, SharedReport, { allianceId, round, reportId });
+    ask(NewAllianceWarRequest::GetReport, SharedReport, { allianceId, round, reportId });
 }
 
 void NewAllianceWarHandle::action(client::ActionEvent& event)
 {
     if (event.reply())
         return answered(event.actionId(), *event.reply());
-    bool hasPlayerAsked = event.actionId() != Bubble && event.actionId() != NewerData;
+    bool hasPlayerAsked = event.actionId() != NewAllianceWarRequest::CheckForTasks && event.actionId() != NewerData;
     if (hasPlayerAsked)
         tellFailure(event);
 }
@@ -114,32 +124,32 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
 {
     Manager& war = Manager::getInstance();
     switch (action) {
-    case Data:
+    case NewAllianceWarRequest::GetWar:
         war.bytesReadData(&reply);
         return fire(Manager::eventLoaded);
     case NewerData:
         war.bytesReadData(&reply);
         return fire(Manager::eventChanged);
-    case Bubble:
+    case NewAllianceWarRequest::CheckForTasks:
         Global::player->setNewAllianceWar_BubbleShow(reply.readBoolean());
         return fire(Manager::eventBubble);
-    case Enrol:
+    case NewAllianceWarRequest::EnrolAlliance:
         war.setenrollStage(true);
         return tellEnrolled();
-    case EnrolPlayer:
+    case NewAllianceWarRequest::EnrolPlayer:
         war.setPlayerEnrollStage(true);
         return tellEnrolled();
-    case Fights:
+    case NewAllianceWarRequest::GetFights:
         return Global::globalListenerList->changeO(make<Integer>(m_round).get(), Manager::eventFights, readFights(reply).get());
-    case Ranks:
+    case NewAllianceWarRequest::GetRanking:
         war.bytesReadRanks(&reply);
         return fire(Manager::eventRanks);
-    case Report:
+    case NewAllianceWarRequest::GetReport:
     case SharedReport:
         if (m_asker.isThere())
             showReport(reply, action == SharedReport);
         return;
-    case Remaining:
+    case NewAllianceWarRequest::CountRemaining:
         war.theEnemyAlliance.setRemainingPlayerNum(reply.readInt());
         war.setRemainingPlayerNum(reply.readInt());
         return fire(Manager::eventRemaining);

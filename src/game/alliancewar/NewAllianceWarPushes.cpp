@@ -1,6 +1,7 @@
 // What the server tells of the alliances' war
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
@@ -72,8 +73,8 @@ void beginRound(Player&, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes newAllianceWarPushes {
-    { 105, toMember<changeStage> },
-    { 106, toMember<enrolAlliance> },
-    { 107, toMember<enrolPlayers> },
-    { 108, toMember<beginRound> },
+    { NewsPush::WarStage, toMember<changeStage> },
+    { NewsPush::WarAlliance, toMember<enrolAlliance> },
+    { NewsPush::WarPlayers, toMember<enrolPlayers> },
+    { NewsPush::WarRound, toMember<beginRound> },
 };

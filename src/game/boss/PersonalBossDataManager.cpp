@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -59,4 +60,5 @@ void addReport(Player&, IoBuffer& buffer)
 
 } // namespace
 
-const ForePort::Pushes personalBossPushes { { 110, bleed }, { 111, appear }, { 112, addReport } };
+const ForePort::Pushes personalBossPushes { { NewsPush::LeviathanLife, bleed }, { NewsPush::NewLeviathan, appear },
+    { NewsPush::LeviathanFight, addReport } };

@@ -7,10 +7,6 @@
 
 using namespace engine;
 
-namespace {
-constexpr int worldBosses = 2;
-} // namespace
-
 Ref<WorldBossHandler::BossItem> WorldBossHandler::BossItem::bytesRead(client::IoBuffer* buffer)
 {
     auto item = make<BossItem>();
@@ -28,7 +24,7 @@ void WorldBossHandler::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer)
         return m_answer ? tellFailure(event) : logWarning("nobody knows where the bosses are: %s", event.errorMessage().c_str());
-    bool areWorldBosses = event.actionId() == worldBosses;
+    bool areWorldBosses = event.actionId() == SeaBossRequest::GetBosses;
     int count = areWorldBosses ? answer->readByte() : answer->readUnsignedByte() != 0;
     auto bosses = make<Array>();
     for (int i = answer->limitCount(count, 7); i > 0; --i)

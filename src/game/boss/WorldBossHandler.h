@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/core/DataAccessCallBack_.h"
@@ -29,8 +30,8 @@ public:
         : m_answer(std::move(answer))
     {
     }
-    void getBossDataFromServier() { ask(ServerPort::seaBoss, 2); }
-    void getNianDataFromServier() { ask(ServerPort::activity, 6); }
+    void getBossDataFromServier() { ask(ServerPort::seaBoss, SeaBossRequest::GetBosses); }
+    void getNianDataFromServier() { ask(ServerPort::activity, ActivityRequest::FindNian); }
     void action(client::ActionEvent& event) override;
 
 private:

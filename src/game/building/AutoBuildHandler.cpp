@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -21,7 +22,7 @@ int AutoBuildHandler::getWait() { return std::max(client::timeIn(pause, limitTim
 
 void AutoBuildHandler::switchTo(bool isOn)
 {
-    client::IoBuffer payload = command(19);
+    client::IoBuffer payload = command(BuildingRequest::SwitchAutoBuild);
     payload.writeByte(0);
     payload.writeBoolean(isOn);
     order(ServerPort::building, payload, isOn);

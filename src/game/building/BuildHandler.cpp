@@ -1,5 +1,6 @@
 #include "game/building/BuildHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -56,7 +57,7 @@ void BuildHandler::startBuild()
     Ref<Building> building = BuildingFactory::instance()->create<Building>(m_sid);
     if (!building || !building->checkBuild(Global::player.get(), m_index))
         return;
-    client::IoBuffer payload = command(1, m_index);
+    client::IoBuffer payload = command(BuildingRequest::Build, m_index);
     payload.writeShort(m_sid);
     send(payload, Start);
 }
@@ -65,25 +66,25 @@ void BuildHandler::upgradeBuild()
 {
     if (!Global::player->getIsland()->checkUpgradeBuildingByIndex(Global::player.get(), m_index))
         return;
-    client::IoBuffer payload = command(2, m_index);
+    client::IoBuffer payload = command(BuildingRequest::Upgrade, m_index);
     send(payload, Upgrade);
 }
 
 void BuildHandler::cancelBuild()
 {
-    client::IoBuffer payload = command(3, m_index);
+    client::IoBuffer payload = command(BuildingRequest::CancelJob, m_index);
     send(payload, Cancel);
 }
 
 void BuildHandler::removeBuild()
 {
-    client::IoBuffer payload = command(6, m_index);
+    client::IoBuffer payload = command(BuildingRequest::Remove, m_index);
     send(payload, Remove);
 }
 
 void BuildHandler::accelerateBuild()
 {
-    client::IoBuffer payload = command(13, m_index);
+    client::IoBuffer payload = command(BuildingRequest::Hurry, m_index);
     payload.writeByte(ofBuilding);
     send(payload, Finish);
 }
@@ -100,13 +101,13 @@ void BuildHandler::immediateUpgradeBuild()
 {
     if (!checkImmediateUpgrade())
         return;
-    client::IoBuffer payload = command(21, m_index);
+    client::IoBuffer payload = command(BuildingRequest::FinishAtOnce, m_index);
     send(payload, Finish);
 }
 
 void BuildHandler::helpBuild()
 {
-    client::IoBuffer payload = command(22, m_index);
+    client::IoBuffer payload = command(BuildingRequest::AskForHelp, m_index);
     payload.writeByte(ofBuilding);
     payload.writeInt(m_sid);
     send(payload, Help);
@@ -114,7 +115,7 @@ void BuildHandler::helpBuild()
 
 void BuildHandler::covertBuild(int target)
 {
-    client::IoBuffer payload = command(25, m_index);
+    client::IoBuffer payload = command(BuildingRequest::Convert, m_index);
     payload.writeByte(target);
     send(payload, Convert);
 }

@@ -1,6 +1,7 @@
 #include "game/building/LabHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -21,14 +22,14 @@ std::string LabHandler::nameOf(int skill)
 
 void LabHandler::upgrade()
 {
-    client::IoBuffer payload = command(1);
+    client::IoBuffer payload = command(LabRequest::Upgrade);
     payload.writeShort(m_skill);
     order(ServerPort::lab, payload, Upgrade);
 }
 
 void LabHandler::reset()
 {
-    client::IoBuffer payload = command(2);
+    client::IoBuffer payload = command(LabRequest::Reset);
     payload.writeShort(m_skill);
     payload.writeShort(Global::player->getLabSkillLevelBySid(m_skill));
     order(ServerPort::lab, payload, Reset);

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "game/battle/FightManager.h"
@@ -39,13 +40,13 @@ constexpr int riftOffset = 20; // a chapter's sid less its number in requests
 constexpr int ruinsOffset = 100;
 constexpr int firstRuins = 101;
 enum Action {
-    TearReset = 15,
-    TearState = 16,
-    Reset = 22,
-    Sweep = 23,
-    Chest = 27,
-    RuinsChest = 30,
-    SweepAll = 34,
+    TearReset = FleetRequest::ResetRift,
+    TearState = FleetRequest::GetRift,
+    Reset = FleetRequest::ResetConvoy,
+    Sweep = FleetRequest::SweepConvoy,
+    Chest = FleetRequest::OpenChapterChest,
+    RuinsChest = FleetRequest::OpenRuinsChest,
+    SweepAll = FleetRequest::SweepRift,
     RuinsFight = 8000,
     Fight = 9000,
     RuinsPeriod = 10000
@@ -139,8 +140,11 @@ void keepSweptChapter(int chapter, const std::vector<int>& indexes)
 
 const PointKind& PointKind::of(int point)
 {
-    static constexpr PointKind usual { 2, 24, true, true }, tear { 14, 32, true, false }, ruins { 0, 33, true, false },
-        convoy { 21, 23, false, true }, duel { 28, 29, false, false };
+    static constexpr PointKind usual { FleetRequest::FightPoint, FleetRequest::SweepPoint, true, true },
+        tear { FleetRequest::FightRift, FleetRequest::SweepRiftPoint, true, false },
+        ruins { 0, FleetRequest::SweepRuinsPoint, true, false },
+        convoy { FleetRequest::FightConvoy, FleetRequest::SweepConvoy, false, true },
+        duel { FleetRequest::FightDuel, FleetRequest::SweepDuel, false, false };
     return pointOf<TearPoint>(point)            ? tear
         : pointOf<RuinsPoint>(point)            ? ruins
         : pointOf<EQChallengePoint>(point)      ? convoy
@@ -159,11 +163,11 @@ void CampaignHandler::attack(int point, const FleetChoicer& fleets)
 void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, bool withKept)
 {
     if (withKept) {
-        order(ServerPort::fleet, command(20, point), RuinsFight);
+        order(ServerPort::fleet, command(FleetRequest::FightRuinsAgain, point), RuinsFight);
         return;
     }
     m_fleets = std::make_shared<MultFleetChoicer>(fleets);
-    IoBuffer payload = command(17);
+    IoBuffer payload = command(FleetRequest::FightRuins);
     fleets.writeGroups(payload);
     payload.writeShort(point);
     order(ServerPort::fleet, payload, RuinsFight);
@@ -173,19 +177,20 @@ void CampaignHandler::sweepAll(int chapter)
 {
     m_chapter = chapter;
     bool isRuins = chapter >= firstRuins;
-    order(ServerPort::fleet, command(isRuins ? 35 : 34, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
+    order(ServerPort::fleet,
+        command(isRuins ? FleetRequest::SweepRuins : FleetRequest::SweepRift, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
 }
 
 void CampaignHandler::openRuinsChest(int chapter)
 {
     m_chapter = chapter;
-    order(ServerPort::fleet, command(30, chapter - firstRuins), RuinsChest);
+    order(ServerPort::fleet, command(FleetRequest::OpenRuinsChest, chapter - firstRuins), RuinsChest);
 }
 
 void CampaignHandler::askTearState(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(16);
+    IoBuffer payload = command(FleetRequest::GetRift);
     payload.writeByte(chapter);
     access(ServerPort::fleet, payload, TearState);
 }
@@ -193,7 +198,7 @@ void CampaignHandler::askTearState(int chapter)
 void CampaignHandler::resetTear(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(15);
+    IoBuffer payload = command(FleetRequest::ResetRift);
     payload.writeByte(chapter);
     order(ServerPort::fleet, payload, TearReset);
 }
@@ -211,7 +216,7 @@ void CampaignHandler::watchRuinsPeriod()
     if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
-    IoBuffer payload = command(19);
+    IoBuffer payload = command(FleetRequest::GetRuinsPeriod);
     auto handler = make<CampaignHandler>();
     handler->askQuietly(ServerPort::fleet, payload, RuinsPeriod);
     underWay = handler;
@@ -227,12 +232,12 @@ void CampaignHandler::sweep(int point, int times)
 void CampaignHandler::openChest(int chapter, int chest)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(27, chapter);
+    IoBuffer payload = command(FleetRequest::OpenChapterChest, chapter);
     payload.writeByte(chest);
     order(ServerPort::fleet, payload, Chest);
 }
 
-void CampaignHandler::resetPoint(int point) { order(ServerPort::fleet, command(22, point), Reset); }
+void CampaignHandler::resetPoint(int point) { order(ServerPort::fleet, command(FleetRequest::ResetConvoy, point), Reset); }
 
 void CampaignHandler::action(client::ActionEvent& event)
 {

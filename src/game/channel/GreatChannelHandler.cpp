@@ -1,6 +1,7 @@
 #include "game/channel/GreatChannelHandler.h"
 
 #include "common/FightKind.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
@@ -16,7 +17,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int fightCommand = 36;
+constexpr int actionFight = 8001;
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
@@ -32,28 +33,31 @@ void readBattle(IoBuffer& buffer, Dictionary& info, FightManager::Events& events
 
 void GreatChannelHandler::chooseDegree(int degree)
 {
-    IoBuffer payload = command(Degree);
+    IoBuffer payload = command(ChannelRequest::ChooseDegree);
     payload.writeByte(degree);
-    order(ServerPort::channel, payload, Degree);
+    order(ServerPort::channel, payload, ChannelRequest::ChooseDegree);
 }
 
 void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
 {
     m_fleets = std::make_shared<MultFleetChoicer>(fleets);
-    IoBuffer payload = command(fightCommand);
+    IoBuffer payload = command(FleetRequest::FightChannel);
     fleets.writeGroups(payload);
     payload.writeShort(point);
-    order(ServerPort::fleet, payload, Fight);
+    order(ServerPort::fleet, payload, actionFight);
 }
 
 void GreatChannelHandler::getAward(int point)
 {
-    IoBuffer payload = command(Chest);
+    IoBuffer payload = command(PlayerRequest::OpenChannelChest);
     payload.writeShort(point);
-    order(ServerPort::player, payload, Chest);
+    order(ServerPort::player, payload, PlayerRequest::OpenChannelChest);
 }
 
-void GreatChannelHandler::drawAward() { order(ServerPort::channel, command(ClaimRankAward), ClaimRankAward); }
+void GreatChannelHandler::drawAward()
+{
+    order(ServerPort::channel, command(ChannelRequest::ClaimRankAward), ChannelRequest::ClaimRankAward);
+}
 
 void GreatChannelHandler::getRankData(int degree)
 {
@@ -70,25 +74,25 @@ void GreatChannelHandler::renewRankData(int degree)
 
 void GreatChannelHandler::askForRanking(int degree)
 {
-    IoBuffer payload = command(RankPage);
+    IoBuffer payload = command(RankingRequest::GetChannel);
     payload.writeByte(m_page);
     payload.writeByte(degree);
-    access(ServerPort::ranking, payload, RankPage);
+    access(ServerPort::ranking, payload, RankingRequest::GetChannel);
 }
 
 void GreatChannelHandler::getRankTopData(int degree)
 {
-    IoBuffer payload = command(TopList);
+    IoBuffer payload = command(RankingRequest::GetChannelRecords);
     payload.writeByte(0);
     payload.writeByte(degree);
-    access(ServerPort::ranking, payload, TopList);
+    access(ServerPort::ranking, payload, RankingRequest::GetChannelRecords);
 }
 
 void GreatChannelHandler::backFight(int point)
 {
-    IoBuffer payload = command(Replay);
+    IoBuffer payload = command(FleetRequest::ReplayChannel);
     payload.writeShort(point);
-    access(ServerPort::fleet, payload, Replay);
+    access(ServerPort::fleet, payload, FleetRequest::ReplayChannel);
 }
 
 void GreatChannelHandler::action(client::ActionEvent& event)
@@ -99,30 +103,30 @@ void GreatChannelHandler::action(client::ActionEvent& event)
     if (!Global::player)
         return;
     switch (event.actionId()) {
-    case Degree:
+    case ChannelRequest::ChooseDegree:
         channel().bytesRead(*reply);
         fire(GreatChannelManager::eventPeriod);
         return fire(CampaignHandler::eventModes);
-    case ClaimRankAward:
+    case ChannelRequest::ClaimRankAward:
         return takeRankAward(*reply);
-    case RankPage:
+    case RankingRequest::GetChannel:
         if (m_isAnew)
             channel().clearRankData();
         channel().bytesReadRank(*reply, m_page);
         return fire(GreatChannelManager::eventRanking);
-    case TopList:
+    case RankingRequest::GetChannelRecords:
         channel().bytesReadRankTop(*reply);
         return fire(GreatChannelManager::eventTopList);
-    case Replay: {
+    case FleetRequest::ReplayChannel: {
         auto info = make<Dictionary>();
         FightManager::Events events;
         readBattle(*reply, *info, events);
         info->set("fightType", make<Integer>(BattleKind::GreatChannelReplay));
         return FightManager::instance()->init(info, events);
     }
-    case Chest:
+    case PlayerRequest::OpenChannelChest:
         return takeChest(*reply);
-    case Fight:
+    case actionFight:
         return takeFight(*reply);
     }
 }

@@ -28,8 +28,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Action { Degree = 1, ClaimRankAward = 3, RankPage = 5, TopList, Replay = 37, Chest = 79, Fight = 8001 };
-
     void askForRanking(int degree);
     void takeFight(client::IoBuffer& reply) const;
     void takeChest(client::IoBuffer& reply) const;

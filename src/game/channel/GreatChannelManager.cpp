@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -220,7 +221,7 @@ int GreatChannelManager::getJoinLimitLevel(int degree)
 }
 
 const ForePort::Pushes greatChannelPushes {
-    { 86,
+    { NewsPush::Channel,
         [](Player&, IoBuffer& buffer) {
             GreatChannelManager& channel = GreatChannelManager::instance();
             channel.bytesRead(buffer);
@@ -230,7 +231,7 @@ const ForePort::Pushes greatChannelPushes {
                      CampaignHandler::eventModes })
                 fire(code);
         } },
-    { 87,
+    { NewsPush::ChannelRecords,
         [](Player&, IoBuffer& buffer) {
             GreatChannelManager::instance().bytesReadRankTop(buffer);
             fire(GreatChannelManager::eventTopList);

@@ -1,10 +1,11 @@
 #include "game/chat/HornData.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "kit/oneLine.h"
 
 const ForePort::Pushes hornPushes {
-    { 96,
+    { NewsPush::Horn,
         [](Player&, client::IoBuffer& buffer) {
             HornData horn;
             horn.type = buffer.readByte();

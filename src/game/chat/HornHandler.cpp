@@ -1,6 +1,7 @@
 #include "game/chat/HornHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Command.h"
@@ -12,7 +13,6 @@
 using namespace engine;
 
 namespace {
-constexpr int soundCommand = 1;
 constexpr int firstAction = 2003; // the kind of horn is added
 } // namespace
 
@@ -26,7 +26,7 @@ void HornHandler::sound(int kind, const std::string& text)
 {
     m_text = text;
     m_sentAt = client::currentRectifiedTimeSeconds();
-    client::IoBuffer payload = command(soundCommand);
+    client::IoBuffer payload = command(HornRequest::Sound);
     payload.writeByte(kind);
     payload.writeUtf(text);
     order(ServerPort::horn, payload, firstAction + kind);

@@ -1,6 +1,7 @@
 #include "game/chat/MessageHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Command.h"
@@ -17,7 +18,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int latestCommand = 16;
 constexpr int secondsBetween = 5;
 constexpr int smallestLine = 6; // in bytes
 
@@ -25,8 +25,9 @@ enum Action { Latest = 1127 };
 
 int commandOf(MessageKind::Channel channel)
 {
-    constexpr int world = 1, alliance = 2, whisper = 4;
-    return channel == MessageKind::World ? world : channel == MessageKind::Alliance ? alliance : whisper;
+    return channel == MessageKind::World   ? ChatRequest::TellWorld
+        : channel == MessageKind::Alliance ? ChatRequest::TellAlliance
+                                           : ChatRequest::Whisper;
 }
 
 } // namespace
@@ -46,7 +47,7 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     order(ServerPort::chat, payload, eventSaid);
 }
 
-void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(latestCommand), Latest); }
+void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(ChatRequest::GetLatest), Latest); }
 
 void MessageHandler::action(client::ActionEvent& event)
 {

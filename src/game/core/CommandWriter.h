@@ -7,7 +7,7 @@
 // Writes a request in one expression. Each handler derives its own Request class, which adds the functions that send
 // it.
 //
-//   Request(number).text(name).byte(rank).order(*this);
+//   Request(AllianceRequest::SetOffice).text(name).byte(rank).order(*this);
 template <class Request> class CommandWriter {
 public:
     Request& byte(int value) { return m_buffer.writeByte(value), request(); }

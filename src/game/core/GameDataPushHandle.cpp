@@ -4,12 +4,12 @@
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Global.h"
 
 namespace {
 
-constexpr int pushCommand = 1;
 constexpr int repetitionDelay = 2000;
 
 } // namespace
@@ -28,7 +28,7 @@ bool GameDataPushHandle::send()
         return false;
     client::IoBuffer request;
     request.writeShort(ServerPort::news);
-    request.writeByte(pushCommand);
+    request.writeByte(NewsRequest::GetNews);
     Global::connect->send(request);
     return true;
 }

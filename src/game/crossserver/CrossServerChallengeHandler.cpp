@@ -1,5 +1,6 @@
 #include "game/crossserver/CrossServerChallengeHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
@@ -21,41 +22,44 @@ CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 // Sends how often the player has done this before, so that he doesn't pay again if he taps twice.
 void CrossServerChallengeHandler::flushChallengerList()
 {
-    IoBuffer payload = command(Opponents);
+    IoBuffer payload = command(LadderRequest::RenewOpponents);
     payload.writeShort(ladder().getFlushCount());
-    order(ServerPort::ladder, payload, Opponents);
+    order(ServerPort::ladder, payload, LadderRequest::RenewOpponents);
 }
 
 void CrossServerChallengeHandler::addChallengeCount()
 {
-    IoBuffer payload = command(MoreFights);
+    IoBuffer payload = command(LadderRequest::BuyFight);
     payload.writeShort(ladder().getChallengeCountLimit());
-    order(ServerPort::ladder, payload, MoreFights);
+    order(ServerPort::ladder, payload, LadderRequest::BuyFight);
 }
 
 void CrossServerChallengeHandler::exChangeIntegrateProp(int propSid)
 {
-    IoBuffer payload = command(Exchange);
+    IoBuffer payload = command(LadderRequest::Exchange);
     payload.writeShort(propSid);
-    order(ServerPort::ladder, payload, Exchange);
+    order(ServerPort::ladder, payload, LadderRequest::Exchange);
 }
 
 void CrossServerChallengeHandler::saveFleetDic(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(Formation);
+    IoBuffer payload = command(LadderRequest::SaveFleet);
     FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::ladder, payload, Formation);
+    order(ServerPort::ladder, payload, LadderRequest::SaveFleet);
 }
 
 void CrossServerChallengeHandler::challenge(int opponent)
 {
-    IoBuffer payload = command(Fight);
+    IoBuffer payload = command(LadderRequest::Fight);
     payload.writeInt(opponent);
-    order(ServerPort::ladder, payload, Fight);
+    order(ServerPort::ladder, payload, LadderRequest::Fight);
 }
 
-void CrossServerChallengeHandler::getChallengeData() { access(ServerPort::ladder, command(State), State); }
+void CrossServerChallengeHandler::getChallengeData()
+{
+    access(ServerPort::ladder, command(LadderRequest::GetLadder), LadderRequest::GetLadder);
+}
 
 void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {
@@ -63,20 +67,20 @@ void CrossServerChallengeHandler::action(client::ActionEvent& event)
     if (!reply)
         return tellFailure(event);
     switch (event.actionId()) {
-    case Opponents:
+    case LadderRequest::RenewOpponents:
         ladder().byteReadChallengerAIArray(*reply);
         ladder().setFlushCount(ladder().getFlushCount() + 1);
         return fire(CrossServerChallenge::eventOpponents);
-    case Exchange:
+    case LadderRequest::Exchange:
         return takeExchange(*reply);
-    case Formation:
+    case LadderRequest::SaveFleet:
         return takeFleet();
-    case Fight:
+    case LadderRequest::Fight:
         return showFight(*reply);
-    case State:
+    case LadderRequest::GetLadder:
         ladder().byteRead(*reply);
         return fire(CrossServerChallenge::eventLoaded);
-    case MoreFights:
+    case LadderRequest::BuyFight:
         ladder().setChallengeCountLimit(ladder().getChallengeCountLimit() + 1);
         return fire(CrossServerChallenge::eventCounts);
     }

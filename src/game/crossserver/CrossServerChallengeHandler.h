@@ -8,8 +8,6 @@
 // CrossServerChallenge, whose events tell the screens.
 class CrossServerChallengeHandler : public engine::Object, public OrderSender {
 public:
-    enum Command { Opponents = 1, Exchange, Ranking, Formation, Fight, Details, State, MoreFights, Enter };
-
     void flushChallengerList(); // asks for other opponents
     void exChangeIntegrateProp(int propSid);
     void saveFleetDic(const FleetPreset& fleets);

@@ -1,5 +1,6 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -28,38 +29,38 @@ void CrossServerTournamentHandler::saveFleets(const FleetPreset& attack, const F
 {
     m_attack = attack;
     m_defence = defence;
-    IoBuffer payload = command(Fleets);
+    IoBuffer payload = command(TournamentRequest::SaveFleets);
     writeFleets(payload, defence);
     writeFleets(payload, attack);
-    order(ServerPort::tournament, payload, Fleets);
+    order(ServerPort::tournament, payload, TournamentRequest::SaveFleets);
 }
 
 void CrossServerTournamentHandler::bet(int challengerId, int gems)
 {
-    IoBuffer payload = command(Bet);
+    IoBuffer payload = command(TournamentRequest::Bet);
     payload.writeInt(challengerId);
     payload.writeInt(gems);
-    order(ServerPort::tournament, payload, Bet);
+    order(ServerPort::tournament, payload, TournamentRequest::Bet);
 }
 
 void CrossServerTournamentHandler::claimReward(bool isForRank)
 {
-    IoBuffer payload = command(Reward);
+    IoBuffer payload = command(TournamentRequest::ClaimReward);
     payload.writeByte(isForRank);
-    order(ServerPort::tournament, payload, Reward);
+    order(ServerPort::tournament, payload, TournamentRequest::ClaimReward);
 }
 
 void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
 {
     CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
-    IoBuffer payload = command(PreliminariesIcon);
+    IoBuffer payload = command(TournamentRequest::MarkReports);
     payload.writeBoolean(isVisible);
-    askQuietly(ServerPort::tournament, payload, PreliminariesIcon);
+    askQuietly(ServerPort::tournament, payload, TournamentRequest::MarkReports);
 }
 
 void CrossServerTournamentHandler::action(client::ActionEvent& event)
 {
-    if (event.actionId() == PreliminariesIcon)
+    if (event.actionId() == TournamentRequest::MarkReports)
         return;
     IoBuffer* reply = event.reply();
     if (!reply)
@@ -68,15 +69,15 @@ void CrossServerTournamentHandler::action(client::ActionEvent& event)
         return;
     CrossServerTournament& tournament = CrossServerTournament::instance();
     switch (event.actionId()) {
-    case Fleets: {
+    case TournamentRequest::SaveFleets: {
         bool isNew = !tournament.hasAttackFleet();
         tournament.takeFleetSetting(reply->readInt(), m_attack, m_defence);
         return Global::globalListenerList->changeI(nullptr, eventFleets, isNew);
     }
-    case Bet:
+    case TournamentRequest::Bet:
         tournament.readBets(*reply);
         return fire(eventBets);
-    case Reward: {
+    case TournamentRequest::ClaimReward: {
         int type = reply->readUnsignedByte();
         tournament.setRewardClaimed(type == 1);
         return Global::globalListenerList->changeI(nullptr, eventRewardClaimed, type);

@@ -22,8 +22,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    enum Command { Fleets = 2, Bet = 4, Reward = 7, PreliminariesIcon = 8 };
-
     FleetPreset m_attack; // fleets that the server is asked to save
     FleetPreset m_defence;
 };

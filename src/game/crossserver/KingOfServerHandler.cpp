@@ -1,6 +1,7 @@
 #include "game/crossserver/KingOfServerHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
@@ -13,19 +14,13 @@
 using namespace engine;
 using client::IoBuffer;
 
-namespace {
-
-enum Command { SpeedUp = 31, Chest };
-
-} // namespace
-
-void KingOfServerHandler::sureAccelerated() { order(ServerPort::arena, command(SpeedUp), SpeedUp); }
+void KingOfServerHandler::sureAccelerated() { order(ServerPort::arena, command(ArenaRequest::SkipKingsWait), ArenaRequest::SkipKingsWait); }
 
 void KingOfServerHandler::getChestAward(int chest)
 {
-    IoBuffer payload = command(Chest);
+    IoBuffer payload = command(ArenaRequest::OpenKingsChest);
     payload.writeByte(chest);
-    order(ServerPort::arena, payload, Chest);
+    order(ServerPort::arena, payload, ArenaRequest::OpenKingsChest);
 }
 
 void KingOfServerHandler::takeFight(client::ActionEvent& event)
@@ -50,7 +45,7 @@ void KingOfServerHandler::action(client::ActionEvent& event)
     if (!Global::player)
         return;
     KingOfServerDataStruct& king = *Global::player->getKingOfServerData();
-    if (event.actionId() == SpeedUp)
+    if (event.actionId() == ArenaRequest::SkipKingsWait)
         king.setNextChallengeTime(client::currentRectifiedTimeSeconds());
     else {
         king.setAwardState(reply->readUnsignedByte());

@@ -1,6 +1,7 @@
 #include "game/escort/ChargeDartPort.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/escort/ChargeDartDataManager.h"
@@ -8,17 +9,16 @@
 
 void ChargeDartPort::transmit(client::Connect&, client::IoBuffer& buffer)
 {
-    enum Push { State = 1, Convoys, Notice };
     if (!Global::player)
         return;
     switch (buffer.readUnsignedByte()) {
-    case State:
+    case EscortPush::State:
         ChargeDartDataManager::instance().bytesReadInfo(buffer);
         return fire(eventState);
-    case Convoys:
+    case EscortPush::Convoys:
         ChargeDartDataManager::instance().bytesReadChargeDartManList(buffer);
         return fire(ChargeDartHandler::eventConvoys);
-    case Notice:
+    case EscortPush::Notice:
         return Global::globalListenerList->changeO(nullptr, eventNotice, engine::make<engine::String>(buffer.readUtf()).get());
     }
 }

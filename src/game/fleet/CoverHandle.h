@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
@@ -10,9 +11,9 @@ public:
     static constexpr int eventCoverChanged = 1171;
     static constexpr int eventSentBack = 1173; // fired with the id of the fleet's event
 
-    void doCover(int eventId) { send(12, eventId, Cover); }
-    void cancelCover(int eventId) { send(13, eventId, Cancel); }
-    void back(int eventId) { send(11, eventId, Back); }
+    void doCover(int eventId) { send(FleetRequest::ChooseGuest, eventId, Cover); }
+    void cancelCover(int eventId) { send(FleetRequest::DismissGuest, eventId, Cancel); }
+    void back(int eventId) { send(FleetRequest::SendGuestBack, eventId, Back); }
 
     void action(client::ActionEvent& event) override;
 

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -17,7 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000, Recall = 9 };
+enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000, Recall = FleetRequest::Recall };
 
 void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
 {
@@ -42,14 +43,14 @@ void FleetHandler::saveDefence(const FleetChoicer& choicer)
 {
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
         m_defence.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(fleet->tag)));
-    IoBuffer payload = command(1);
+    IoBuffer payload = command(FleetRequest::SaveDefence);
     choicer.writeFleets(payload);
     order(ServerPort::fleet, payload, Defence);
 }
 
 void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
 {
-    IoBuffer payload = command(6);
+    IoBuffer payload = command(FleetRequest::Repair);
     payload.writeByte(withGems ? 2 : 1);
     writeRepair(payload, ships);
     order(ServerPort::fleet, payload, Repair);
@@ -57,14 +58,14 @@ void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
 
 void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
 {
-    IoBuffer payload = command(38);
+    IoBuffer payload = command(FleetRequest::RepairStealthShips);
     writeRepair(payload, ships);
     order(ServerPort::fleet, payload, StealthRepair);
 }
 
 void FleetHandler::buildStealthShips(int sid, int count)
 {
-    IoBuffer payload = command(4);
+    IoBuffer payload = command(BuildingRequest::MakeShips);
     payload.writeByte(Building::RefitYard);
     payload.writeShort(sid);
     payload.writeShort(count);
@@ -73,7 +74,7 @@ void FleetHandler::buildStealthShips(int sid, int count)
 
 void FleetHandler::recall(int eventId)
 {
-    IoBuffer payload = command(9);
+    IoBuffer payload = command(FleetRequest::Recall);
     payload.writeInt(eventId);
     order(ServerPort::fleet, payload, Recall);
 }
@@ -81,7 +82,7 @@ void FleetHandler::recall(int eventId)
 void FleetHandler::hurry(int eventId)
 {
     constexpr int ofFleet = 3;
-    IoBuffer payload = command(13);
+    IoBuffer payload = command(BuildingRequest::Hurry);
     payload.writeByte(0);
     payload.writeByte(ofFleet);
     payload.writeInt(eventId);

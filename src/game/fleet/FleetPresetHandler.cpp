@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -15,7 +16,7 @@ void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
     m_number = number;
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
         m_preset[fleet->tag] = make<ChoiceFleet>(*fleet);
-    client::IoBuffer payload = command(25);
+    client::IoBuffer payload = command(FleetRequest::StorePreset);
     payload.writeByte(number);
     choicer.writePlaces(payload);
     order(ServerPort::fleet, payload, actionStore);

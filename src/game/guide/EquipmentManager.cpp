@@ -1,6 +1,7 @@
 #include "game/guide/EquipmentManager.h"
 
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
@@ -49,11 +50,10 @@ class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
     {
-        constexpr int number = 46;
-        client::IoBuffer payload = command(number);
+        client::IoBuffer payload = command(EquipmentRequest::SaveLesson);
         payload.writeBoolean(finished);
         payload.writeByte(index);
-        order(ServerPort::equipment, payload, number);
+        order(ServerPort::equipment, payload, EquipmentRequest::SaveLesson);
     }
     void action(client::ActionEvent& event) override
     {

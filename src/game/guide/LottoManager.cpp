@@ -1,5 +1,6 @@
 #include "game/guide/LottoManager.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/file/Settings.h"
@@ -35,12 +36,11 @@ class ProgressReport : public Object, public OrderSender {
 public:
     void send(int index, bool finished)
     {
-        constexpr int number = 38;
         m_index = index;
-        client::IoBuffer payload = command(number);
+        client::IoBuffer payload = command(PlayerRequest::SaveBoxLesson);
         payload.writeBoolean(finished);
         payload.writeShort(index);
-        order(ServerPort::player, payload, number);
+        order(ServerPort::player, payload, PlayerRequest::SaveBoxLesson);
     }
     void action(client::ActionEvent& event) override
     {

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
@@ -31,7 +32,6 @@ constexpr int actionGiveUp = 3002;
 constexpr int actionBindRole = 3003;
 constexpr int actionBindSocially = 3004;
 constexpr int actionUnlock = 10004;
-constexpr int actionClear = 51;
 
 constexpr int isBound = 8;
 constexpr int isFull = 4;
@@ -101,7 +101,7 @@ void AccountHandler::sendBinding()
         target.account = m_account;
         return bindTo(target, actionBindSocially);
     }
-    client::IoBuffer request = command(Global::player->getIsUnlockAccount() ? 11 : 2);
+    client::IoBuffer request = command(Global::player->getIsUnlockAccount() ? AccountRequest::BindUnlocked : AccountRequest::BindGuest);
     request.writeUtf(m_account);
     request.writeUtf(client::md5(m_password));
     request.writeUtf(Global::OS_UDID);
@@ -151,7 +151,7 @@ void AccountHandler::change(Object*, int code)
 void AccountHandler::bindTo(const LoginTarget& target, int action)
 {
     std::size_t mark = ::Shared::isSocial(target.account) ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
-    client::IoBuffer request = command(10);
+    client::IoBuffer request = command(AccountRequest::BindRole);
     request.writeUtf(target.account.substr(mark));
     request.writeUtf(mark ? std::string() : target.password);
     request.writeUtf(Global::OS_UDID);
@@ -163,13 +163,13 @@ void AccountHandler::bindTo(const LoginTarget& target, int action)
 void AccountHandler::giveUpBinding()
 {
     if (!mustWait())
-        order(ServerPort::player, command(57), actionGiveUp);
+        order(ServerPort::player, command(PlayerRequest::LockAccount), actionGiveUp);
 }
 
 void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
 {
     m_password = wanted;
-    client::IoBuffer request = command(3);
+    client::IoBuffer request = command(AccountRequest::ChangePassword);
     request.writeUtf(client::md5(current));
     request.writeUtf(client::md5(wanted));
     order(ServerPort::account, request, eventPasswordChanged);
@@ -177,7 +177,7 @@ void AccountHandler::changePassword(const std::string& current, const std::strin
 
 void AccountHandler::mailCode(const std::string& address)
 {
-    client::IoBuffer request = command(1);
+    client::IoBuffer request = command(ForgottenPasswordRequest::MailCode);
     request.writeUtf(address);
     request.writeUtf(Global::OS_UDID);
     order(ServerPort::forgottenPassword, request, eventCodeMailed);
@@ -187,25 +187,25 @@ void AccountHandler::setPassword(const std::string& address, const std::string& 
 {
     m_account = address;
     m_password = password;
-    client::IoBuffer request = command(2);
+    client::IoBuffer request = command(ForgottenPasswordRequest::SetPassword);
     request.writeUtf(address);
     request.writeUtf(client::md5(password));
     request.writeUtf(code);
     order(ServerPort::forgottenPassword, request, eventPasswordSet);
 }
 
-void AccountHandler::clearAccount() { order(ServerPort::player, command(actionClear), actionClear); }
+void AccountHandler::clearAccount() { order(ServerPort::player, command(PlayerRequest::GiveUpAccount), PlayerRequest::GiveUpAccount); }
 
 void AccountHandler::mailUnlockCode()
 {
-    client::IoBuffer request = command(54);
+    client::IoBuffer request = command(PlayerRequest::MailUnlockCode);
     request.writeUtf(Global::OS_UDID);
     order(ServerPort::player, request, eventUnlockCodeMailed);
 }
 
 void AccountHandler::unlock(const std::string& code)
 {
-    client::IoBuffer request = command(55);
+    client::IoBuffer request = command(PlayerRequest::UnlockAccount);
     request.writeUtf(code);
     order(ServerPort::player, request, actionUnlock);
 }
@@ -247,7 +247,7 @@ void AccountHandler::action(client::ActionEvent& event)
     case eventPasswordChanged:
         LastLogin::setAccount(LastLogin::get().account, m_password);
         return fire(eventPasswordChanged, this);
-    case actionClear:
+    case PlayerRequest::GiveUpAccount:
         forgetRoles();
         cancelAllNotice();
         AccountRecords::remove(LastLogin::get().account);

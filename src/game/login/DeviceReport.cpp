@@ -1,6 +1,7 @@
 #include "game/login/DeviceReport.h"
 
 #include "client/DataAccessHandler.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int reportDevice = 7;
 constexpr int actionReport = 4001;
 constexpr int platform = 26;
 constexpr int repetitionDelay = 30000;
@@ -32,7 +32,7 @@ void DeviceReport::stop()
 
 void DeviceReport::sendDeviceData()
 {
-    client::IoBuffer report = command(reportDevice);
+    client::IoBuffer report = command(PlayerRequest::ReportDevice);
     report.writeUtf(std::string(1, '\0')); // the address for push messages: a desktop has none
     report.writeByte(TransMaker::getDeviceLanguage());
     report.writeUtf(Global::OS_UDID);

@@ -2,6 +2,8 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
@@ -15,9 +17,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int commandReport = 1;
-constexpr int typeDemand = 63;
 
 // Letters and digits without those that look alike
 constexpr std::string_view alphabet = "abcdefghijkmnpqrstuvwxyzABCDEFGHIJKMNPQRSTUVWXYZ23456789";
@@ -65,7 +64,7 @@ void GameVerificationManager::bytesRead(client::IoBuffer& demand)
 
 void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
 {
-    if (!Global::player || push.readUnsignedByte() != typeDemand)
+    if (!Global::player || push.readUnsignedByte() != VerificationPush::Demand)
         return;
     bytesRead(push);
     if (!Global::hasCreatedMainScene)
@@ -75,10 +74,10 @@ void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
 
 void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
 {
-    client::IoBuffer request = command(commandReport);
+    client::IoBuffer request = command(VerificationRequest::ReportResult);
     request.writeBoolean(passed);
     request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0")));
-    order(ServerPort::verification, request, commandReport);
+    order(ServerPort::verification, request, VerificationRequest::ReportResult);
 }
 
 void GameVerificationManager::action(client::ActionEvent& event)

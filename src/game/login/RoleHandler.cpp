@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/TcpConnectProducer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Command.h"
@@ -20,7 +21,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int commandSwitch = 33;
 constexpr int actionCreate = 3000;
 constexpr int actionName = 3001;
 
@@ -48,9 +48,9 @@ void RoleHandler::send(const std::string& name, Head head, int action)
 
 void RoleHandler::switchTo(int roleId)
 {
-    client::IoBuffer request = command(commandSwitch);
+    client::IoBuffer request = command(PlayerRequest::SwitchRole);
     request.writeInt(roleId);
-    order(ServerPort::player, request, commandSwitch);
+    order(ServerPort::player, request, PlayerRequest::SwitchRole);
 }
 
 void RoleHandler::action(client::ActionEvent& event)
@@ -63,7 +63,7 @@ void RoleHandler::action(client::ActionEvent& event)
     }
     if (event.actionId() == actionName)
         return named(*event.reply());
-    if (event.actionId() == commandSwitch) {
+    if (event.actionId() == PlayerRequest::SwitchRole) {
         PromptManager::instance()->clear();
         if (Global::player)
             Global::player->getIsland()->stopTimer();

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
@@ -17,7 +18,6 @@ using engine::textOf;
 
 namespace {
 
-constexpr int commandShared = 2;
 constexpr int actionShared = 6000;
 
 void logFailure(const char* what, const Dictionary* error)
@@ -90,7 +90,7 @@ void Shared::shareResultHandler(int state, Dictionary* error)
 {
     if (state == ShareKit::Success) {
         queueToast("sharedSuccess");
-        order(ServerPort::achievement, command(commandShared), actionShared);
+        order(ServerPort::achievement, command(AchievementRequest::ReportShare), actionShared);
         fire(eventShared);
     } else if (state == ShareKit::Failure) {
         logFailure("sharing", error);

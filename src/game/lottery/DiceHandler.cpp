@@ -1,5 +1,6 @@
 #include "game/lottery/DiceHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/DiceActivity.h"
@@ -8,12 +9,8 @@
 #include "game/core/Tell.h"
 #include "scene/AwardPane.h"
 
-namespace {
-enum Command { One = 3, Ten };
-}
-
-bool DiceHandler::sendDiceActivitySingleDiceData() { return send(One); }
-bool DiceHandler::sendDiceActivityTenDiceData() { return send(Ten); }
+bool DiceHandler::sendDiceActivitySingleDiceData() { return send(RaceRequest::ThrowOnce); }
+bool DiceHandler::sendDiceActivityTenDiceData() { return send(RaceRequest::ThrowTen); }
 
 bool DiceHandler::send(int number) { return order(ServerPort::race, command(number), number); }
 
@@ -26,10 +23,10 @@ void DiceHandler::action(client::ActionEvent& event)
     client::IoBuffer& reply = *event.reply();
     Result result;
     result.awards = AwardObj::bytesReadAwards(&reply);
-    if (event.actionId() == One)
+    if (event.actionId() == RaceRequest::ThrowOnce)
         result.steps = { reply.readByte() };
     const int square = reply.readUnsignedByte();
-    if (event.actionId() == Ten)
+    if (event.actionId() == RaceRequest::ThrowTen)
         for (int i = reply.limitCount(reply.readUnsignedByte(), 1); i > 0; --i)
             result.steps.push_back(reply.readUnsignedByte());
     if (auto* board = ActivityManager::find<DiceActivity>()) {

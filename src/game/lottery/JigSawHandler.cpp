@@ -1,5 +1,6 @@
 #include "game/lottery/JigSawHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -8,25 +9,21 @@
 #include "sample/AwardObj.h"
 #include "scene/AwardPane.h"
 
-namespace {
-enum Command { Draw = 19, Award, Buy };
-} // namespace
-
 void JigSawHandler::draw(bool isTen)
 {
-    client::IoBuffer payload = command(Draw);
+    client::IoBuffer payload = command(ActivityRequest::DrawPieces);
     payload.writeBoolean(isTen);
-    order(ServerPort::activity, payload, Draw);
+    order(ServerPort::activity, payload, ActivityRequest::DrawPieces);
 }
 
 void JigSawHandler::buy(int piece)
 {
-    client::IoBuffer payload = command(Buy);
+    client::IoBuffer payload = command(ActivityRequest::BuyPiece);
     payload.writeByte(piece);
-    order(ServerPort::activity, payload, Buy);
+    order(ServerPort::activity, payload, ActivityRequest::BuyPiece);
 }
 
-void JigSawHandler::getAward() { order(ServerPort::activity, command(Award), Award); }
+void JigSawHandler::getAward() { order(ServerPort::activity, command(ActivityRequest::ClaimForChart), ActivityRequest::ClaimForChart); }
 
 void JigSawHandler::action(client::ActionEvent& event)
 {
@@ -34,12 +31,12 @@ void JigSawHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     client::IoBuffer& reply = *event.reply();
     JigSaw& picture = JigSaw::instance();
-    if (event.actionId() == Award) {
+    if (event.actionId() == ActivityRequest::ClaimForChart) {
         picture.usePicture();
         AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
         return m_changed();
     }
-    if (event.actionId() == Draw)
+    if (event.actionId() == ActivityRequest::DrawPieces)
         picture.readFreeDraw(reply);
     picture.readCounts(reply);
     m_changed();

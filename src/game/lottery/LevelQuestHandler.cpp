@@ -1,5 +1,6 @@
 #include "game/lottery/LevelQuestHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
@@ -10,10 +11,9 @@
 
 bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
 {
-    constexpr int number = 28;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ActivityRequest::DrawPlace);
     payload.writeShort(questSid);
-    return order(ServerPort::activity, payload, number);
+    return order(ServerPort::activity, payload, ActivityRequest::DrawPlace);
 }
 
 void LevelQuestHandler::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "game/lottery/LotteryHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,18 +12,14 @@
 
 using namespace engine;
 
-namespace {
-enum Command { LuckDraw = 29, LuckyLotto = 49, Recruit = 91, Lottery = 92 };
-}
-
-bool LotteryHandler::drawLuck() { return send(LuckDraw); }
-bool LotteryHandler::drawLuckyLotto() { return send(LuckyLotto); }
+bool LotteryHandler::drawLuck() { return send(PlayerRequest::SpinGemWheel); }
+bool LotteryHandler::drawLuckyLotto() { return send(PlayerRequest::DrawLuckyLotto); }
 
 bool LotteryHandler::drawROA(bool isActivity)
 {
     m_isActivity = isActivity;
     m_lottery = Ref<LotteryROA_Manager>(LotteryActivity::lottery(isActivity));
-    return m_lottery && send(m_lottery->getIsLotteryRecruit() ? Recruit : Lottery);
+    return m_lottery && send(m_lottery->getIsLotteryRecruit() ? PlayerRequest::SpinOwnWheel : PlayerRequest::SpinCommonWheel);
 }
 
 bool LotteryHandler::send(int number) { return order(ServerPort::player, command(number), number); }
@@ -35,11 +32,11 @@ void LotteryHandler::action(client::ActionEvent& event)
     }
     const int command = event.actionId();
     Player& player = *Global::player;
-    if (command == LuckDraw)
+    if (command == PlayerRequest::SpinGemWheel)
         player.setLuckDrawCount(player.getLuckDrawCount() + 1);
-    const bool isMultiplied = command == Recruit || command == Lottery;
+    const bool isMultiplied = command == PlayerRequest::SpinOwnWheel || command == PlayerRequest::SpinCommonWheel;
     const Awards won = isMultiplied ? readMultiplied(*event.reply()) : AwardObj::bytesReadAwards(event.reply());
-    if (command == LuckyLotto) {
+    if (command == PlayerRequest::DrawLuckyLotto) {
         player.setLuckyLottoCount(player.getLuckyLottoCount() + 1);
         LuckyLottoRecord::instance().add(won);
     }

@@ -1,5 +1,6 @@
 #include "game/lottery/LottoHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -7,10 +8,6 @@
 #include "game/reward/DailyRewardHandler.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
-
-namespace {
-constexpr int drawCommand = 19, openCommand = 9;
-} // namespace
 
 bool LottoHandler::isWaiting(Panel panel) { return panel == Low ? Global::player->getLowLottoFlag() : Global::player->getHighLottoFlag(); }
 
@@ -29,9 +26,9 @@ void LottoHandler::setWaiting(bool isWaiting) const
 void LottoHandler::draw(Panel panel)
 {
     m_panel = panel;
-    client::IoBuffer payload = command(drawCommand);
+    client::IoBuffer payload = command(PlayerRequest::DealBoxes);
     payload.writeByte(panel);
-    order(ServerPort::player, payload, drawCommand);
+    order(ServerPort::player, payload, PlayerRequest::DealBoxes);
 }
 
 void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards&> opened)
@@ -39,16 +36,16 @@ void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards
     m_panel = panel;
     m_opened = std::move(opened);
     client::IoBuffer payload = command(panel);
-    payload.writeByte(openCommand);
+    payload.writeByte(PlayerRequest::OpenDealtBox);
     payload.writeByte(box);
-    order(ServerPort::player, payload, openCommand);
+    order(ServerPort::player, payload, PlayerRequest::OpenDealtBox);
 }
 
 void LottoHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    if (event.actionId() == drawCommand)
+    if (event.actionId() == PlayerRequest::DealBoxes)
         drawn();
     else
         opened(*event.reply());

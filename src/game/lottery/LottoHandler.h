@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "engine/base/Callback.h"
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
@@ -9,7 +10,7 @@
 class LottoHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;
-    enum Panel { Low = 20, High };
+    enum Panel { Low = PlayerRequest::DrawLow, High = PlayerRequest::DrawHigh };
 
     static bool isWaiting(Panel panel);
     static bool isFree(Panel panel);

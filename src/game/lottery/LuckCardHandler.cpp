@@ -1,5 +1,6 @@
 #include "game/lottery/LuckCardHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Command.h"
@@ -11,8 +12,6 @@
 
 namespace {
 
-enum Command { Begin = 33, Refresh, Draw };
-
 std::vector<AwardObj> awardsOf(const LuckCardActivity::Cards& cards)
 {
     std::vector<AwardObj> awards;
@@ -23,9 +22,9 @@ std::vector<AwardObj> awardsOf(const LuckCardActivity::Cards& cards)
 
 } // namespace
 
-void LuckCardHandler::beginLuckCard() { send(Begin); }
-void LuckCardHandler::flushLuckCard() { send(Refresh); }
-void LuckCardHandler::drawOnceOrAllLuckCard(int position) { send(Draw, position); }
+void LuckCardHandler::beginLuckCard() { send(ActivityRequest::ShuffleCards); }
+void LuckCardHandler::flushLuckCard() { send(ActivityRequest::RenewCards); }
+void LuckCardHandler::drawOnceOrAllLuckCard(int position) { send(ActivityRequest::TurnCardOver, position); }
 
 void LuckCardHandler::send(int number, int position)
 {
@@ -42,11 +41,11 @@ void LuckCardHandler::action(client::ActionEvent& event)
     auto* cards = ActivityManager::find<LuckCardActivity>();
     if (!cards)
         return;
-    if (event.actionId() == Begin)
+    if (event.actionId() == ActivityRequest::ShuffleCards)
         cards->beginDeal();
-    if (event.actionId() == Refresh)
+    if (event.actionId() == ActivityRequest::RenewCards)
         cards->readNewPrizes(*event.reply());
-    if (event.actionId() == Draw) {
+    if (event.actionId() == ActivityRequest::TurnCardOver) {
         const LuckCardActivity::Cards drawn = cards->readDrawn(*event.reply());
         if (!m_changed)
             AwardPane::showPictures(awardsOf(drawn)); // the cards' screen is closed

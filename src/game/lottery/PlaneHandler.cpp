@@ -1,6 +1,7 @@
 #include "game/lottery/PlaneHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,11 +12,7 @@
 
 #include <algorithm>
 
-void PlaneHandler::send()
-{
-    constexpr int number = 83;
-    order(ServerPort::player, command(number), number);
-}
+void PlaneHandler::send() { order(ServerPort::player, command(PlayerRequest::CatchPlane), PlayerRequest::CatchPlane); }
 
 void PlaneHandler::action(client::ActionEvent& event)
 {

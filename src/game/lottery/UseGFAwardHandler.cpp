@@ -1,5 +1,6 @@
 #include "game/lottery/UseGFAwardHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Command.h"
@@ -10,10 +11,9 @@
 
 bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
 {
-    constexpr int number = 47;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ActivityRequest::ClaimForSpending);
     payload.writeInt(stageGems);
-    return order(ServerPort::activity, payload, number);
+    return order(ServerPort::activity, payload, ActivityRequest::ClaimForSpending);
 }
 
 void UseGFAwardHandler::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "game/mail/EmailHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -25,7 +26,7 @@ namespace {
 enum Action {
     Deleted = 1052,
     SelectionDeleted = 1220,
-    Awarded = 20,
+    Awarded = MailRequest::ClaimRewards,
     ShownInChat = 1057,
     SharedWithFriend = 1201,
     SpyReportSharedWithFriend = 2632,
@@ -61,9 +62,11 @@ constexpr struct {
     EmailHandler::List list;
     int command;
     const char* text;
-} clearings[] = { { EmailHandler::Received, 2, "clear_email_normal" }, { EmailHandler::Reports, 3, "clear_email_fight" },
-    { EmailHandler::Sent, 4, "clear_email_send" }, { EmailHandler::Arena, 15, "clear_email_fight" },
-    { EmailHandler::System, 30, "clear_notices" } };
+} clearings[] = { { EmailHandler::Received, MailRequest::ClearReceived, "clear_email_normal" },
+    { EmailHandler::Reports, MailRequest::ClearReports, "clear_email_fight" },
+    { EmailHandler::Sent, MailRequest::ClearSent, "clear_email_send" },
+    { EmailHandler::Arena, ArenaRequest::ClearReports, "clear_email_fight" },
+    { EmailHandler::System, MailRequest::ClearSystem, "clear_notices" } };
 
 const auto& clearingOf(EmailHandler::List list)
 {
@@ -101,7 +104,7 @@ void readDetails(Email& mail, IoBuffer& reply)
 void EmailHandler::sendEmail(const Ref<Email>& mail)
 {
     m_mail = mail;
-    IoBuffer payload = command(0);
+    IoBuffer payload = command(MailRequest::SendMail);
     for (const std::string& text : { mail->getTitle(), mail->getReceiver(), mail->getContent() })
         payload.writeUtf(text);
     order(ServerPort::mail, payload, eventSent);
@@ -109,7 +112,7 @@ void EmailHandler::sendEmail(const Ref<Email>& mail)
 
 void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
 {
-    IoBuffer payload = command(13);
+    IoBuffer payload = command(MailRequest::SendToAlliance);
     payload.writeUtf(mail->getTitle());
     payload.writeUtf(mail->getContent());
     order(ServerPort::mail, payload, eventSentToAlliance);
@@ -127,11 +130,11 @@ void EmailHandler::getEmailNum(List list)
 {
     m_list = list;
     if (list == Arena)
-        ask(ServerPort::arena, command(17), eventArenaCounted);
+        ask(ServerPort::arena, command(ArenaRequest::CountReports), eventArenaCounted);
     else if (list == System)
-        ask(ServerPort::mail, command(32), eventSystemCounted);
+        ask(ServerPort::mail, command(MailRequest::CountSystem), eventSystemCounted);
     else
-        ask(ServerPort::mail, command(9), eventCounted);
+        ask(ServerPort::mail, command(MailRequest::CountAll), eventCounted);
 }
 
 void EmailHandler::getEmailContent(const Email& mail)
@@ -140,20 +143,21 @@ void EmailHandler::getEmailContent(const Email& mail)
     int type = mail.getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
-    ask(portOf(isArena), command(isArena ? 16 : isReport ? 10 : 8, m_id), EmailPort::eventContent);
+    const int request = isArena ? int(ArenaRequest::GetReport) : isReport ? int(MailRequest::GetReport) : int(MailRequest::GetText);
+    ask(portOf(isArena), command(request, m_id), EmailPort::eventContent);
 }
 
 void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)> show)
 {
     m_id = id;
     m_show = std::move(show);
-    ask(ServerPort::mail, command(12, id), eventReport);
+    ask(ServerPort::mail, command(MailRequest::GetSharedReport, id), eventReport);
 }
 
 void EmailHandler::getAward(const Ref<Email>& mail)
 {
     m_mail = mail;
-    order(ServerPort::mail, command(20, mail->getId()), Awarded);
+    order(ServerPort::mail, command(MailRequest::ClaimRewards, mail->getId()), Awarded);
 }
 
 void EmailHandler::deleteEmail(const Ref<Email>& mail)
@@ -161,7 +165,7 @@ void EmailHandler::deleteEmail(const Ref<Email>& mail)
     AudioManager::instance()->playEffect("delete_email");
     m_mail = mail;
     bool isArena = mail->getType() == Email::ArenaReport;
-    IoBuffer payload = command(isArena ? 18 : 1);
+    IoBuffer payload = command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome));
     payload.writeByte(1);
     payload.writeInt(mail->getId());
     order(portOf(isArena), payload, Deleted);
@@ -190,7 +194,7 @@ void EmailHandler::deleteNext()
     m_deleted.assign(m_toDelete.begin(), end);
     m_toDelete.erase(m_toDelete.begin(), end);
     const bool isArena = m_list == Arena;
-    IoBuffer payload = command(isArena ? 18 : 1);
+    IoBuffer payload = command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome));
     payload.writeByte(static_cast<int>(m_deleted.size()));
     for (int id : m_deleted)
         payload.writeInt(id);
@@ -231,28 +235,29 @@ void EmailHandler::shareReportWithFriend(const Email& report, const std::string&
 
 void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
 {
-    IoBuffer payload = command(64, { title }, id);
+    IoBuffer payload = command(ChatRequest::ShowReportToWorld, { title }, id);
     payload.writeBoolean(isAllianceReport);
     order(ServerPort::chat, payload, ShownInChat);
 }
 
 void EmailHandler::shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport)
 {
-    IoBuffer payload = command(128, { title }, id);
+    IoBuffer payload = command(ChatRequest::ShowReportToAlliance, { title }, id);
     payload.writeBoolean(isAllianceReport);
     order(ServerPort::chat, payload, ShownInChat);
 }
 
 void EmailHandler::shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport)
 {
-    IoBuffer payload = command(5, { title, friendName }, id);
+    IoBuffer payload = command(ChatRequest::ShowReportToFriend, { title, friendName }, id);
     payload.writeBoolean(isAllianceReport);
     order(ServerPort::chat, payload, SharedWithFriend);
 }
 
 void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std::string& title, bool withAlliance)
 {
-    IoBuffer payload = command(withAlliance ? 35 : 34, { title }, report.getId());
+    IoBuffer payload
+        = command(withAlliance ? ChatRequest::ShowWarReportToAlliance : ChatRequest::ShowWarReportToWorld, { title }, report.getId());
     payload.writeInt(report.getRounds());
     payload.writeInt(NewAllianceWarManager::getInstance().getMyAllianceId());
     order(ServerPort::chat, payload, ShownInChat);
@@ -261,7 +266,7 @@ void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std
 void EmailHandler::shareNewAllianceWarFriendFightReport(
     int id, const std::string& title, const std::string& friendName, int round, int allianceId)
 {
-    IoBuffer payload = command(36, { title, friendName }, id);
+    IoBuffer payload = command(ChatRequest::ShowWarReportToFriend, { title, friendName }, id);
     payload.writeInt(round);
     payload.writeInt(allianceId);
     order(ServerPort::chat, payload, SharedWithFriend);
@@ -269,24 +274,24 @@ void EmailHandler::shareNewAllianceWarFriendFightReport(
 
 void EmailHandler::shareSpyFightReport(int id, const std::string& title)
 {
-    order(ServerPort::chat, command(28, { title }, id), ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToWorld, { title }, id), ShownInChat);
 }
 void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title)
 {
-    order(ServerPort::chat, command(29, { title }, id), ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToAlliance, { title }, id), ShownInChat);
 }
 
 void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
 {
-    order(ServerPort::chat, command(30, { title, friendName }, id), SpyReportSharedWithFriend);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToFriend, { title, friendName }, id), SpyReportSharedWithFriend);
 }
 
-void EmailHandler::getBulletins() { ask(ServerPort::bulletin, command(3), Bulletins); }
+void EmailHandler::getBulletins() { ask(ServerPort::bulletin, command(BulletinRequest::GetBulletins), Bulletins); }
 
 void EmailHandler::getBulletinAward(int id)
 {
     m_id = id;
-    order(ServerPort::bulletin, command(2, id), eventBulletinAwardTaken);
+    order(ServerPort::bulletin, command(BulletinRequest::ClaimAward, id), eventBulletinAwardTaken);
 }
 
 bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id); }
@@ -294,7 +299,7 @@ bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id);
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
-    ask(ServerPort::bulletin, command(1, id), eventBulletinText);
+    ask(ServerPort::bulletin, command(BulletinRequest::GetBulletin, id), eventBulletinText);
 }
 
 struct EmailHandler::Answer {

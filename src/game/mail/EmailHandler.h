@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "game/core/OrderSender.h"
 #include "game/mail/Email.h"
 
@@ -21,7 +22,14 @@ public:
     static constexpr int eventSystemCounted = 2608;
     static constexpr int eventBulletinAwardTaken = 1274;
 
-    enum List { Received = 5, Reports = 6, Sent = 7, Arena = 14, Escorts = 21, System = 31 };
+    enum List {
+        Received = MailRequest::GetReceived,
+        Reports = MailRequest::GetReports,
+        Sent = MailRequest::GetSent,
+        Arena = ArenaRequest::GetReports,
+        Escorts = MailRequest::GetConvoyReports,
+        System = MailRequest::GetSystem,
+    };
 
     void sendEmail(const engine::Ref<Email>& mail);
     void sendAllianceEmail(const engine::Ref<Email>& mail);

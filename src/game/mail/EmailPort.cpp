@@ -2,6 +2,7 @@
 
 #include "client/Client.h"
 #include "client/ConnectFactory.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -17,8 +18,6 @@ using client::IoBuffer;
 namespace {
 
 using Emails = EmailPort::Emails;
-
-enum Push { AddHeads = 0, Content = 1, Removal = 3 };
 
 bool isOwn(const Email& mail) { return mail.getSender() == Global::player->getName(); }
 
@@ -85,11 +84,11 @@ void EmailPort::clear(bool keepsScoutReports)
 void EmailPort::transmit(client::Connect&, IoBuffer& body)
 {
     switch (body.readUnsignedByte()) {
-    case AddHeads:
+    case MailPush::NewMails:
         return addEmails(&body, true);
-    case Content:
+    case MailPush::Content:
         return receiveContent(body);
-    case Removal:
+    case MailPush::Removal:
         return receiveRemoval(body);
     default:
         return;

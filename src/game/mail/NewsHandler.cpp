@@ -1,5 +1,6 @@
 #include "game/mail/NewsHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
@@ -16,7 +17,8 @@ void NewsHandler::ask()
         int serverPort;
         int command;
         int action;
-    } questions[] = { { ServerPort::bulletin, 4, NewBulletin }, { ServerPort::mail, 33, NewSystemNews } };
+    } questions[] = { { ServerPort::bulletin, BulletinRequest::CheckForNew, NewBulletin },
+        { ServerPort::mail, MailRequest::CheckForNewSystem, NewSystemNews } };
     for (auto [serverPort, command, action] : questions) {
         askQuietly(serverPort, ::command(command), action);
     }

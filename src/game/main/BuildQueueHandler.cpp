@@ -1,6 +1,7 @@
 #include "game/main/BuildQueueHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -10,7 +11,7 @@
 
 using namespace engine;
 
-void BuildQueueHandler::buy() { order(ServerPort::player, command(5), eventBought); }
+void BuildQueueHandler::buy() { order(ServerPort::player, command(PlayerRequest::BuyBuildQueue), eventBought); }
 
 void BuildQueueHandler::action(client::ActionEvent& event)
 {

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -13,10 +14,9 @@ using namespace engine;
 
 void OnlineRewardHandler::collect()
 {
-    constexpr int number = 48;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(PlayerRequest::ClaimOnlineReward);
     payload.writeBoolean(false);
-    order(ServerPort::player, payload, number);
+    order(ServerPort::player, payload, PlayerRequest::ClaimOnlineReward);
 }
 
 void OnlineRewardHandler::action(client::ActionEvent& event)

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
@@ -327,116 +328,117 @@ void unlockHead(Player& player, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes playerPushes {
-    { 1, replaceTask },
-    { 2, addTask },
-    { 3, ownOnly<&Player::readResource, Island::eventResources> },
-    { 4, replace<&Player::readActive, PlayerPushes::eventEnergy> },
-    { 5, replaceServices },
-    { 6, replacePlayer },
-    { 8, ownOnly<&Player::readProp, PlayerPushes::eventBag> },
-    { 10, replace<&Player::readTask, TaskHandler::eventTasks> },
-    { 14, changeLevel },
-    { 17, replace<&Player::readScores, Player::eventScores> },
-    { 19, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
-    { 24, [](Player&, IoBuffer&) { LoginHandle::noteServerSwitch(); } },
-    { 25,
+    { NewsPush::Task, replaceTask },
+    { NewsPush::NewTask, addTask },
+    { NewsPush::Resources, ownOnly<&Player::readResource, Island::eventResources> },
+    { NewsPush::Energy, replace<&Player::readActive, PlayerPushes::eventEnergy> },
+    { NewsPush::Services, replaceServices },
+    { NewsPush::Player, replacePlayer },
+    { NewsPush::Bag, ownOnly<&Player::readProp, PlayerPushes::eventBag> },
+    { NewsPush::Tasks, replace<&Player::readTask, TaskHandler::eventTasks> },
+    { NewsPush::Level, changeLevel },
+    { NewsPush::Reputation, replace<&Player::readScores, Player::eventScores> },
+    { NewsPush::Honour, [](Player& player, IoBuffer& buffer) { player.setHonorScore(buffer.readInt()); } },
+    { NewsPush::ServerSwitch, [](Player&, IoBuffer&) { LoginHandle::noteServerSwitch(); } },
+    { NewsPush::Promotions,
         [](Player&, IoBuffer& buffer) {
             EfficientPromotionsHandler::byteReadData(&buffer);
             EfficientPromotionsHandler::tellNews();
         } },
-    { 26, replace<&Player::readLimiteProp, PlayerPushes::eventLimitedOffers> },
-    { 31, replace<&Player::readDiscountProp, PlayerPushes::eventSale> },
-    { 32,
+    { NewsPush::LimitedOffers, replace<&Player::readLimiteProp, PlayerPushes::eventLimitedOffers> },
+    { NewsPush::Sale, replace<&Player::readDiscountProp, PlayerPushes::eventSale> },
+    { NewsPush::DrawCounts,
         [](Player& player, IoBuffer& buffer) {
             player.setLuckDrawCount(buffer.readShort());
             player.setLuckyLottoCount(buffer.readShort());
             fire(EfficientPromotionsHandler::eventReplaced, make<Integer>(2000).get());
         } },
-    { 33, changeChapterBuff },
-    { 34, changeAchievement },
-    { 35, replace<&Player::readLimitAward, PlayerPushes::eventLimitedAwardsReplaced, PlayerPushes::eventLimitedAwards> },
-    { 36,
+    { NewsPush::ChapterBuff, changeChapterBuff },
+    { NewsPush::Achievement, changeAchievement },
+    { NewsPush::LimitedAwards,
+        replace<&Player::readLimitAward, PlayerPushes::eventLimitedAwardsReplaced, PlayerPushes::eventLimitedAwards> },
+    { NewsPush::AllianceInvitation,
         [](Player&, IoBuffer&) {
             AllianceMembership::tellInvitations(true);
             fire(PlayerPushes::eventInvited);
         } },
-    { 38, passOnAsSource<PlayerPushes::eventGems> },
-    { 39, changeMonthCard },
-    { 40, changeFirstRecharge },
-    { 42, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventTip, make<Integer>(buffer.readByte()).get()); } },
-    { 43,
+    { NewsPush::Gems, passOnAsSource<PlayerPushes::eventGems> },
+    { NewsPush::MonthCard, changeMonthCard },
+    { NewsPush::FirstPurchase, changeFirstRecharge },
+    { NewsPush::Tip, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventTip, make<Integer>(buffer.readByte()).get()); } },
+    { NewsPush::AutoBuild,
         [](Player& player, IoBuffer& buffer) {
             if (buffer.readUnsignedShort() != autoBuildService)
                 return;
             player.setIsAutoBuild(buffer.readBoolean());
             fire(Player::eventServices);
         } },
-    { 44, changeActivationTask },
-    { 45, replaceEquipment },
-    { 46, addBulletin },
-    { 47, removeBulletin },
-    { 48, replace<&Player::byteReadGMSetting, PlayerPushes::eventSwitches> },
-    { 49, replace<&Player::readDailyDiscountProp, PlayerPushes::eventDailyDiscounts> },
-    { 50, [](Player& player, IoBuffer& buffer) { player.setShowPay(buffer.readBoolean()); } },
-    { 51, tellTimedEvent },
-    { 52, replace<&Player::readAccumulationRecharge, PlayerPushes::eventGemsBought> },
-    { 53, replace<&Player::readAccumulationConsumption, PlayerPushes::eventGemsSpent> },
-    { 54, replaceRebates },
-    { 55, changeRechargeStep },
-    { 56, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventMarquee, buffer.readUtf()); } },
-    { 57, rename },
-    { 60, startArenaDay },
-    { 61, passOn<PlayerPushes::eventPower> },
-    { 66,
+    { NewsPush::DayTask, changeActivationTask },
+    { NewsPush::Equipment, replaceEquipment },
+    { NewsPush::NewBulletin, addBulletin },
+    { NewsPush::EndedBulletin, removeBulletin },
+    { NewsPush::Switches, replace<&Player::byteReadGMSetting, PlayerPushes::eventSwitches> },
+    { NewsPush::DailyDiscounts, replace<&Player::readDailyDiscountProp, PlayerPushes::eventDailyDiscounts> },
+    { NewsPush::PaymentChoice, [](Player& player, IoBuffer& buffer) { player.setShowPay(buffer.readBoolean()); } },
+    { NewsPush::TimedEvent, tellTimedEvent },
+    { NewsPush::GemsBought, replace<&Player::readAccumulationRecharge, PlayerPushes::eventGemsBought> },
+    { NewsPush::GemsSpent, replace<&Player::readAccumulationConsumption, PlayerPushes::eventGemsSpent> },
+    { NewsPush::Rebates, replaceRebates },
+    { NewsPush::GemsBoughtStep, changeRechargeStep },
+    { NewsPush::Marquee, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventMarquee, buffer.readUtf()); } },
+    { NewsPush::Name, rename },
+    { NewsPush::ArenaDay, startArenaDay },
+    { NewsPush::Power, passOn<PlayerPushes::eventPower> },
+    { NewsPush::GemDays,
         [](Player&, IoBuffer& buffer) {
             Global::globalListenerList->changeI(nullptr, PlayerPushes::eventGemDays, buffer.readUnsignedByte());
         } },
-    { 67,
+    { NewsPush::Meal,
         [](Player& player, IoBuffer& buffer) {
             player.setEnergyValue(buffer.readByte());
             player.setIsCanGetEnergy(buffer.readBoolean());
             fire(PlayerPushes::eventEnergyGift);
         } },
-    { 71,
+    { NewsPush::GrowthPlan,
         [](Player& player, IoBuffer& buffer) {
             player.getGrowUpPlan()->setCurrentNum(buffer.readInt());
             fire(PlayerPushes::eventGrowthPlan);
         } },
-    { 73,
+    { NewsPush::Prosperity,
         [](Player& player, IoBuffer& buffer) {
             player.setBoomValue(buffer.readInt());
             player.setBoomLimitValue(buffer.readInt());
             player.resetAdjustment();
             fire(PlayerPushes::eventProsperity);
         } },
-    { 77, unlockHead },
-    { 88,
+    { NewsPush::Head, unlockHead },
+    { NewsPush::King,
         [](Player& player, IoBuffer& buffer) {
             player.getKingOfServerData()->bytesReadKingInfo(&buffer);
             fire(KingOfServerDataStruct::eventKing);
         } },
-    { 89,
+    { NewsPush::KingsChallenger,
         [](Player& player, IoBuffer& buffer) {
             player.getKingOfServerData()->bytesReadPlayerInfo(&buffer);
             fire(KingOfServerDataStruct::eventOwn);
             fire(CampaignHandler::eventModes);
         } },
-    { 90, replaceVipPackages },
-    { 93,
+    { NewsPush::VipPackages, replaceVipPackages },
+    { NewsPush::ArenaNotice,
         [](Player& player, IoBuffer& buffer) {
             player.setChallenge_noname(buffer.readUtf());
             fire(PlayerPushes::eventArenaNotice);
         } },
-    { 94,
+    { NewsPush::ArenaOpened,
         [](Player& player, IoBuffer&) {
             player.setCLG_StartAction(true);
             fire(PlayerPushes::eventArenaOpened);
         } },
-    { 95,
+    { NewsPush::ArenaClosed,
         [](Player& player, IoBuffer&) {
             player.setCLG_StartAction(false);
             fire(PlayerPushes::eventArenaClosed);
         } },
-    { 99, replace<&Player::readHeadFrameSid, PlayerPushes::eventFrames> },
-    { 101, passOnAsSource<PlayerPushes::eventHonourCoins> },
+    { NewsPush::Frames, replace<&Player::readHeadFrameSid, PlayerPushes::eventFrames> },
+    { NewsPush::HonourCoins, passOnAsSource<PlayerPushes::eventHonourCoins> },
 };

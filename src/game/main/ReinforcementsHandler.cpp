@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,7 +12,7 @@
 
 using namespace engine;
 
-void ReinforcementsHandler::getReward() { order(ServerPort::player, command(56), eventAnswered); }
+void ReinforcementsHandler::getReward() { order(ServerPort::player, command(PlayerRequest::ClaimReinforcements), eventAnswered); }
 
 void ReinforcementsHandler::action(client::ActionEvent& event)
 {

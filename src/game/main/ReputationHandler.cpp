@@ -1,6 +1,7 @@
 #include "game/main/ReputationHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "game/core/Command.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int claimReputation = 2;
 constexpr int actionClaim = 1000;
 constexpr int dayTask = 2000;
 const std::vector<int> amounts { 20, 80, 400, 1000 };
@@ -21,7 +21,7 @@ const std::vector<int> amounts { 20, 80, 400, 1000 };
 void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
-    client::IoBuffer payload = command(claimReputation);
+    client::IoBuffer payload = command(TaskRequest::ClaimReputation);
     payload.writeShort(dayTask);
     payload.writeByte(m_kind);
     order(ServerPort::task, payload, actionClaim);

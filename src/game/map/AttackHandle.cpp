@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -28,13 +29,16 @@ client::IoBuffer dispatch(int number, int cell, const FleetChoicer& fleets)
 
 void AttackHandle::attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent)
 {
-    client::IoBuffer payload = dispatch(3, cell, fleets);
+    client::IoBuffer payload = dispatch(FleetRequest::Attack, cell, fleets);
     payload.writeByte(arrival);
     payload.writeByte(returnPercent);
     order(ServerPort::fleet, payload, actionAttack);
 }
 
-void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(ServerPort::fleet, dispatch(10, cell, fleets), actionAttack); }
+void AttackHandle::cover(int cell, const FleetChoicer& fleets)
+{
+    order(ServerPort::fleet, dispatch(FleetRequest::Protect, cell, fleets), actionAttack);
+}
 
 void AttackHandle::action(client::ActionEvent& event)
 {

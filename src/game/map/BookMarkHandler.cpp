@@ -1,5 +1,6 @@
 #include "game/map/BookMarkHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
@@ -11,9 +12,9 @@ using namespace engine;
 
 namespace {
 
-// Numbers of the requests, by `Owner`.
-constexpr int addCommands[] = { 8, 26 };
-constexpr int saveCommands[] = { 9, 27 };
+// The requests, by `Owner`.
+constexpr int addCommands[] = { PlayerRequest::AddBookmark, PlayerRequest::AddAllianceBookmark };
+constexpr int saveCommands[] = { PlayerRequest::ChangeBookmarks, PlayerRequest::ChangeAllianceBookmarks };
 
 enum Action { Add, Save };
 

@@ -1,13 +1,13 @@
 #include "game/map/IslandBlock.h"
 
+#include "common/Requests.h"
 #include "engine/base/Format.h"
 #include "game/core/Command.h"
 #include "game/core/DownloadUtilities.h"
 
 client::IoBuffer islandBlockRequest(int start, int width, int height)
 {
-    constexpr int number = 1;
-    client::IoBuffer request = command(number);
+    client::IoBuffer request = command(MapRequest::GetBlock);
     request.writeInt(start);
     request.writeByte(width);
     request.writeByte(height);

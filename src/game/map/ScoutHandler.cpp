@@ -1,5 +1,6 @@
 #include "game/map/ScoutHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Format.h"
 #include "game/core/Command.h"
@@ -12,7 +13,7 @@
 using namespace engine;
 
 namespace {
-constexpr int scoutIsland = 4;
+constexpr int scoutIsland = FleetRequest::Scout;
 constexpr int actionScout = 2001;
 } // namespace
 

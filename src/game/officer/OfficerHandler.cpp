@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
@@ -19,32 +20,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-// The requests' command numbers. An answer comes with the same number.
-enum Command {
-    LowSearch = 1,
-    HighSearch,
-    Summon,
-    SetPlaces,
-    Train,
-    Promote,
-    Read,
-    Compile,
-    Dismiss,
-    GuideStep,
-    SkipGuide,
-    Buy,
-    Renew,
-    SearchLimits,
-    StartMine,
-    EndMine,
-    DeepDig,
-    SuperChip,
-    Awake,
-    Activate,
-    Upgrade,
-    Box
-};
 
 void show(OfficerAward::Type type, std::vector<Ref<OfficerInfo>> officers, int sid = 0, int merits = 0)
 {
@@ -105,18 +80,18 @@ void OfficerHandler::action(client::ActionEvent& event)
     if (IoBuffer* reply = event.reply())
         return (this->*answers[command])(OfficerSystem::instance(), *reply);
     tellFailure(event);
-    if (command == SetPlaces)
+    if (command == OfficerRequest::SetPlaces)
         fire(OfficerSystem::eventPlacesRefused);
-    if (command == SkipGuide)
+    if (command == OfficerRequest::SkipGuide)
         fire(OfficerSystem::eventGuideNotSkipped);
 }
 
 void OfficerHandler::sendGetOfficerChipRequestToServer(bool isHigh, int count)
 {
     if (isHigh)
-        Request(HighSearch).byte(count).order(*this);
+        Request(OfficerRequest::HighSearch).byte(count).order(*this);
     else
-        Request(LowSearch).order(*this);
+        Request(OfficerRequest::LowSearch).order(*this);
 }
 
 static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
@@ -137,7 +112,7 @@ static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
 void OfficerHandler::takeLowSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, OfficerSystem::searchItem); }
 void OfficerHandler::takeHighSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, 0); }
 
-void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid) { Request(Summon).number(chipSid).order(*this); }
+void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid) { Request(OfficerRequest::Summon).number(chipSid).order(*this); }
 
 void OfficerHandler::takeSummoned(OfficerSystem& system, IoBuffer& reply)
 {
@@ -149,7 +124,7 @@ void OfficerHandler::takeSummoned(OfficerSystem& system, IoBuffer& reply)
         show(OfficerAward::Summoned, officers);
 }
 
-void OfficerHandler::sendGetOfficerBox(int boxSid) { Request(Box).byte(boxSid).order(*this); }
+void OfficerHandler::sendGetOfficerBox(int boxSid) { Request(OfficerRequest::OpenBox).byte(boxSid).order(*this); }
 
 void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
 {
@@ -167,7 +142,7 @@ void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Box, chips, box);
 }
 
-void OfficerHandler::getSearchLimitCnt() { Request(SearchLimits).order(*this); }
+void OfficerHandler::getSearchLimitCnt() { Request(OfficerRequest::GetSearchLimits).order(*this); }
 
 void OfficerHandler::takeSearchLimits(OfficerSystem& system, IoBuffer& reply)
 {
@@ -175,7 +150,7 @@ void OfficerHandler::takeSearchLimits(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventHighSearch);
 }
 
-void OfficerHandler::buy(const OfficerShopProp& good) { Request(Buy).byte(good.getId()).order(*this); }
+void OfficerHandler::buy(const OfficerShopProp& good) { Request(OfficerRequest::BuyOffer).byte(good.getId()).order(*this); }
 
 void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
 {
@@ -190,7 +165,7 @@ void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
     }
 }
 
-void OfficerHandler::flashShopProp() { Request(Renew).order(*this); }
+void OfficerHandler::flashShopProp() { Request(OfficerRequest::RenewOffers).order(*this); }
 
 void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
 {
@@ -200,7 +175,7 @@ void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
 
 void OfficerHandler::sendSetOfficerLocationRequestToServer(const std::vector<Place>& places)
 {
-    Request request(SetPlaces);
+    Request request(OfficerRequest::SetPlaces);
     request.number(static_cast<int>(places.size()));
     for (const Place& place : places)
         request.officer(place.id).number16(place.location);
@@ -216,7 +191,7 @@ void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
 
 void OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion)
 {
-    Request(Train).officer(id).number16(portion).order(*this);
+    Request(OfficerRequest::Train).officer(id).number16(portion).order(*this);
 }
 
 void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
@@ -240,7 +215,7 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId(int id)
 {
     m_officer = id;
-    Request(Promote).officer(id).order(*this);
+    Request(OfficerRequest::Promote).officer(id).order(*this);
 }
 
 void OfficerHandler::takePromotion(OfficerSystem& system, IoBuffer& reply)
@@ -253,7 +228,7 @@ void OfficerHandler::takePromotion(OfficerSystem& system, IoBuffer& reply)
         show(OfficerAward::Promoted, { officer });
 }
 
-void OfficerHandler::officerAwakeUp(int id) { Request(Awake).officer(id).order(*this); }
+void OfficerHandler::officerAwakeUp(int id) { Request(OfficerRequest::Awaken).officer(id).order(*this); }
 
 void OfficerHandler::takeAwakened(OfficerSystem& system, IoBuffer& reply)
 {
@@ -268,7 +243,7 @@ void OfficerHandler::takeAwakened(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Awakened, { awakened });
 }
 
-void OfficerHandler::readBook(int shelfSid) { Request(Read).byte(shelfSid).order(*this); }
+void OfficerHandler::readBook(int shelfSid) { Request(OfficerRequest::Read).byte(shelfSid).order(*this); }
 
 void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
 {
@@ -284,7 +259,7 @@ void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Reading, {}, sid, clampToInt(std::int64_t(system.getCurExpInPool()) - before));
 }
 
-void OfficerHandler::writeBook(int id) { Request(Compile).officer(id).order(*this); }
+void OfficerHandler::writeBook(int id) { Request(OfficerRequest::CompileBook).officer(id).order(*this); }
 
 void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
 {
@@ -297,7 +272,7 @@ void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids)
 {
     m_usedUp = ids;
-    Request request(Dismiss);
+    Request request(OfficerRequest::Dismiss);
     request.byte(static_cast<int>(ids.size()));
     for (int id : ids)
         request.officer(id);
@@ -321,14 +296,17 @@ void OfficerHandler::removeUsedUp(OfficerSystem& system) const
         system.removeTheOfficerInfoWithId(id);
 }
 
-void OfficerHandler::officerFormationActivate(int formationSid) { Request(Activate).number16(formationSid).order(*this); }
+void OfficerHandler::officerFormationActivate(int formationSid)
+{
+    Request(OfficerRequest::ActivateFormation).number16(formationSid).order(*this);
+}
 
 void OfficerHandler::takeActivation(OfficerSystem&, IoBuffer&) { fire(OfficerSystem::eventFormationActivated); }
 
 void OfficerHandler::officerFormationUpgrade(int formationSid, const std::vector<int>& ids)
 {
     m_usedUp = ids;
-    Request request(Upgrade);
+    Request request(OfficerRequest::UpgradeFormation);
     request.number16(formationSid).byte(static_cast<int>(ids.size()));
     for (int id : ids)
         request.number(id).number16(Request::kindOf(id));
@@ -341,7 +319,10 @@ void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
     fire(OfficerSystem::eventFormationUpgraded);
 }
 
-void OfficerHandler::officerEquipLvUp(int id, int chipSid) { Request(SuperChip).number16(chipSid).officer(id).order(*this); }
+void OfficerHandler::officerEquipLvUp(int id, int chipSid)
+{
+    Request(OfficerRequest::RaiseSuperChip).number16(chipSid).officer(id).order(*this);
+}
 
 void OfficerHandler::takeSuperChip(OfficerSystem& system, IoBuffer& reply)
 {
@@ -359,7 +340,7 @@ void OfficerHandler::takeSuperChip(OfficerSystem& system, IoBuffer& reply)
         show(isNew ? OfficerAward::Implanted : OfficerAward::Strengthened, {}, sid);
 }
 
-void OfficerHandler::startMine(int mineSid) { Request(StartMine).number16(mineSid).order(*this); }
+void OfficerHandler::startMine(int mineSid) { Request(OfficerRequest::StartMine).number16(mineSid).order(*this); }
 
 void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
 {
@@ -370,7 +351,7 @@ void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventMineStarted);
 }
 
-void OfficerHandler::endMine(int mineSid) { Request(EndMine).number16(mineSid).order(*this); }
+void OfficerHandler::endMine(int mineSid) { Request(OfficerRequest::EndMine).number16(mineSid).order(*this); }
 
 void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
 {
@@ -380,7 +361,7 @@ void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
     showHarvest(reply);
 }
 
-void OfficerHandler::gemMine(int mineSid) { Request(DeepDig).number16(mineSid).order(*this); }
+void OfficerHandler::gemMine(int mineSid) { Request(OfficerRequest::DigDeep).number16(mineSid).order(*this); }
 
 void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 {
@@ -393,7 +374,7 @@ void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::finishOfficerGuide(int step, bool isFinished)
 {
     m_guideStep = step;
-    Request(GuideStep).byte(isFinished).number16(step).order(*this);
+    Request(OfficerRequest::SaveGuideStep).byte(isFinished).number16(step).order(*this);
 }
 
 void OfficerHandler::takeGuideStep(OfficerSystem& system, IoBuffer&) { system.setOfficerSystemGuideMark(m_guideStep); }
@@ -401,7 +382,7 @@ void OfficerHandler::takeGuideStep(OfficerSystem& system, IoBuffer&) { system.se
 void OfficerHandler::skipOfficerGuide(int lastStep, const std::string& currentId)
 {
     m_guideStep = lastStep;
-    Request(SkipGuide).text(currentId).order(*this);
+    Request(OfficerRequest::SkipGuide).text(currentId).order(*this);
 }
 
 void OfficerHandler::takeGuideSkip(OfficerSystem& system, IoBuffer&)

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -20,12 +21,12 @@ struct News {
 };
 
 const std::map<int, News> news {
-    { 63, { &OfficerSystem::bytesReadOfficerSystem, OfficerSystem::eventState } },
-    { 65, { &OfficerSystem::bytesReadActiveSkillEffect, OfficerSystem::eventInUse } },
-    { 72, { &OfficerSystem::bytesReadShopProp, OfficerSystem::eventShop } },
-    { 76, { &OfficerSystem::bytesReadOfficerFAQ, OfficerSystem::eventFieldGuide } },
-    { 100, { &OfficerSystem::bytesReadOfficerMineData, OfficerSystem::eventMines } },
-    { 113, { &OfficerSystem::bytesReadOfficerFormationData, OfficerSystem::eventFormations } },
+    { OfficerPush::State, { &OfficerSystem::bytesReadOfficerSystem, OfficerSystem::eventState } },
+    { OfficerPush::InUse, { &OfficerSystem::bytesReadActiveSkillEffect, OfficerSystem::eventInUse } },
+    { OfficerPush::Offers, { &OfficerSystem::bytesReadShopProp, OfficerSystem::eventShop } },
+    { OfficerPush::FieldGuide, { &OfficerSystem::bytesReadOfficerFAQ, OfficerSystem::eventFieldGuide } },
+    { OfficerPush::Mines, { &OfficerSystem::bytesReadOfficerMineData, OfficerSystem::eventMines } },
+    { OfficerPush::Formations, { &OfficerSystem::bytesReadOfficerFormationData, OfficerSystem::eventFormations } },
 };
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
 #include "engine/base/Values.h"
@@ -216,17 +217,19 @@ void helpBuilding(Player& player, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes islandPushes {
-    { 13, replace<&Island::bytesReadTroop, Island::eventTroops> },
-    { 15, changeFleet },
-    { 16, replaceDamagedShips },
-    { 18, replace<&Island::bytesReadDefenceFleet, 0> },
-    { 20, tellAttack },
-    { 21, changeBuilding },
-    { 22, changeProtection },
-    { 23, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventIsland, &buffer); } },
-    { 41, addBuildings },
-    { 62, [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventFleets, &buffer); } },
-    { 75, changeProduction },
-    { 81, helpProduction },
-    { 83, helpBuilding },
+    { NewsPush::Ships, replace<&Island::bytesReadTroop, Island::eventTroops> },
+    { NewsPush::Voyage, changeFleet },
+    { NewsPush::DamagedShips, replaceDamagedShips },
+    { NewsPush::Defence, replace<&Island::bytesReadDefenceFleet, 0> },
+    { NewsPush::Alarm, tellAttack },
+    { NewsPush::Building, changeBuilding },
+    { NewsPush::Protection, changeProtection },
+    { NewsPush::IslandAtSea,
+        [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventIsland, &buffer); } },
+    { NewsPush::Buildings, addBuildings },
+    { NewsPush::Routes,
+        [](Player&, IoBuffer& buffer) { Global::globalListenerList->changeO(nullptr, IslandPushes::eventFleets, &buffer); } },
+    { NewsPush::Production, changeProduction },
+    { NewsPush::HelpedProduction, helpProduction },
+    { NewsPush::HelpedBuilding, helpBuilding },
 };

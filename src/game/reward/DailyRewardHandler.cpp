@@ -1,6 +1,7 @@
 #include "game/reward/DailyRewardHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -15,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-enum Command { LimitedAward = 2, LoginAward, LowDraw = 20, HighDraw, Box = 36, NewDay = 39, FreeDraw = 60, Energy };
 constexpr int lowTicket = 6001;
 constexpr int highTicket = 6002;
 
@@ -23,25 +23,25 @@ constexpr int highTicket = 6002;
 
 void DailyRewardHandler::getLoginAward(int day)
 {
-    client::IoBuffer payload = command(LoginAward);
+    client::IoBuffer payload = command(PlayerRequest::ClaimLoginAward);
     payload.writeShort(day);
-    order(ServerPort::player, payload, LoginAward);
+    order(ServerPort::player, payload, PlayerRequest::ClaimLoginAward);
 }
 
-void DailyRewardHandler::openBox(int box) { send(Box, { box }); }
+void DailyRewardHandler::openBox(int box) { send(PlayerRequest::OpenDayBox, { box }); }
 
 void DailyRewardHandler::getLimitAward(int index)
 {
     m_limitedAward = index;
-    client::IoBuffer payload = command(LimitedAward);
+    client::IoBuffer payload = command(ActivityRequest::ClaimLimitedAward);
     payload.writeInt(index);
-    order(ServerPort::activity, payload, LimitedAward);
+    order(ServerPort::activity, payload, ActivityRequest::ClaimLimitedAward);
 }
 
-void DailyRewardHandler::getFreeLotto() { send(FreeDraw); }
-void DailyRewardHandler::sureGetLowLotto() { send(LowDraw, { Global::player->getPropNum(lowTicket) > 0 }); }
-void DailyRewardHandler::sureGetHighLotto() { send(HighDraw, { Global::player->getPropNum(highTicket) > 0 }); }
-void DailyRewardHandler::charge() { send(Energy); }
+void DailyRewardHandler::getFreeLotto() { send(PlayerRequest::DrawFree); }
+void DailyRewardHandler::sureGetLowLotto() { send(PlayerRequest::DrawLow, { Global::player->getPropNum(lowTicket) > 0 }); }
+void DailyRewardHandler::sureGetHighLotto() { send(PlayerRequest::DrawHigh, { Global::player->getPropNum(highTicket) > 0 }); }
+void DailyRewardHandler::charge() { send(PlayerRequest::ClaimMeal); }
 
 void DailyRewardHandler::send(int number, std::initializer_list<int> values)
 {
@@ -60,26 +60,26 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
         return;
     player.setPlayerActivationTime(asked); // keeps the game from asking again before the server has sent the new day's end
     auto handler = make<DailyRewardHandler>();
-    handler->askQuietly(ServerPort::player, command(NewDay), NewDay);
+    handler->askQuietly(ServerPort::player, command(PlayerRequest::BeginDay), PlayerRequest::BeginDay);
 }
 
 void DailyRewardHandler::action(client::ActionEvent& event)
 {
     const int command = event.actionId();
-    if (command == NewDay)
+    if (command == PlayerRequest::BeginDay)
         return;
     if (!event.reply())
         return tellFailure(event);
     switch (command) {
-    case LoginAward:
+    case PlayerRequest::ClaimLoginAward:
         return loginAwardTaken(*event.reply());
-    case Box:
+    case PlayerRequest::OpenDayBox:
         return boxOpened(*event.reply());
-    case LimitedAward:
+    case ActivityRequest::ClaimLimitedAward:
         return limitedAwardTaken(*event.reply());
-    case Energy:
+    case PlayerRequest::ClaimMeal:
         return energyTaken();
-    case FreeDraw:
+    case PlayerRequest::DrawFree:
         Global::player->setFreeLottoCount(event.reply()->readUnsignedByte());
         Global::player->setFreeLottoTime(client::timeIn(event.reply()->readInt()));
         [[fallthrough]];

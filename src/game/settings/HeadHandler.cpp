@@ -1,20 +1,15 @@
 #include "game/settings/HeadHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
-namespace {
+void HeadHandler::useHead(int sid) { use(PlayerRequest::UseHead, sid); }
 
-enum Command { Frame = 70, Head = 71 };
-
-} // namespace
-
-void HeadHandler::useHead(int sid) { use(Head, sid); }
-
-void HeadHandler::useFrame(int sid) { use(Frame, sid); }
+void HeadHandler::useFrame(int sid) { use(PlayerRequest::UseFrame, sid); }
 
 void HeadHandler::use(int number, int sid)
 {
@@ -28,7 +23,7 @@ void HeadHandler::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     int sid = event.reply()->readInt();
-    const bool isHead = event.actionId() == Head;
+    const bool isHead = event.actionId() == PlayerRequest::UseHead;
     if (isHead)
         Global::player->setCurrHeadSid(sid);
     else

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,7 +12,6 @@
 
 namespace {
 
-constexpr int commandHorn = 2;
 constexpr int actionHorn = 99999;
 constexpr int optionMeals = 9;
 
@@ -26,7 +26,7 @@ void OptionHandler::set(int option, bool isOn)
 
 void OptionHandler::setHorn(bool isOn)
 {
-    client::IoBuffer request = command(commandHorn);
+    client::IoBuffer request = command(HornRequest::Switch);
     request.writeBoolean(isOn);
     order(ServerPort::horn, request, actionHorn);
 }

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/core/Command.h"
@@ -23,7 +24,6 @@ namespace {
 
 constexpr int expPropKind = 1000;
 constexpr std::size_t expPropStore = 5;
-enum Command { Make = 40, Sell, Equip, Expand, Advance, StepUp, TakeOff = 47 };
 
 void writeItems(IoBuffer& buffer, std::span<const EquipmentItem> items)
 {
@@ -53,7 +53,7 @@ void EquipmentHandler::sureMaterialLevelUp(int sid, int count)
     IoBuffer content;
     content.writeShort(sid);
     content.writeInt(count);
-    send(Make, content);
+    send(EquipmentRequest::MakeMaterials, content);
 }
 
 void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
@@ -63,7 +63,7 @@ void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
     std::size_t count = std::min(items.size(), EquipmentFeed::mostItems);
     IoBuffer content;
     writeItems(content, std::span(items).first(count));
-    send(Sell, content);
+    send(EquipmentRequest::Sell, content);
     if (count < items.size())
         make<EquipmentHandler>()->sellOk({ items.begin() + static_cast<std::ptrdiff_t>(count), items.end() });
 }
@@ -74,17 +74,17 @@ void EquipmentHandler::equip(const Equipment& piece)
         return toast("port_limit_level", piece.getLimitLevel());
     if (EquipmentManager::practise(EquipmentManager::Wear))
         return toast("assembly_ok");
-    send(Equip, uidOf(piece));
+    send(EquipmentRequest::PutOn, uidOf(piece));
 }
 
-void EquipmentHandler::unAssembly(const Equipment& piece) { send(TakeOff, uidOf(piece)); }
+void EquipmentHandler::unAssembly(const Equipment& piece) { send(EquipmentRequest::TakeOff, uidOf(piece)); }
 
 void EquipmentHandler::expandWareHouseOk(int kind)
 {
     m_kind = kind;
     IoBuffer content;
     content.writeInt(kind);
-    send(Expand, content);
+    send(EquipmentRequest::ExpandStore, content);
 }
 
 void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& feed, Done done)
@@ -95,7 +95,7 @@ void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& fee
     m_cost = feed.getCost();
     IoBuffer content = uidOf(target);
     writeItems(content, feed.getItems());
-    send(Advance, content);
+    send(EquipmentRequest::Advance, content);
 }
 
 void EquipmentHandler::upSteps(const Equipment& piece, Done done)
@@ -106,7 +106,7 @@ void EquipmentHandler::upSteps(const Equipment& piece, Done done)
     for (const StepUpCost& cost : StepUpCost::of(piece))
         if (cost.kind == StepUpCost::Prop)
             m_cost += cost.amount;
-    send(StepUp, uidOf(piece));
+    send(EquipmentRequest::StepUp, uidOf(piece));
 }
 
 void EquipmentHandler::action(client::ActionEvent& event)
@@ -119,16 +119,16 @@ void EquipmentHandler::action(client::ActionEvent& event)
     if (!reply)
         return tellFailure(event);
     switch (event.actionId()) {
-    case Make:
+    case EquipmentRequest::MakeMaterials:
         return toast("success_material_level_up");
-    case Sell:
+    case EquipmentRequest::Sell:
         toast("sell_ok");
         return Global::globalListenerList->changeO(nullptr, eventSold, nullptr);
-    case Equip:
+    case EquipmentRequest::PutOn:
         return toast("assembly_ok");
-    case Expand:
+    case EquipmentRequest::ExpandStore:
         return takeExpansion(reply->readUnsignedShort());
-    case TakeOff:
+    case EquipmentRequest::TakeOff:
         return toast("unassembly_complete");
     }
 }

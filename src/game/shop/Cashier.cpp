@@ -1,6 +1,7 @@
 #include "game/shop/Cashier.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
@@ -22,7 +23,6 @@ using namespace engine;
 namespace {
 
 constexpr int actionOrder = 7001;
-constexpr int orderCommand = 1;
 
 std::string settingOf(const char* key) { return Settings::instance().getText(key); }
 
@@ -101,7 +101,7 @@ void Cashier::unSelect() { logInfo("the player chose no way to pay"); }
 void Cashier::thirdPay()
 {
     isAsking = true;
-    client::IoBuffer payload = command(orderCommand);
+    client::IoBuffer payload = command(PaymentRequest::Order);
     payload.writeShort(std::atoi(currentItem->amountText.c_str()));
     payload.writeUtf("USD");
     payload.writeBoolean(true);

@@ -1,17 +1,12 @@
 #include "game/shop/ChangeNameHandle.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
 using namespace engine;
-
-namespace {
-
-enum Kind { PlayerName = 1, AllianceName = 2 };
-
-} // namespace
 
 void ChangeNameHandle::use(PropHandler& handler, int)
 {
@@ -21,7 +16,7 @@ void ChangeNameHandle::use(PropHandler& handler, int)
 
 void ChangeNameHandle::rename(const std::string& name)
 {
-    client::IoBuffer payload = command(m_card == allianceCard ? AllianceName : PlayerName);
+    client::IoBuffer payload = command(m_card == allianceCard ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer);
     payload.writeUtf(name);
     order(ServerPort::rename, payload, 0);
 }
@@ -32,6 +27,6 @@ void ChangeNameHandle::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     int kind = event.reply()->readUnsignedByte();
-    if ((kind == PlayerName || kind == AllianceName) && event.reply()->readBoolean())
-        toast(kind == PlayerName ? "change_player_name_success" : "change_alliance_name_success");
+    if ((kind == RenameRequest::RenamePlayer || kind == RenameRequest::RenameAlliance) && event.reply()->readBoolean())
+        toast(kind == RenameRequest::RenamePlayer ? "change_player_name_success" : "change_alliance_name_success");
 }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
@@ -41,4 +42,4 @@ void confirm(Player&, IoBuffer& buffer)
 
 } // namespace
 
-const ForePort::Pushes giftPackPushes { { 114, offer }, { 115, confirm } };
+const ForePort::Pushes giftPackPushes { { NewsPush::GiftPack, offer }, { NewsPush::SoldGiftPack, confirm } };

@@ -1,5 +1,6 @@
 #include "game/shop/CodeHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -17,7 +18,7 @@ enum Kind { Gift = 1, Comrade };
 
 void CodeHandler::getGiftBag(const std::string& code)
 {
-    client::IoBuffer payload = command(4);
+    client::IoBuffer payload = command(ShopRequest::EnterCode);
     payload.writeShort(1);
     payload.writeUtf(code);
     order(ServerPort::shop, payload, GiftBag);
@@ -32,7 +33,7 @@ void CodeHandler::redeem(const std::string& code)
 
 void CodeHandler::sendCode(const std::string& code)
 {
-    client::IoBuffer payload = command(4);
+    client::IoBuffer payload = command(ShopRequest::EnterCode);
     payload.writeShort(0);
     payload.writeUtf(code);
     order(ServerPort::shop, payload, AnyCode);

@@ -1,5 +1,6 @@
 #include "game/shop/FirstRechargeHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,7 +12,7 @@ using namespace engine;
 
 void FirstRechargeHandler::getTheRewards(int slot)
 {
-    client::IoBuffer payload = command(28);
+    client::IoBuffer payload = command(PlayerRequest::ClaimFirstPurchase);
     payload.writeByte(slot);
     order(ServerPort::player, payload, 0);
 }

@@ -1,5 +1,6 @@
 #include "game/shop/HonourHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -7,10 +8,9 @@
 
 void HonourHandler::exchangeGem(int coins)
 {
-    constexpr int exchange = 90;
-    client::IoBuffer payload = command(exchange);
+    client::IoBuffer payload = command(PlayerRequest::ExchangeCoins);
     payload.writeInt(coins);
-    order(ServerPort::player, payload, exchange);
+    order(ServerPort::player, payload, PlayerRequest::ExchangeCoins);
 }
 
 // Only tells the player that it worked: the new amounts of gems and coins come by push.

@@ -1,5 +1,6 @@
 #include "game/shop/IslandMoveHandle.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -11,12 +12,6 @@
 
 using namespace engine;
 
-namespace {
-
-enum Command { Random = 1, WithProp = 2, ForGems = 3 };
-
-} // namespace
-
 void IslandMoveHandle::use(PropHandler&, int)
 {
     if (Global::player->getIsland()->getCurrentActionFleetNum(Global::player.get()) != 0)
@@ -27,7 +22,7 @@ void IslandMoveHandle::use(PropHandler&, int)
 
 void IslandMoveHandle::move()
 {
-    client::IoBuffer payload = command(Random);
+    client::IoBuffer payload = command(MoveRequest::MoveAnywhere);
     send(payload, randomMove);
 }
 
@@ -57,7 +52,7 @@ void IslandMoveByLocationHandle::use(PropHandler&, int) { fire(eventChoose, this
 
 void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
 {
-    client::IoBuffer payload = command(paysGems ? ForGems : WithProp);
+    client::IoBuffer payload = command(paysGems ? MoveRequest::MoveForGems : MoveRequest::MoveWithProp);
     payload.writeInt(cell);
     send(payload, paysGems ? 0 : chosenMove);
 }

@@ -1,5 +1,6 @@
 #include "game/shop/PropHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/building/AutoBuildHandler.h"
 #include "game/core/Command.h"
@@ -63,16 +64,16 @@ void PropHandler::send(int number, int action)
     order(ServerPort::shop, payload, action);
 }
 
-void PropHandler::buyProp() { send(2, Buy); }
+void PropHandler::buyProp() { send(ShopRequest::BuyProp, Buy); }
 
-void PropHandler::buyDisountProp() { send(5, Buy); }
+void PropHandler::buyDisountProp() { send(ShopRequest::BuyDiscount, Buy); }
 
-void PropHandler::buyAndUseProp() { send(3, BuyAndUse); }
+void PropHandler::buyAndUseProp() { send(ShopRequest::BuyAndUseProp, BuyAndUse); }
 
 void PropHandler::useSend(int count)
 {
     m_count = count;
-    IoBuffer payload = command(1);
+    IoBuffer payload = command(ShopRequest::UseProp);
     payload.writeShort(m_sid);
     payload.writeShort(count);
     order(ServerPort::shop, payload, Use);
@@ -80,7 +81,7 @@ void PropHandler::useSend(int count)
 
 void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
 {
-    IoBuffer payload = command(8);
+    IoBuffer payload = command(ShopRequest::SendAddress);
     payload.writeShort(m_sid);
     payload.writeUtf(name);
     payload.writeUtf(address);

@@ -1,5 +1,6 @@
 #include "game/shop/QuartermasterHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -9,56 +10,50 @@
 
 using client::IoBuffer;
 
-namespace {
-
-enum Action { BuyForGems = 10, BuyForHonour = 11, ListForGems = 46, ListForHonour = 49 };
-
-} // namespace
-
 void QuartermasterHandler::ask(int list) { access(ServerPort::activity, command(list), list); }
 
-void QuartermasterHandler::getQuartermasterProps() { ask(ListForGems); }
+void QuartermasterHandler::getQuartermasterProps() { ask(ActivityRequest::GetGoodsForGems); }
 
-void QuartermasterHandler::getHonourShopProps() { ask(ListForHonour); }
+void QuartermasterHandler::getHonourShopProps() { ask(ActivityRequest::GetGoodsForHonour); }
 
 void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 {
     m_good = good;
-    IoBuffer payload = command(BuyForGems);
+    IoBuffer payload = command(ShopRequest::BuyForGems);
     payload.writeShort(good.propSid);
     payload.writeByte(good.propId);
-    order(ServerPort::shop, payload, BuyForGems);
+    order(ServerPort::shop, payload, ShopRequest::BuyForGems);
 }
 
 void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
 {
     m_good = good;
-    IoBuffer payload = command(BuyForHonour);
+    IoBuffer payload = command(ShopRequest::BuyForHonour);
     for (int number : { good.propSid, good.propNum, good.propPrice })
         payload.writeShort(number);
-    order(ServerPort::shop, payload, BuyForHonour);
+    order(ServerPort::shop, payload, ShopRequest::BuyForHonour);
 }
 
 void QuartermasterHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        if (event.actionId() == ListForHonour && wasLost(event))
+        if (event.actionId() == ActivityRequest::GetGoodsForHonour && wasLost(event))
             fire(QuartermasterSystem::eventHonourUnanswered);
         return tellFailure(event);
     }
     auto& shops = QuartermasterSystem::instance();
     switch (event.actionId()) {
-    case ListForGems:
+    case ActivityRequest::GetGoodsForGems:
         shops.bytesReadQuartermasterData(reply);
         return fire(QuartermasterSystem::eventQuartermaster);
-    case ListForHonour:
+    case ActivityRequest::GetGoodsForHonour:
         shops.bytesReadHonourData(reply);
         return fire(QuartermasterSystem::eventHonour);
-    case BuyForGems: // the new stock comes by push
+    case ShopRequest::BuyForGems: // the new stock comes by push
         toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return fire(QuartermasterSystem::eventQuartermaster);
-    case BuyForHonour:
+    case ShopRequest::BuyForHonour:
         shops.noteHonourPurchase(m_good);
         toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return fire(QuartermasterSystem::eventHonour);

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
@@ -84,12 +85,12 @@ bool QuartermasterSystem::hasSeenGoods() const
 void QuartermasterSystem::noteSeenGoods() const { seenGoods.write({ { goodsEndAt(), 1 } }); }
 
 const ForePort::Pushes quartermasterPushes {
-    { 97,
+    { NewsPush::GoodsForGems,
         [](Player&, IoBuffer& buffer) {
             QuartermasterSystem::instance().bytesReadQuartermasterData(&buffer);
             fire(QuartermasterSystem::eventQuartermaster);
         } },
-    { 102,
+    { NewsPush::HonourShop,
         [](Player&, IoBuffer& buffer) {
             QuartermasterSystem::instance().setHonourOpenState(buffer.readBoolean());
             fire(QuartermasterSystem::eventHonourOpen);

@@ -1,5 +1,6 @@
 #include "game/shop/ServerCashier.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
@@ -17,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int checkCommand = 2;
 constexpr int actionCheck = 7000;
 constexpr int checkVersion = 26;
 
@@ -58,7 +58,7 @@ public:
     {
         std::string device;
         exthelper::read_decive_type(device);
-        m_payload.writeByte(checkCommand);
+        m_payload.writeByte(PaymentRequest::Deliver);
         m_payload.writeUtf(m_order);
         m_payload.writeUtf(purchase.first);
         m_payload.writeUtf(device);

@@ -1,5 +1,6 @@
 #include "game/shop/VipPackageHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -13,39 +14,33 @@ using client::IoBuffer;
 
 using Packages = VIPDailyAndWeeklyPackageDataManager;
 
-namespace {
-
-enum Action { Restricted = 6, Regular = 9, Special = 36, Free = 82 };
-
-} // namespace
-
 void VipPackageHandler::buy(const VIPPackageInfo& package)
 {
-    IoBuffer payload = command(package.getIsSpecial() ? Special : Regular);
+    IoBuffer payload = command(package.getIsSpecial() ? int(ActivityRequest::BuySpecialPackage) : int(ShopRequest::BuyPackage));
     if (package.getIsSpecial()) {
         payload.writeShort(Packages::firstProp(package));
-        order(ServerPort::activity, payload, Special);
+        order(ServerPort::activity, payload, ActivityRequest::BuySpecialPackage);
         return;
     }
     payload.writeShort(package.getSid());
     payload.writeByte(package.getType());
-    order(ServerPort::shop, payload, Regular);
+    order(ServerPort::shop, payload, ShopRequest::BuyPackage);
 }
 
 void VipPackageHandler::buyRestricted(int vipLevel)
 {
     m_restrictedLevel = vipLevel;
-    IoBuffer payload = command(Restricted);
+    IoBuffer payload = command(ShopRequest::BuyVipOffer);
     payload.writeShort(1);
     payload.writeByte(vipLevel);
-    order(ServerPort::shop, payload, Restricted);
+    order(ServerPort::shop, payload, ShopRequest::BuyVipOffer);
 }
 
 void VipPackageHandler::getVIPDailyFreePackage()
 {
-    IoBuffer payload = command(Free);
+    IoBuffer payload = command(PlayerRequest::ClaimFreePackage);
     payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
-    order(ServerPort::player, payload, Free);
+    order(ServerPort::player, payload, PlayerRequest::ClaimFreePackage);
 }
 
 void VipPackageHandler::action(client::ActionEvent& event)
@@ -55,22 +50,22 @@ void VipPackageHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     auto& packages = Packages::instance();
     switch (event.actionId()) {
-    case Restricted: {
+    case ShopRequest::BuyVipOffer: {
         auto& offers = Global::player->getVipRestrictedToBuy();
         if (m_restrictedLevel > 0 && m_restrictedLevel <= static_cast<int>(offers.size()))
             offers[static_cast<std::size_t>(m_restrictedLevel - 1)]->setIsBuy(true);
         toast("cost_success1");
         return fire(Packages::eventRestrictedBought);
     }
-    case Regular: {
+    case ShopRequest::BuyPackage: {
         VIPPackageInfo* package = packages.findPackage(reply->readUnsignedShort());
         return setCount(package, reply->readUnsignedByte());
     }
-    case Special: {
+    case ActivityRequest::BuySpecialPackage: {
         VIPPackageInfo* package = packages.findSpecialPackage(reply->readUnsignedShort());
         return setCount(package, reply->readUnsignedByte());
     }
-    case Free:
+    case PlayerRequest::ClaimFreePackage:
         packages.setVIPPackageCanGet(false);
         return fire(Packages::eventFreeTaken);
     }

@@ -1,22 +1,17 @@
 #include "game/social/ComradeHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/ComradeRecruitment.h"
 
-namespace {
-
-constexpr int commandClaim = 2;
-
-} // namespace
-
 void ComradeHandler::getReward(int id)
 {
-    client::IoBuffer payload = command(commandClaim);
+    client::IoBuffer payload = command(ComradeRequest::ClaimReward);
     payload.writeShort(id);
-    order(ServerPort::comrade, payload, commandClaim);
+    order(ServerPort::comrade, payload, ComradeRequest::ClaimReward);
 }
 
 void ComradeHandler::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "game/social/FriendPushes.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -79,7 +80,7 @@ void addHelpRequest(Player& player, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes friendPushes {
-    { 79, replaceEvents },
-    { 80, replaceFriends },
-    { 82, addHelpRequest },
+    { NewsPush::FriendEvents, replaceEvents },
+    { NewsPush::Friends, replaceFriends },
+    { NewsPush::HelpRequest, addHelpRequest },
 };

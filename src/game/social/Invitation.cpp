@@ -1,5 +1,6 @@
 #include "game/social/Invitation.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
@@ -14,15 +15,9 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int commandLink = 14;
-
-} // namespace
-
 class Invitation::LinkRequest : public Object, public DataAccessCallBack_ {
 public:
-    void send() { askQuietly(ServerPort::player, command(commandLink), commandLink); }
+    void send() { askQuietly(ServerPort::player, command(PlayerRequest::GetInvitationLink), PlayerRequest::GetInvitationLink); }
     void action(client::ActionEvent& event) override
     {
         if (event.reply())

@@ -1,5 +1,6 @@
 #include "game/social/RankHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -9,7 +10,7 @@ void RankHandler::ask(Rankings::Kind kind, int page)
 {
     m_kind = kind;
     m_page = page;
-    client::IoBuffer payload = command(kind + 1);
+    client::IoBuffer payload = command(RankingRequest::GetPower + static_cast<int>(kind));
     payload.writeByte(page);
     access(ServerPort::ranking, payload, firstEvent + kind);
 }

@@ -1,6 +1,7 @@
 #include "game/social/ShareHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "game/core/Command.h"
@@ -19,7 +20,8 @@ namespace {
 
 constexpr int firstAction = 6001;
 // By kind, to show something to the world; the next two numbers show it to the alliance and to a friend.
-constexpr int firstCommands[] { 0, 9, 13, 18, 22 };
+constexpr int firstCommands[] { 0, ChatRequest::ShowAchievementToWorld, ChatRequest::ShowEquipmentToWorld, ChatRequest::ShowShipToWorld,
+    ChatRequest::ShowOfficerToWorld };
 
 std::map<ShareHandler::Kind, int>& lastTimes()
 {

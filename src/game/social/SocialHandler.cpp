@@ -1,5 +1,6 @@
 #include "game/social/SocialHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
@@ -152,24 +153,24 @@ void SocialHandler::addToFriendList(const std::string& name)
 {
     if (isFull(Global::player->getFriendList()))
         return showDialog("friend_count_error_friends_list");
-    sendName(22, eventAsked, name);
+    sendName(PlayerRequest::InviteFriend, eventAsked, name);
 }
 
-void SocialHandler::removeFromFriendList(const std::string& name) { sendName(23, eventParted, name); }
+void SocialHandler::removeFromFriendList(const std::string& name) { sendName(PlayerRequest::RemoveFriend, eventParted, name); }
 
 void SocialHandler::addToBlackList(const std::string& name)
 {
     if (isFull(Global::player->getBlackList()))
         return showDialog("friend_count_error_black_list");
-    sendName(24, eventBlocked, name);
+    sendName(PlayerRequest::Block, eventBlocked, name);
 }
 
-void SocialHandler::removeFromBlackList(const std::string& name) { sendName(25, eventUnblocked, name); }
+void SocialHandler::removeFromBlackList(const std::string& name) { sendName(PlayerRequest::Unblock, eventUnblocked, name); }
 
 // Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
 void SocialHandler::getFriendCommend()
 {
-    IoBuffer payload = command(86);
+    IoBuffer payload = command(PlayerRequest::GetRecommended);
     payload.writeUtf(Global::player->getName());
     access(ServerPort::player, payload, eventCommended);
 }
@@ -177,7 +178,7 @@ void SocialHandler::getFriendCommend()
 void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
 {
     m_name = invitation.getName();
-    IoBuffer payload = command(75, invitation.getEventId());
+    IoBuffer payload = command(PlayerRequest::AnswerFriend, invitation.getEventId());
     payload.writeUtf(m_name);
     payload.writeBoolean(agrees);
     order(ServerPort::player, payload, agrees ? Agreed : Disagreed);
@@ -186,7 +187,7 @@ void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
 void SocialHandler::helpFriend(const Ref<FriendEvent>& request)
 {
     m_request = request;
-    IoBuffer payload = command(23);
+    IoBuffer payload = command(BuildingRequest::HelpFriend);
     payload.writeByte(request->getBuildIndex());
     payload.writeByte(request->getHelpType());
     payload.writeInt(request->getPlayerId());
@@ -197,7 +198,7 @@ void SocialHandler::replyAllRequest()
 {
     if (Global::player->getFriendList().empty())
         return tell("you_have_no_friend");
-    IoBuffer payload = command(24);
+    IoBuffer payload = command(BuildingRequest::HelpAllFriends);
     payload.writeByte(0); // no single building
     order(ServerPort::building, payload, HelpedAll);
 }
@@ -205,25 +206,25 @@ void SocialHandler::replyAllRequest()
 void SocialHandler::sendIntimacy(const FriendInfo& receiver)
 {
     m_name = receiver.getName();
-    order(ServerPort::player, command(73, receiver.getPlayerId()), PowerSent);
+    order(ServerPort::player, command(PlayerRequest::SendPower, receiver.getPlayerId()), PowerSent);
 }
 
-void SocialHandler::sendAllIntimacy() { order(ServerPort::player, command(73, 0), PowerSentToAll); }
+void SocialHandler::sendAllIntimacy() { order(ServerPort::player, command(PlayerRequest::SendPower, 0), PowerSentToAll); }
 
 void SocialHandler::getIntimacy(const FriendInfo& sender)
 {
     m_name = sender.getName();
-    order(ServerPort::player, command(74, sender.getPlayerId()), PowerTaken);
+    order(ServerPort::player, command(PlayerRequest::TakePower, sender.getPlayerId()), PowerTaken);
 }
 
-void SocialHandler::getAllIntimacy() { order(ServerPort::player, command(74, 0), AllPowerTaken); }
-void SocialHandler::drawAward() { order(ServerPort::player, command(72), PrizeDrawn); }
-void SocialHandler::tenofdrawAward() { order(ServerPort::player, command(88), TenPrizesDrawn); }
+void SocialHandler::getAllIntimacy() { order(ServerPort::player, command(PlayerRequest::TakePower, 0), AllPowerTaken); }
+void SocialHandler::drawAward() { order(ServerPort::player, command(PlayerRequest::DrawFriendPrize), PrizeDrawn); }
+void SocialHandler::tenofdrawAward() { order(ServerPort::player, command(PlayerRequest::DrawTenFriendPrizes), TenPrizesDrawn); }
 
 void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& name)
 {
     m_name = name;
-    IoBuffer payload = command(89, price);
+    IoBuffer payload = command(PlayerRequest::GiveGift, price);
     payload.writeUtf(name);
     payload.writeShort(propSid);
     order(ServerPort::player, payload, GiftGiven);

@@ -1,29 +1,27 @@
 #include "game/social/TittleHandler.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/TittleSystemManager.h"
 
-namespace {
-
-enum Action { Use = 78, TimeOut = 80 };
-
-} // namespace
-
 void TittleHandler::useOneTittle(int sid)
 {
-    client::IoBuffer payload = command(Use);
+    client::IoBuffer payload = command(PlayerRequest::WearTitle);
     payload.writeShort(sid);
-    order(ServerPort::player, payload, Use);
+    order(ServerPort::player, payload, PlayerRequest::WearTitle);
 }
 
-void TittleHandler::someTittleTimeOut() { engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(TimeOut), TimeOut); }
+void TittleHandler::someTittleTimeOut()
+{
+    engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(PlayerRequest::ReportTitleEnd), PlayerRequest::ReportTitleEnd);
+}
 
 void TittleHandler::action(client::ActionEvent& event)
 {
-    if (event.actionId() == TimeOut) // nobody waits for the answer
+    if (event.actionId() == PlayerRequest::ReportTitleEnd) // nobody waits for the answer
         return;
     if (!event.reply())
         return tellFailure(event);

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -150,6 +151,6 @@ int TittleSystemManager::endTitles()
 }
 
 const ForePort::Pushes titlePushes {
-    { 84, [](Player&, IoBuffer& buffer) { TittleSystemManager::instance().bytesReadOneTittleInfo(buffer); } },
-    { 85, takeNotice },
+    { NewsPush::Title, [](Player&, IoBuffer& buffer) { TittleSystemManager::instance().bytesReadOneTittleInfo(buffer); } },
+    { NewsPush::TitleNotice, takeNotice },
 };

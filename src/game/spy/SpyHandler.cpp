@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/MapGrid.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
@@ -26,29 +27,8 @@ using client::IoBuffer;
 
 namespace {
 
-// Requests about spies. Their numbers also tell the answers apart.
-enum Command {
-    Unlock = 2,
-    Equipment,
-    BuyExperience,
-    ChangeSkill,
-    UseSkill,
-    RaiseRank,
-    Dispatch = 9,
-    Investigate,
-    Reports,
-    Report,
-    DeleteReport,
-    ReleaseEnergy,
-    WorkState,
-    Return,
-    State,
-    GuideStep,
-    Train,
-    ResetTrainings,
-    FirstTraining,
-    SharedReport = 2633 // no request: marks the answer to a Report that was shared in the chat
-};
+// Marks the answer to a report that was shared in the chat.
+constexpr int actionSharedReport = 2633;
 
 } // namespace
 
@@ -76,23 +56,23 @@ struct SpyHandler::Answer {
 };
 
 const SpyHandler::Answer SpyHandler::answers[] = {
-    { Unlock, &SpyHandler::takeUnlocked },
-    { Equipment, &SpyHandler::takeEquipment },
-    { BuyExperience, &SpyHandler::takeExperience },
-    { ChangeSkill, &SpyHandler::takeSkill },
-    { UseSkill, &SpyHandler::takeUse },
-    { RaiseRank, &SpyHandler::takeRank },
-    { Dispatch, &SpyHandler::takeDispatch },
-    { Investigate, &SpyHandler::takePort, true },
-    { Reports, &SpyHandler::takeReports, true },
-    { Report, &SpyHandler::takeReport, true },
-    { SharedReport, &SpyHandler::takeSharedReport, true },
-    { DeleteReport, &SpyHandler::takeDeletion },
-    { ReleaseEnergy, &SpyHandler::takeReleased },
-    { State, &SpyHandler::takeState, true },
-    { GuideStep, &SpyHandler::takeGuideStep },
-    { Train, &SpyHandler::takeTraining },
-    { ResetTrainings, &SpyHandler::takeReset },
+    { SpyRequest::Unlock, &SpyHandler::takeUnlocked },
+    { SpyRequest::RaiseEquipment, &SpyHandler::takeEquipment },
+    { SpyRequest::BuyExperience, &SpyHandler::takeExperience },
+    { SpyRequest::ChangeSkill, &SpyHandler::takeSkill },
+    { SpyRequest::UseSkill, &SpyHandler::takeUse },
+    { SpyRequest::RaiseRank, &SpyHandler::takeRank },
+    { SpyRequest::Dispatch, &SpyHandler::takeDispatch },
+    { SpyRequest::Investigate, &SpyHandler::takePort, true },
+    { SpyRequest::GetReports, &SpyHandler::takeReports, true },
+    { SpyRequest::GetReport, &SpyHandler::takeReport, true },
+    { actionSharedReport, &SpyHandler::takeSharedReport, true },
+    { SpyRequest::DeleteReport, &SpyHandler::takeDeletion },
+    { SpyRequest::ReleaseEnergy, &SpyHandler::takeReleased },
+    { SpyRequest::GetSpies, &SpyHandler::takeState, true },
+    { SpyRequest::SaveGuideStep, &SpyHandler::takeGuideStep },
+    { SpyRequest::Train, &SpyHandler::takeTraining },
+    { SpyRequest::ResetTrainings, &SpyHandler::takeReset },
 };
 
 SpyHandler::SpyHandler(Node* asker)
@@ -111,16 +91,16 @@ void SpyHandler::action(client::ActionEvent& event)
             (this->*answer->take)(spySystem::instance(), *reply);
         return;
     }
-    if (event.actionId() == WorkState)
+    if (event.actionId() == SpyRequest::GetWork)
         return;
     tellFailure(event);
-    if (event.actionId() == GuideStep)
+    if (event.actionId() == SpyRequest::SaveGuideStep)
         fire(spySystem::eventGuideNotSaved);
 }
 
 // Orders that hire a spy or make him stronger
 
-void SpyHandler::unlockOneSpy(int spySid) { Request(Unlock).number16(spySid).order(*this); }
+void SpyHandler::unlockOneSpy(int spySid) { Request(SpyRequest::Unlock).number16(spySid).order(*this); }
 
 void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
 {
@@ -129,7 +109,10 @@ void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
     fire(spySystem::eventUnlocked);
 }
 
-void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid) { Request(Equipment).number(spyId).number16(equipmentSid).order(*this); }
+void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid)
+{
+    Request(SpyRequest::RaiseEquipment).number(spyId).number16(equipmentSid).order(*this);
+}
 
 void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
 {
@@ -144,7 +127,7 @@ void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
     fire(MainRequests::eventLevelBanner);
 }
 
-void SpyHandler::buySpyExp(int spyId) { Request(BuyExperience).number(spyId).order(*this); }
+void SpyHandler::buySpyExp(int spyId) { Request(SpyRequest::BuyExperience).number(spyId).order(*this); }
 
 void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
 {
@@ -162,7 +145,7 @@ void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
         fire(MainRequests::eventLevelBanner);
 }
 
-void SpyHandler::oneSpyRank(int spyId) { Request(RaiseRank).number(spyId).order(*this); }
+void SpyHandler::oneSpyRank(int spyId) { Request(SpyRequest::RaiseRank).number(spyId).order(*this); }
 
 void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
 {
@@ -180,7 +163,10 @@ void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
     fire(MainRequests::eventRankBanner);
 }
 
-void SpyHandler::changeSpyOneSkill(int spyId, int quality) { Request(ChangeSkill).number(spyId).number16(quality).order(*this); }
+void SpyHandler::changeSpyOneSkill(int spyId, int quality)
+{
+    Request(SpyRequest::ChangeSkill).number(spyId).number16(quality).order(*this);
+}
 
 void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
 {
@@ -204,7 +190,10 @@ void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
     fire(spySystem::eventSkillChanged);
 }
 
-void SpyHandler::requestTraining(int spyId, int trainingSid) { Request(Train).number(spyId).number16(trainingSid).order(*this); }
+void SpyHandler::requestTraining(int spyId, int trainingSid)
+{
+    Request(SpyRequest::Train).number(spyId).number16(trainingSid).order(*this);
+}
 
 void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
 {
@@ -217,7 +206,7 @@ void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
     Global::globalListenerList->changeO(nullptr, spySystem::eventTrained, make<Integer>(sid).get());
 }
 
-void SpyHandler::requestResetTraining(int spyId) { Request(ResetTrainings).number(spyId).order(*this); }
+void SpyHandler::requestResetTraining(int spyId) { Request(SpyRequest::ResetTrainings).number(spyId).order(*this); }
 
 void SpyHandler::takeReset(spySystem& spies, IoBuffer& reply)
 {
@@ -230,16 +219,16 @@ void SpyHandler::takeReset(spySystem& spies, IoBuffer& reply)
 void SpyHandler::requestSaveFirstTrain()
 {
     spySystem::instance().setFirstTrain();
-    Request(FirstTraining).byte(1).order(*this);
+    Request(SpyRequest::SaveFirstTraining).byte(1).order(*this);
 }
 
 // Orders that give a spy work or end it
 
-void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(UseSkill).number(spyId).number16(skillSid).order(*this); }
+void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(SpyRequest::UseSkill).number(spyId).number16(skillSid).order(*this); }
 
 void SpyHandler::useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name)
 {
-    Request(UseSkill).number(spyId).number16(skillSid).text(name).order(*this);
+    Request(SpyRequest::UseSkill).number(spyId).number16(skillSid).text(name).order(*this);
 }
 
 namespace {
@@ -307,7 +296,7 @@ void SpyHandler::takeUse(spySystem& spies, IoBuffer& reply)
 
 void SpyHandler::dispatchSpy(int cell, const std::vector<int>& spyIds)
 {
-    Request request(Dispatch);
+    Request request(SpyRequest::Dispatch);
     request.number(cell).byte(static_cast<int>(spyIds.size()));
     for (int id : spyIds)
         request.number(id);
@@ -327,10 +316,10 @@ void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
     fire(spySystem::eventDispatched);
 }
 
-void SpyHandler::stopPatrolOrInvestigation(int spyId) { Request(Return).number(spyId).order(*this); }
-void SpyHandler::requestSpyWorkState(int spyId) { Request(WorkState).number(spyId).askQuietly(*this); }
+void SpyHandler::stopPatrolOrInvestigation(int spyId) { Request(SpyRequest::CallBack).number(spyId).order(*this); }
+void SpyHandler::requestSpyWorkState(int spyId) { Request(SpyRequest::GetWork).number(spyId).askQuietly(*this); }
 
-void SpyHandler::releaseEnergy() { Request(ReleaseEnergy).order(*this); }
+void SpyHandler::releaseEnergy() { Request(SpyRequest::ReleaseEnergy).order(*this); }
 
 void SpyHandler::takeReleased(spySystem&, IoBuffer&)
 {
@@ -340,7 +329,7 @@ void SpyHandler::takeReleased(spySystem&, IoBuffer&)
 
 // Questions, which change nothing
 
-void SpyHandler::checkOneTarget(int spyId) { Request(Investigate).number(spyId).ask(*this); }
+void SpyHandler::checkOneTarget(int spyId) { Request(SpyRequest::Investigate).number(spyId).ask(*this); }
 
 void SpyHandler::takePort(spySystem&, IoBuffer& reply)
 {
@@ -351,7 +340,7 @@ void SpyHandler::takePort(spySystem&, IoBuffer& reply)
 void SpyHandler::requestFightReportList(int spyId)
 {
     m_spyId = spyId;
-    Request(Reports).number(spyId).ask(*this);
+    Request(SpyRequest::GetReports).number(spyId).ask(*this);
 }
 
 void SpyHandler::takeReports(spySystem& spies, IoBuffer& reply)
@@ -373,10 +362,13 @@ static void showReport(IoBuffer& reply, const char* screen)
     openScreen(screen, report.get());
 }
 
-void SpyHandler::requestFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this); }
+void SpyHandler::requestFightReport(int reportId, int kind) { Request(SpyRequest::GetReport).number(reportId).byte(kind).ask(*this); }
 void SpyHandler::takeReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyFightScene"); }
 
-void SpyHandler::requestChatFightReport(int reportId, int kind) { Request(Report).number(reportId).byte(kind).ask(*this, SharedReport); }
+void SpyHandler::requestChatFightReport(int reportId, int kind)
+{
+    Request(SpyRequest::GetReport).number(reportId).byte(kind).ask(*this, actionSharedReport);
+}
 
 void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply)
 {
@@ -384,14 +376,14 @@ void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply)
         showReport(reply, "spyChatFightScene");
 }
 
-void SpyHandler::deleteFightReport(int reportId) { Request(DeleteReport).number(reportId).order(*this); }
+void SpyHandler::deleteFightReport(int reportId) { Request(SpyRequest::DeleteReport).number(reportId).order(*this); }
 
 void SpyHandler::takeDeletion(spySystem&, IoBuffer& reply)
 {
     Global::globalListenerList->changeO(nullptr, spySystem::eventReportDeleted, make<Integer>(reply.readInt()).get());
 }
 
-void SpyHandler::requestSpyAllData() { Request(State).ask(*this); }
+void SpyHandler::requestSpyAllData() { Request(SpyRequest::GetSpies).ask(*this); }
 
 void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
 {
@@ -402,7 +394,7 @@ void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
 void SpyHandler::saveGuideStep(int step)
 {
     spySystem::instance().setGuideStep(step);
-    Request(GuideStep).byte(step).order(*this);
+    Request(SpyRequest::SaveGuideStep).byte(step).order(*this);
 }
 
 void SpyHandler::takeGuideStep(spySystem&, IoBuffer&) { fire(spySystem::eventGuideSaved); }

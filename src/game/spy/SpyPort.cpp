@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/Timer.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/spy/spyInvestigationData.h"
@@ -29,8 +30,14 @@ void SpyPort::onTimer(client::TimerEvent&)
 
 void SpyPort::transmit(client::Connect&, IoBuffer& buffer)
 {
-    static const std::map<int, void (*)(IoBuffer&)> news { { 1, readEnergy }, { 2, readGrowth }, { 3, readWork }, { 4, readReport },
-        { 5, readEndedSkills }, { 6, readAssault } };
+    static const std::map<int, void (*)(IoBuffer&)> news {
+        { SpyPush::Energy, readEnergy },
+        { SpyPush::Growth, readGrowth },
+        { SpyPush::Work, readWork },
+        { SpyPush::NewReport, readReport },
+        { SpyPush::EndedSkills, readEndedSkills },
+        { SpyPush::FoundIsland, readAssault },
+    };
     if (!Global::player)
         return;
     if (auto found = news.find(buffer.readUnsignedByte()); found != news.end())

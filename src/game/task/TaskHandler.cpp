@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -50,14 +51,14 @@ void TaskHandler::send(int number, int sid, Action action)
     order(ServerPort::task, payload, action);
 }
 
-void TaskHandler::complete(int sid) { send(1, sid, Complete); }
-void TaskHandler::completeForGems() { send(7, dailySet, Complete); }
-void TaskHandler::cancel() { send(8, dailySet, Cancel); }
-void TaskHandler::reset() { send(9, dailySet, Reset); }
+void TaskHandler::complete(int sid) { send(TaskRequest::Complete, sid, Complete); }
+void TaskHandler::completeForGems() { send(TaskRequest::CompleteForGems, dailySet, Complete); }
+void TaskHandler::cancel() { send(TaskRequest::Cancel, dailySet, Cancel); }
+void TaskHandler::reset() { send(TaskRequest::Reset, dailySet, Reset); }
 
 void TaskHandler::accept(int sid)
 {
-    IoBuffer payload = command(4);
+    IoBuffer payload = command(TaskRequest::Accept);
     payload.writeShort(dailySet);
     payload.writeShort(sid);
     order(ServerPort::task, payload, Accept);
@@ -66,13 +67,13 @@ void TaskHandler::accept(int sid)
 void TaskHandler::flush()
 {
     m_isFree = client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime;
-    send(m_isFree ? 10 : 6, dailySet, Flush);
+    send(m_isFree ? TaskRequest::Renew : TaskRequest::RenewForGems, dailySet, Flush);
 }
 
 void TaskHandler::claimAchievement(int sid)
 {
     AchievementScore::instance().isReceive = true;
-    IoBuffer payload = command(1);
+    IoBuffer payload = command(AchievementRequest::ClaimReward);
     payload.writeShort(sid);
     order(ServerPort::achievement, payload, ClaimAchievement);
 }

@@ -1,6 +1,7 @@
 #include "scene/activity/GradeScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "game/activity/ShareActivityHandler.h"
 #include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
@@ -22,11 +23,7 @@ bool GradeScene::init()
     return true;
 }
 
-void GradeScene::sendInfo()
-{
-    constexpr int number = 7;
-    ask(command(number), number);
-}
+void GradeScene::sendInfo() { ask(command(ActivityRequest::GetRating), ActivityRequest::GetRating); }
 
 void GradeScene::read(client::IoBuffer& reply, int)
 {

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -24,8 +25,6 @@ namespace {
 
 Delegating<HotSellBagActivityScene> _HotSellBagActivityScene("HotSellBagActivityScene");
 
-constexpr int commandBags = 29;
-
 int secondsLeft(const HotSellBagInfo& bag) { return bag.getEndTime() - client::currentRectifiedTimeSeconds(); }
 
 } // namespace
@@ -41,7 +40,7 @@ bool HotSellBagActivityScene::init()
     return true;
 }
 
-void HotSellBagActivityScene::askForBags() { ask(command(commandBags), commandBags); }
+void HotSellBagActivityScene::askForBags() { ask(command(ActivityRequest::GetBags), ActivityRequest::GetBags); }
 
 void HotSellBagActivityScene::read(client::IoBuffer& reply, int)
 {
@@ -99,5 +98,5 @@ void HotSellBagActivityScene::bought(int sid)
         if (bag->getSid() == sid)
             bag->setBuyNum(std::max(bag->getBuyNum() - 1, 0));
     show();
-    MainRequests::tellPower(commandBags);
+    MainRequests::tellPower(29);
 }

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
@@ -39,8 +40,7 @@ bool KingOfNewServerActivityScene::init()
 
 void KingOfNewServerActivityScene::getActivityData()
 {
-    constexpr int number = 15;
-    client::IoBuffer request = command(number);
+    client::IoBuffer request = command(ActivityRequest::GetRankPrizes);
     request.writeShort(m_promotion);
     ask(request);
 }

@@ -1,5 +1,6 @@
 #include "scene/activity/KingOfNewServerRankScene.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -38,10 +39,9 @@ void KingOfNewServerRankScene::onEnter()
 
 void KingOfNewServerRankScene::getActivityRankData()
 {
-    constexpr int number = 17;
-    client::IoBuffer request = command(number);
+    client::IoBuffer request = command(ActivityRequest::GetFirstRanks);
     request.writeShort(m_promotion);
-    access(ServerPort::activity, request, number);
+    access(ServerPort::activity, request, ActivityRequest::GetFirstRanks);
 }
 
 void KingOfNewServerRankScene::action(client::ActionEvent& event)

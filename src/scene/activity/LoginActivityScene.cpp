@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/ActivityPort.h"
 #include "game/core/Command.h"
@@ -31,9 +32,8 @@ bool LoginActivityScene::init()
 
 void LoginActivityScene::askForDays()
 {
-    constexpr int number = 22, days = 0;
-    client::IoBuffer request = command(number);
-    request.writeByte(days);
+    client::IoBuffer request = command(ActivityRequest::AboutSeaDays);
+    request.writeByte(ActivityRequest::GetDays);
     ask(request);
 }
 

@@ -1,6 +1,7 @@
 #include "scene/activity/NoviceGradeScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Command.h"
@@ -45,11 +46,7 @@ bool NoviceGradeScene::init()
     return true;
 }
 
-void NoviceGradeScene::askForSteps()
-{
-    constexpr int number = 11;
-    ask(command(number));
-}
+void NoviceGradeScene::askForSteps() { ask(command(ActivityRequest::GetPortSteps)); }
 
 void NoviceGradeScene::read(client::IoBuffer& reply, int)
 {

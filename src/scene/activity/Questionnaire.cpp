@@ -1,6 +1,7 @@
 #include "scene/activity/Questionnaire.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "decor/CCScrollMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -54,9 +55,8 @@ bool Questionnaire::init()
 
 void Questionnaire::load()
 {
-    constexpr int number = 24, kindLoad = 0;
-    client::IoBuffer request = command(number);
-    request.writeByte(kindLoad);
+    client::IoBuffer request = command(ActivityRequest::AboutQuestionnaire);
+    request.writeByte(ActivityRequest::GetQuestions);
     ask(request);
 }
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
@@ -29,9 +30,8 @@ bool RechargeActivityScene::init()
 
 void RechargeActivityScene::getActivityData()
 {
-    constexpr int number = 23, days = 0;
-    client::IoBuffer request = command(number);
-    request.writeByte(days);
+    client::IoBuffer request = command(ActivityRequest::AboutGemDays);
+    request.writeByte(ActivityRequest::GetDays);
     ask(request);
 }
 

@@ -1,6 +1,7 @@
 #include "scene/activity/ShareActivityScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "game/activity/ShareActivityHandler.h"
 #include "game/core/Command.h"
 #include "game/login/LoginHandle.h"
@@ -25,11 +26,7 @@ bool ShareActivityScene::init()
     return true;
 }
 
-void ShareActivityScene::getShareActivityData()
-{
-    constexpr int number = 14;
-    ask(command(number), number);
-}
+void ShareActivityScene::getShareActivityData() { ask(command(ActivityRequest::GetInvitation), ActivityRequest::GetInvitation); }
 
 void ShareActivityScene::read(client::IoBuffer& reply, int)
 {

@@ -1,5 +1,6 @@
 #include "scene/activity/ShippingAwardRecordScene.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "sample/AwardObj.h"
@@ -23,8 +24,7 @@ bool ShippingAwardRecordScene::init()
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("award_record"));
-    constexpr int number = 27;
-    access(ServerPort::activity, command(number), number);
+    access(ServerPort::activity, command(ActivityRequest::GetPortFinds), ActivityRequest::GetPortFinds);
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "scene/activity/TreasurIslandScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
@@ -42,11 +43,7 @@ bool TreasurIslandScene::init()
     return true;
 }
 
-void TreasurIslandScene::askForBoard()
-{
-    constexpr int number = 50;
-    ask(command(number), number);
-}
+void TreasurIslandScene::askForBoard() { ask(command(ActivityRequest::GetTreasureIsland), ActivityRequest::GetTreasureIsland); }
 
 void TreasurIslandScene::read(client::IoBuffer& reply, int)
 {

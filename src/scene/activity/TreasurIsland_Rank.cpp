@@ -1,5 +1,6 @@
 #include "scene/activity/TreasurIsland_Rank.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
@@ -35,8 +36,7 @@ bool TreasurIsland_Rank::init()
 
 void TreasurIsland_Rank::getRankData()
 {
-    constexpr int number = 55;
-    access(ServerPort::activity, command(number), number);
+    access(ServerPort::activity, command(ActivityRequest::GetTreasureRanking), ActivityRequest::GetTreasureRanking);
 }
 
 void TreasurIsland_Rank::action(client::ActionEvent& event)

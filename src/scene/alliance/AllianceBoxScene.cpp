@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceMembership.h"
@@ -32,10 +33,9 @@ void AllianceBoxScene::open(Object*)
 
 void AllianceBoxScene::getData()
 {
-    constexpr int boxes = 27, period = 0;
-    client::IoBuffer request = command(boxes);
-    request.writeByte(period);
-    access(ServerPort::alliance, request, period);
+    client::IoBuffer request = command(AllianceRequest::AboutBoxes);
+    request.writeByte(AllianceRequest::GetBoxes);
+    access(ServerPort::alliance, request, AllianceRequest::GetBoxes);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "scene/alliance/AllianceRankPage.h"
 
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -54,10 +55,9 @@ void AllianceRankPage::showAwardList() const { WarfareAwardScene::create(m_prize
 
 void AllianceRankPage::getRankDate()
 {
-    constexpr int boxes = 27, ranks = 3;
-    client::IoBuffer request = command(boxes);
-    request.writeByte(ranks);
-    access(ServerPort::alliance, request, ranks);
+    client::IoBuffer request = command(AllianceRequest::AboutBoxes);
+    request.writeByte(AllianceRequest::GetRanking);
+    access(ServerPort::alliance, request, AllianceRequest::GetRanking);
 }
 
 void AllianceRankPage::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
@@ -12,7 +13,6 @@ using namespace engine;
 namespace {
 
 enum Part { Member = 2, Ships, NoShips };
-constexpr int askForTotal = 7;
 constexpr int columns = 3;
 
 } // namespace
@@ -33,9 +33,9 @@ MenuItem::Handler AllianceDonateTotalScene::onResolveCCBCCMenuItemSelector(std::
 
 void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
 {
-    client::IoBuffer payload = command(askForTotal);
+    client::IoBuffer payload = command(AllianceBattleRequest::GetGiven);
     payload.writeUtf(member);
-    access(ServerPort::allianceBattle, payload, askForTotal);
+    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGiven);
 }
 
 void AllianceDonateTotalScene::action(client::ActionEvent& event)

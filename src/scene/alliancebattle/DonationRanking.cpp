@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/DonationRanking.h"
 
+#include "common/Requests.h"
 #include "game/alliancebattle/ShipDonation.h"
 #include "sample/role/Player.h"
 #include "scene/alliancebattle/AllianceDonateTotalScene.h"
@@ -15,7 +16,8 @@ const TableRow::Columns columns { { "alliance_scene_member_list", 20, 210 }, { "
 
 bool DonationRanking::init(Size size)
 {
-    static const Question question { { noEvent, nullptr, readAll<DonateRankInfoItem>, "there_no_donate_ships_info" }, 6 };
+    static const Question question { { noEvent, nullptr, readAll<DonateRankInfoItem>, "there_no_donate_ships_info" },
+        AllianceBattleRequest::GetDonors };
     return FightPages::init(size, question, columns);
 }
 

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/DonationRecords.h"
 
+#include "common/Requests.h"
 #include "game/alliancebattle/ShipDonation.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
@@ -9,7 +10,8 @@ using namespace engine;
 
 bool DonationRecords::init(Size size)
 {
-    static const Question question { { noEvent, nullptr, readAll<DonateEventInfoItem>, "there_no_donate_ships_info" }, 8 };
+    static const Question question { { noEvent, nullptr, readAll<DonateEventInfoItem>, "there_no_donate_ships_info" },
+        AllianceBattleRequest::GetGifts };
     return FightPages::init(size, question, {});
 }
 

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/EnemyRanking.h"
 
+#include "common/Requests.h"
 #include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
@@ -16,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int command = 34;
 constexpr int namePlace = 1;
 constexpr int longestName = 30;
 const TableRow::Columns columns { { "alliance_declarewar_rank", 34, 56, true }, { "alliance_declarewar_name", 72, 190 },
@@ -43,7 +43,7 @@ bool EnemyRanking::init(Size size)
     static const Kind kind { noEvent, nullptr, readAlliances, "not_alliance_DeclareWar" };
     Ref<Node> head = LayoutReader::read("allianceEnemyInfo.ccbi", this).root;
     float headHeight = head->getContentSize().height;
-    setCommand(command);
+    setCommand(AllianceRequest::GetPossibleEnemies);
     if (!AlliancePages::init({ size.width, size.height - headHeight }, kind, columns))
         return false;
     head->setPosition((size.width - head->getContentSize().width) / 2, size.height - headHeight);

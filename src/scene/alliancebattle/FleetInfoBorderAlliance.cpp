@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/FleetInfoBorderAlliance.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
@@ -19,7 +20,6 @@ namespace {
 
 Delegating<FleetInfoBorderAlliance> fleetInfoBorderAlliance("FleetInfoBorderAlliance");
 
-constexpr int scout = 14;
 enum Part { Places = 6, Title = 20, StrengthName = 202, Strength };
 
 } // namespace
@@ -30,9 +30,9 @@ void FleetInfoBorderAlliance::open(Object* island)
     if (!sid)
         return;
     m_island = sid->value;
-    client::IoBuffer payload = command(scout);
+    client::IoBuffer payload = command(AllianceBattleRequest::GetGarrison);
     payload.writeShort(m_island);
-    access(ServerPort::allianceBattle, payload, scout);
+    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
 }
 
 void FleetInfoBorderAlliance::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/IslandReports.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/IslandBattle.h"
@@ -9,17 +10,11 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int replay = 13;
-
-} // namespace
-
 bool IslandReports::init(Size size, bool isOfOwn)
 {
     static const Kind kind { noEvent, nullptr, readAll<MessageInfo>, "allianceFight no Report" };
-    static const Question ofOwn { .kind = kind, .command = 2, .isCountFirst = true, .keepsPages = true };
-    static const Question ofAll { .kind = kind, .command = 3, .isCountFirst = true, .keepsPages = true };
+    static const Question ofOwn { .kind = kind, .command = AllianceBattleRequest::GetOwnReports, .isCountFirst = true, .keepsPages = true };
+    static const Question ofAll { .kind = kind, .command = AllianceBattleRequest::GetNewHolders, .isCountFirst = true, .keepsPages = true };
     m_isOfOwn = isOfOwn;
     return FightPages::init(size, isOfOwn ? ofOwn : ofAll, {});
 }
@@ -37,14 +32,14 @@ Ref<Node> IslandReports::createInfoNode(Object* item)
 
 void IslandReports::playFight(int id)
 {
-    client::IoBuffer payload = command(replay);
+    client::IoBuffer payload = command(AllianceBattleRequest::Replay);
     payload.writeInt(id);
-    access(ServerPort::allianceBattle, payload, replay);
+    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::Replay);
 }
 
 void IslandReports::action(client::ActionEvent& event)
 {
-    if (event.actionId() == replay && event.reply())
+    if (event.actionId() == AllianceBattleRequest::Replay && event.reply())
         replayIslandBattle(*event.reply());
     else
         FightPages::action(event);

@@ -1,6 +1,7 @@
 #include "scene/alliancewar/NewAllianceWarFightReportScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -40,8 +41,8 @@ void NewAllianceWarFightReportScene::open(Object* reports)
 
 void NewAllianceWarFightReportScene::getReportHandle()
 {
-    constexpr int number = 112, reports = 70000;
-    access(ServerPort::newAllianceWar, command(number), reports);
+    constexpr int reports = 70000;
+    access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetReports), reports);
 }
 
 void NewAllianceWarFightReportScene::flashEmailNum(int count)

@@ -1,5 +1,6 @@
 #include "scene/alliancewar/WarSides.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
@@ -20,7 +21,6 @@ namespace {
 enum Part { Own = 1, Enemy };
 enum SidePart { Name = 1, Enrolled, Remaining, Power, Server };
 constexpr int banner = 9999;
-constexpr int team = 5; // the request for an alliance's fighters
 
 NewAllianceWarManager& war() { return NewAllianceWarManager::getInstance(); }
 
@@ -83,9 +83,9 @@ void WarSides::show()
 
 void WarSides::askForTeam(int alliance)
 {
-    client::IoBuffer payload = command(team);
+    client::IoBuffer payload = command(NewAllianceWarRequest::GetTeam);
     payload.writeInt(alliance);
-    access(ServerPort::newAllianceWar, payload, team);
+    access(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::GetTeam);
 }
 
 void WarSides::action(client::ActionEvent& event)

@@ -1,5 +1,6 @@
 #include "scene/arena/ArenaRanking.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/arena/Arena.h"
 #include "game/arena/ArenaHandler.h"
@@ -34,10 +35,9 @@ bool ArenaRanking::init(Size size)
 
 void ArenaRanking::ask()
 {
-    constexpr int number = 2;
-    client::IoBuffer payload = command(number);
+    client::IoBuffer payload = command(ArenaRequest::GetRanking);
     payload.writeByte(m_pages);
-    access(ServerPort::arena, payload, number);
+    access(ServerPort::arena, payload, ArenaRequest::GetRanking);
 }
 
 void ArenaRanking::action(client::ActionEvent& event)

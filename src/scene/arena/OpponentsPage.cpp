@@ -1,5 +1,6 @@
 #include "scene/arena/OpponentsPage.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
@@ -186,11 +187,7 @@ void OpponentsPage::accelerated()
         [] { make<ArenaHandler>()->accelerated(); });
 }
 
-void OpponentsPage::awardInfo()
-{
-    constexpr int number = 19;
-    access(ServerPort::arena, command(number), number);
-}
+void OpponentsPage::awardInfo() { access(ServerPort::arena, command(ArenaRequest::GetReward), ArenaRequest::GetReward); }
 
 void OpponentsPage::action(client::ActionEvent& event)
 {

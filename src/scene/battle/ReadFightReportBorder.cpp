@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Format.h"
 #include "engine/draw/ProgressBar.h"
@@ -384,7 +385,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return queueToast("Des_Island_NULL");
-    client::IoBuffer request = command(WorldScene::homeCommand);
+    client::IoBuffer request = command(FleetRequest::GetHome);
     request.writeInt(m_targetIsland->getIndex());
     access(ServerPort::fleet, request, TellAttacker);
 }

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ActionEvent.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -188,7 +189,7 @@ Ref<Node> LabSkillScene::createInfoNode(Object* item)
     return cell;
 }
 
-void LabSkillScene::gemValue() { access(ServerPort::lab, command(3), actionGemValue); }
+void LabSkillScene::gemValue() { access(ServerPort::lab, command(LabRequest::GetGemValue), actionGemValue); }
 
 void LabSkillScene::action(client::ActionEvent& event)
 {

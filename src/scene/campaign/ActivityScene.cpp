@@ -1,6 +1,7 @@
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
@@ -271,7 +272,7 @@ private:
         else
             enterLadder();
     }
-    void enterLadder() { access(ServerPort::ladder, command(CrossServerChallengeHandler::Enter), CrossServerChallengeHandler::Enter); }
+    void enterLadder() { access(ServerPort::ladder, command(LadderRequest::Enter), LadderRequest::Enter); }
     static ListItems rows()
     {
         ListItems all;

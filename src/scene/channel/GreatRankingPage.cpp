@@ -1,6 +1,7 @@
 #include "scene/channel/GreatRankingPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
@@ -187,11 +188,7 @@ void GreatRankingPage::change(Object*, int code)
     }
 }
 
-void GreatRankingPage::getCurrAward()
-{
-    constexpr int number = 2;
-    access(ServerPort::channel, command(number), number);
-}
+void GreatRankingPage::getCurrAward() { access(ServerPort::channel, command(ChannelRequest::GetRankAward), ChannelRequest::GetRankAward); }
 
 void GreatRankingPage::action(client::ActionEvent& event)
 {

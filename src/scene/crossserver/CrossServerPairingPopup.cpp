@@ -1,5 +1,6 @@
 #include "scene/crossserver/CrossServerPairingPopup.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
@@ -79,7 +80,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
 void CrossServerPairingPopup::read(bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(m_reportId, isAttack);
-    access(ServerPort::tournament, payload, crossServerReport);
+    access(ServerPort::tournament, payload, TournamentRequest::GetReport);
 }
 
 void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(event); }

@@ -1,5 +1,6 @@
 #include "scene/crossserver/CrossServerReport.h"
 
+#include "common/Requests.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -8,7 +9,7 @@
 
 client::IoBuffer crossServerReportRequest(int reportId, bool isAttack)
 {
-    client::IoBuffer payload = command(crossServerReport);
+    client::IoBuffer payload = command(TournamentRequest::GetReport);
     payload.writeInt(reportId);
     payload.writeBoolean(isAttack);
     return payload;

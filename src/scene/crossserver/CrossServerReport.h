@@ -6,7 +6,6 @@
 
 // How a screen asks for one of the two battles of a pairing, and shows the answer:
 //   IoBuffer payload = crossServerReportRequest(report.id, isAttack);
-//   access(ServerPort::tournament, payload, crossServerReport);
-inline constexpr int crossServerReport = 3; // number of the request, and of its action
+//   access(ServerPort::tournament, payload, TournamentRequest::GetReport);
 client::IoBuffer crossServerReportRequest(int reportId, bool isAttack);
 void showCrossServerReport(client::ActionEvent& event);

@@ -1,6 +1,7 @@
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -19,8 +20,6 @@ using namespace engine;
 namespace {
 
 Delegating<CrossServerWarPopularityRankScene> popularityRankScene("CrossServerWarPopularityRankScene");
-
-enum Question { Ranking = 5, Captain };
 
 // Reads a captain in the ranking. The player's own record has no name, since the game knows it.
 Ref<RankInfoItem> readItem(client::IoBuffer& buffer, bool isSelf)
@@ -77,13 +76,16 @@ void CrossServerWarPopularityRankScene::change(Object*, int code)
     }
 }
 
-void CrossServerWarPopularityRankScene::getPopularityRankData() { access(ServerPort::tournament, command(Ranking), Ranking); }
+void CrossServerWarPopularityRankScene::getPopularityRankData()
+{
+    access(ServerPort::tournament, command(TournamentRequest::GetPopularity), TournamentRequest::GetPopularity);
+}
 
 void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 {
-    client::IoBuffer payload = command(Captain);
+    client::IoBuffer payload = command(TournamentRequest::GetCaptain);
     payload.writeInt(id);
-    access(ServerPort::tournament, payload, Captain);
+    access(ServerPort::tournament, payload, TournamentRequest::GetCaptain);
 }
 
 void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
@@ -94,7 +96,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
             close();
         return;
     }
-    if (event.actionId() == Ranking)
+    if (event.actionId() == TournamentRequest::GetPopularity)
         showRanking(*event.reply());
     else
         PopularityRankInfoScene::create(*event.reply())->show();

@@ -1,5 +1,6 @@
 #include "scene/crossserver/CrossServerWarQualifyingNode.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -124,7 +125,7 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
 void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(id, isAttack);
-    access(ServerPort::tournament, payload, crossServerReport);
+    access(ServerPort::tournament, payload, TournamentRequest::GetReport);
 }
 
 void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(event); }

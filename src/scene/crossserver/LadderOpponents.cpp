@@ -1,5 +1,6 @@
 #include "scene/crossserver/LadderOpponents.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
@@ -162,9 +163,9 @@ void LadderOpponents::fightTarget(int opponent)
 {
     if (!ladder().isFightLeft())
         return showDialog("challenge_cout_is_over");
-    client::IoBuffer payload = command(CrossServerChallengeHandler::Details);
+    client::IoBuffer payload = command(LadderRequest::GetOpponent);
     payload.writeInt(opponent);
-    access(ServerPort::ladder, payload, CrossServerChallengeHandler::Details);
+    access(ServerPort::ladder, payload, LadderRequest::GetOpponent);
 }
 
 void LadderOpponents::action(client::ActionEvent& event)

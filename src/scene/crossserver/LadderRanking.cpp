@@ -1,5 +1,6 @@
 #include "scene/crossserver/LadderRanking.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
@@ -73,9 +74,9 @@ void LadderRanking::flushOwnRankNode()
 
 void LadderRanking::ask()
 {
-    client::IoBuffer payload = command(CrossServerChallengeHandler::Ranking);
+    client::IoBuffer payload = command(LadderRequest::GetRanking);
     payload.writeByte(m_pages);
-    access(ServerPort::ladder, payload, CrossServerChallengeHandler::Ranking);
+    access(ServerPort::ladder, payload, LadderRequest::GetRanking);
 }
 
 // Adds a page to the ranking. A captain who has moved since the last page came is only listed at his new place.

@@ -1,5 +1,6 @@
 #include "scene/fleet/ChallengeSetting.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Command.h"
@@ -25,7 +26,7 @@ void ChallengeSetting::go()
 {
     if (!checkFleet())
         return;
-    client::IoBuffer payload = command(1);
+    client::IoBuffer payload = command(StageRequest::Fight);
     payload.writeShort(m_challenge);
     payload.writeByte(static_cast<int>(m_props.size()));
     for (int prop : m_props)

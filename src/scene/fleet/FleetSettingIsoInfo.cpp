@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ColorLayer.h"
@@ -47,7 +48,7 @@ bool FleetSettingIsoInfo::init(std::shared_ptr<const FleetChoicer> choicer, Use 
         return false;
     m_choicer = std::move(choicer);
     m_use = std::move(use);
-    access(ServerPort::fleet, command(26), actionLoad);
+    access(ServerPort::fleet, command(FleetRequest::GetPresets), actionLoad);
     return true;
 }
 

@@ -1,5 +1,6 @@
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -89,13 +90,12 @@ void KingOfServerChallengeFightSetting::showSupport()
 
 void KingOfServerChallengeFightSetting::go()
 {
-    constexpr int challengeKing = 30;
     const KingOfServerDataStruct* king = Global::player->getKingOfServerData();
     if (!king || !checkFleet())
         return;
     if (!king->getIsHaveKing()) // somebody else has ended the king's reign
         return showDialog("king_of_server_waitting");
-    client::IoBuffer payload = command(challengeKing);
+    client::IoBuffer payload = command(ArenaRequest::ChallengeKing);
     payload.writeUtf(king->getKingName());
     payload.writeBoolean(m_hasAirSupport);
     choicer().writeFleets(payload);

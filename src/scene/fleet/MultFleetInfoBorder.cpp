@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/RuinsEnemy.h"
 #include "common/ServerPort.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -20,7 +21,6 @@ namespace {
 constexpr int titleLabel = 7;
 constexpr int tabMenu = 8;
 constexpr int marks = 9;
-constexpr int seedCommand = 18;
 
 } // namespace
 
@@ -35,9 +35,9 @@ void MultFleetInfoBorder::showRuins(int point)
 {
     Ref<MultFleetInfoBorder> border = open();
     border->m_point = point;
-    client::IoBuffer payload = command(seedCommand);
+    client::IoBuffer payload = command(FleetRequest::GetRuinsSeed);
     payload.writeShort(point);
-    border->access(ServerPort::fleet, payload, seedCommand);
+    border->access(ServerPort::fleet, payload, FleetRequest::GetRuinsSeed);
 }
 
 void MultFleetInfoBorder::showGreat(int sid, int group)

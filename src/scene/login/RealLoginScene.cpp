@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/TcpConnectProducer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -49,7 +50,6 @@ constexpr int socialLabel = 10;
 constexpr int socialItem = 11;
 constexpr int retryItem = 13;
 
-constexpr int versionCommand = 15;
 constexpr int platform = 26;
 constexpr int actionVersion = 1050;
 
@@ -234,7 +234,7 @@ void RealLoginScene::connect()
 
 void RealLoginScene::getServerVersion()
 {
-    client::IoBuffer request = command(versionCommand);
+    client::IoBuffer request = command(PlayerRequest::GetVersion);
     request.writeByte(platform);
     askQuietly(ServerPort::player, request, actionVersion);
 }

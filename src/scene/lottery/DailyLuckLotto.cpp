@@ -1,6 +1,7 @@
 #include "scene/lottery/DailyLuckLotto.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
@@ -26,11 +27,7 @@ void DailyLuckLotto::open(Object*)
     askForPrizes();
 }
 
-void DailyLuckLotto::askForPrizes()
-{
-    constexpr int number = 37;
-    access(ServerPort::player, command(number), number);
-}
+void DailyLuckLotto::askForPrizes() { access(ServerPort::player, command(PlayerRequest::GetGemWheel), PlayerRequest::GetGemWheel); }
 
 void DailyLuckLotto::action(client::ActionEvent& event)
 {

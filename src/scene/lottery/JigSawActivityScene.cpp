@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/PromotionKind.h"
+#include "common/Requests.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -23,7 +24,6 @@ namespace {
 Delegating<JigSawActivityScene> _JigSawActivityScene("JigSawActivityScene");
 
 constexpr int promotion = PromotionKind::TornChart;
-constexpr int loadCommand = 18;
 constexpr float drawPause = 0.5f, tenPause = 0.2f;
 enum Part {
     Buttons = 10,
@@ -52,7 +52,7 @@ bool JigSawActivityScene::init()
     return true;
 }
 
-void JigSawActivityScene::getJigSawActivityData() { ask(command(loadCommand), loadCommand); }
+void JigSawActivityScene::getJigSawActivityData() { ask(command(ActivityRequest::GetTornChart), ActivityRequest::GetTornChart); }
 
 void JigSawActivityScene::read(client::IoBuffer& reply, int)
 {

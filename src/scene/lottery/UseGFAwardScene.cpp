@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -113,11 +114,7 @@ void UseGFAwardScene::watchEnd()
     countDown();
 }
 
-void UseGFAwardScene::askForGems()
-{
-    constexpr int number = 48;
-    ask(command(number), number);
-}
+void UseGFAwardScene::askForGems() { ask(command(ActivityRequest::GetSpending), ActivityRequest::GetSpending); }
 
 void UseGFAwardScene::read(client::IoBuffer& reply, int)
 {

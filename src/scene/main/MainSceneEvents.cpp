@@ -1,6 +1,7 @@
 // What the rest of the game asks of the main screen over the event bus.
 
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "engine/base/Values.h"
@@ -195,7 +196,7 @@ void MainScene::change(Object* source, int code)
         ::openScreen("OptBindAccountScene");
         return;
     case MainRequests::eventCommand232:
-        return askQuietly(ServerPort::player, command(232), 1000);
+        return askQuietly(ServerPort::player, command(PlayerRequest::Command232), 1000);
     case BuildingQueueShortNode::eventOpen:
         return needBuyBuildQueue();
     case FleetHandler::eventDamagedShips:

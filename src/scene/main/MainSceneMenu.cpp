@@ -1,6 +1,7 @@
 // The menu at the bottom of the main screen, and everything else that can be tapped there.
 
 #include "client/TcpConnectProducer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
@@ -279,7 +280,7 @@ void MainScene::showFleetMark()
 void MainScene::checkMail()
 {
     if (Global::connect && !std::exchange(m_isCheckingMail, true))
-        askQuietly(ServerPort::mail, command(11), actionCheckMail);
+        askQuietly(ServerPort::mail, command(MailRequest::CheckForNew), actionCheckMail);
 }
 
 void MainScene::action(client::ActionEvent& event)

@@ -1,6 +1,7 @@
 #include "scene/main/OnlineRewards.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/Command.h"
@@ -24,7 +25,6 @@ constexpr int amountLabel = 7;
 constexpr int claimGroup = 10;
 constexpr int confirmGroup = 11;
 
-constexpr int commandWhich = 50;
 constexpr float iconWidth = 110;
 
 int secondsLeft() { return Global::player->getPlayerGetRewardsTime() - client::currentTimeSeconds(); }
@@ -65,7 +65,7 @@ void OnlineRewards::sendInfo()
 {
     if (std::exchange(m_isAsked, true))
         return;
-    askQuietly(ServerPort::player, command(commandWhich), commandWhich);
+    askQuietly(ServerPort::player, command(PlayerRequest::GetOnlineReward), PlayerRequest::GetOnlineReward);
 }
 
 // If no answer comes, the gift stays closed, but the player can take it all the same.

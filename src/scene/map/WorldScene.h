@@ -45,8 +45,7 @@ public:
     void createLocationArrow();
     void setLocationArrowVisible(bool visible);
 
-    // The request for a player's home: this byte and the cell. Its answer goes to `showIslandInfo`.
-    static constexpr int homeCommand = 5;
+    // The request for a home is FleetRequest::GetHome and the cell. Its answer goes to `showIslandInfo`.
     static void showIslandInfo(client::ActionEvent& event, PreviewIsland* island);
 
     MapCells& getCells() { return *m_cells; }

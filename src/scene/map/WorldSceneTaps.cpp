@@ -1,5 +1,6 @@
 // Taps on islands and on open water of the world map.
 
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -29,9 +30,9 @@ struct Question {
     int command;
     int action;
 };
-constexpr Question home { 0, ServerPort::fleet, WorldScene::homeCommand, 3002 };
-constexpr Question others[]
-    = { { 8, ServerPort::seaBoss, 1, 3006 }, { 10, ServerPort::activity, 5, 3009 }, { 15, ServerPort::fleet, 47, 3010 } };
+constexpr Question home { 0, ServerPort::fleet, FleetRequest::GetHome, 3002 };
+constexpr Question others[] = { { 8, ServerPort::seaBoss, SeaBossRequest::GetBoss, 3006 },
+    { 10, ServerPort::activity, ActivityRequest::GetNian, 3009 }, { 15, ServerPort::fleet, FleetRequest::GetMonster, 3010 } };
 
 Ref<TargetInfo> targetFor(const PreviewIsland& island)
 {

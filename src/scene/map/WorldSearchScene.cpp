@@ -1,6 +1,7 @@
 #include "scene/map/WorldSearchScene.h"
 
 #include "common/MapGrid.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -74,8 +75,7 @@ bool WorldSearchScene::init()
     m_list->setPosition(place->getPosition());
     m_root->addChild(m_list);
 
-    constexpr int number = 2;
-    client::IoBuffer request = command(number);
+    client::IoBuffer request = command(MapRequest::GetNeighbours);
     request.writeInt(Global::player->getIsLandIndex());
     access(ServerPort::map, request, 1);
     return true;

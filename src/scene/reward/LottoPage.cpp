@@ -1,6 +1,7 @@
 #include "scene/reward/LottoPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
@@ -67,11 +68,7 @@ void LottoPage::onEnter()
     getLottoLimitCnt();
 }
 
-void LottoPage::getLottoLimitCnt()
-{
-    constexpr int number = 85;
-    access(ServerPort::player, command(number), number);
-}
+void LottoPage::getLottoLimitCnt() { access(ServerPort::player, command(PlayerRequest::GetDraws), PlayerRequest::GetDraws); }
 
 void LottoPage::action(client::ActionEvent& event)
 {

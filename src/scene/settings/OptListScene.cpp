@@ -1,6 +1,7 @@
 #include "scene/settings/OptListScene.h"
 
 #include "client/TcpConnectProducer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -30,8 +31,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int commandUnlock = 53;
 
 // Nodes of optList.ccbi and optButton.ccbi
 constexpr int buttonPlace = 2;
@@ -136,7 +135,7 @@ void OptListScene::fbLogout()
     LoginRoad::returnLoginScene();
 }
 
-void OptListScene::unlockAccount() { access(ServerPort::player, command(commandUnlock), commandUnlock); }
+void OptListScene::unlockAccount() { access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait); }
 
 void OptListScene::action(client::ActionEvent& event)
 {

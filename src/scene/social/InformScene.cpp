@@ -1,6 +1,7 @@
 #include "scene/social/InformScene.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "engine/text/Label.h"
@@ -69,7 +70,7 @@ void InformScene::sendInform()
 
 void InformScene::sureSendInform()
 {
-    client::IoBuffer payload = command(12);
+    client::IoBuffer payload = command(ChatRequest::ReportPlayer);
     for (const std::string& text : { Global::player->getName(), m_name, m_line })
         payload.writeUtf(text);
     access(ServerPort::chat, payload, 0);
