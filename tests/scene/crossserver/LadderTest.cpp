@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
@@ -97,7 +98,7 @@ TEST_F(LadderTest, WhoHasSavedNoFleetSendsTheOneThatIsStrongestNow)
     static constexpr int left = 30;
     game.server.edit("anna", [](practice::PlayerState& state) { state.ships = { { shipSid, left } }; });
     client::IoBuffer payload;
-    payload.writeByte(CrossServerChallengeHandler::Enter);
+    payload.writeByte(LadderRequest::Enter);
     client::dataAccessHandler()->access(Global::connect.get(), ServerPort::ladder, &payload, make<Answer>().get(), 0);
     hearNews();
     ASSERT_EQ(ladder().getFleetDic().size(), 1u);
