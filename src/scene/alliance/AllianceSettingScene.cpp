@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of allianceSetting.ccbi
 constexpr int infoPlace = 11;
 constexpr int noticePlace = 12;
 constexpr int longestText = 250;

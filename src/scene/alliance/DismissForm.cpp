@@ -8,12 +8,16 @@
 
 using namespace engine;
 
+namespace {
+enum Part { Question = 1, WordBox = 4 }; // dismiss_alliance_prompt.ccbi
+}
+
 bool DismissForm::init()
 {
     if (!FormScreen::init("dismiss_alliance_prompt.ccbi"))
         return false;
-    setText({ 1 }, question());
-    m_word = addBox({ 4 }, static_cast<int>(std::char_traits<char>::length(DISMISS_STRING)), false);
+    setText({ Question }, question());
+    m_word = addBox({ WordBox }, static_cast<int>(std::char_traits<char>::length(DISMISS_STRING)), false);
     return true;
 }
 

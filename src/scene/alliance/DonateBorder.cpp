@@ -158,7 +158,7 @@ void DonateBorder::changeI(Object*, int code, int price)
 
 void DonateBorder::offerChoice(int price)
 {
-    constexpr int texts[] = { 1, 5 }; // tags of the upper and the lower text
+    constexpr int texts[] = { 1, 5 }; // tags of the question's two texts in promptBorder.ccbi
     closepmt();
     auto choice = PromptDialogLayer_NEW::create({},
         { Global::translate("easydonate_choose1"), Global::translate("easydonate_resource"), [this](Object*) { yijianDonate_resource(); } },

@@ -12,13 +12,13 @@ using namespace engine;
 
 Ref<GlassPane> offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose)
 {
-    constexpr int firstCaption = 11;
+    constexpr int buttons = 1, firstCaption = 11; // alliance_choice_contribution.ccbi
     auto pane = GlassPane::createNextPane();
     Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
     int place = 0;
     for (const char* caption : captions) {
         choice->getChildByTag<Label>(firstCaption + place)->setString(Global::translate(caption));
-        choice->getChildByPath<MenuItem>({ 1, 1 + place })->setHandler([choose, place, pane = pane.get()](Object*) {
+        choice->getChildByPath<MenuItem>({ buttons, 1 + place })->setHandler([choose, place, pane = pane.get()](Object*) {
             pane->close();
             choose(place);
         });

@@ -11,6 +11,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of alliance_red_getInfo_node.ccbi
 constexpr int rowsPlace = 1;
 constexpr int untouched = 2;
 

@@ -20,6 +20,7 @@ namespace {
 // Nodes of allianceBoxGetAwardNode.ccbi
 enum Part { Buttons = 1, Time, Description, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
 constexpr int claimButton = 1;
+enum RecordPart { Icon = 1, Text }; // treasure_record.ccbi
 constexpr int boxes = 4;
 
 std::string nameOfBox(int boxNo) { return Global::translate("box_name_" + std::to_string(boxNo)); }
@@ -91,11 +92,11 @@ Ref<Node> TreasurePage::createInfoNode(Object* item)
     auto* record = static_cast<Record*>(item);
     RewardLook look = RewardLook::ofSid(record->itemSid);
     Ref<Node> row = LayoutReader::read("treasure_record.ccbi").root;
-    look.picture({ row->getChildByTag<Sprite>(1) }, 40);
+    look.picture({ row->getChildByTag<Sprite>(Icon) }, 40);
     std::string text = Global::translate("use_and_get", nameOfBox(record->boxNo), look.name, record->num);
     if (record->scorecardUsed)
         text += " " + Global::translate("get_and_use_alliance_scorecard", record->num);
-    auto* label = row->getChildByTag<Label>(2);
+    auto* label = row->getChildByTag<Label>(Text);
     label->setString(text);
     fit(*label, room);
     return row;

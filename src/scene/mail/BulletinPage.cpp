@@ -19,6 +19,8 @@ using namespace engine;
 
 namespace {
 
+enum RowPart { Title = 1, Remaining, NewMark = 6 }; // efficientPromotionInfoNode.ccbi
+
 auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
 
 int secondsLeft(const EfficientPromotion& bulletin)
@@ -57,7 +59,7 @@ private:
         showButton(
             button, isTaken ? "dailyScene_Button" : "getAward", [id](Object*) { make<EmailHandler>()->getBulletinAward(id); },
             getContentSize().width / 2);
-        root().getChildByPath<MenuItem>({ 10, button })->setEnabled(!isTaken);
+        root().getChildByPath<MenuItem>({ Buttons, button })->setEnabled(!isTaken);
     }
 
     Ref<EfficientPromotion> m_bulletin;
@@ -108,7 +110,7 @@ void BulletinPage::countDown()
     }
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* bulletin = cell->getUserObject<EfficientPromotion>())
-            cell->getChildByTag<Label>(2)->setString(
+            cell->getChildByTag<Label>(Remaining)->setString(
                 Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
 }
 
@@ -118,8 +120,8 @@ Ref<Node> BulletinPage::createInfoNode(Object* item)
     Ref<Node> cell = LayoutReader::read("efficientPromotionInfoNode.ccbi").root;
     BuildScrollView::createMenuItem(cell.get());
     cell->setUserObject(bulletin);
-    cell->getChildByTag<Label>(1)->setString(bulletin->getBulletinTitle());
-    cell->getChildByTag(6)->setVisible(!bulletin->getIsRead());
+    cell->getChildByTag<Label>(Title)->setString(bulletin->getBulletinTitle());
+    cell->getChildByTag(NewMark)->setVisible(!bulletin->getIsRead());
     return cell;
 }
 

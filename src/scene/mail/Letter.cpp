@@ -46,13 +46,13 @@ bool Letter::init(const std::string& heading, const std::string& subject, const 
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("letter.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(1)->setString(heading);
-    m_root->getChildByTag<Label>(2)->setString(subject);
-    m_root->getChildByTag<Label>(3)->setString(from);
-    m_root->getChildByTag<Label>(4)->setString(timeText(sendTime));
+    m_root->getChildByTag<Label>(Heading)->setString(heading);
+    m_root->getChildByTag<Label>(Subject)->setString(subject);
+    m_root->getChildByTag<Label>(Sender)->setString(from);
+    m_root->getChildByTag<Label>(SentAt)->setString(timeText(sendTime));
 
     float height = size.height - headHeight - bottom;
-    Node* ground = m_root->getChildByTag(5);
+    Node* ground = m_root->getChildByTag(Ground);
     ground->setContentSize(606, height);
     ground->setPosition(17, bottom);
     m_text = TextInputBox::create(
@@ -93,9 +93,9 @@ void Letter::addTextWithLinks(const std::string& text)
 
 void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler, float x)
 {
-    auto* button = m_root->getChildByPath<MenuItem>({ 10, tag });
+    auto* button = m_root->getChildByPath<MenuItem>({ Buttons, tag });
     button->setHandler(std::move(handler));
-    auto* label = m_root->getChildByTag<Label>(20 + tag);
+    auto* label = m_root->getChildByTag<Label>(FirstCaption + tag);
     label->setString(Global::translate(caption));
     for (Node* node : { static_cast<Node*>(button), static_cast<Node*>(label) }) {
         node->setVisible(true);

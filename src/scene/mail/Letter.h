@@ -18,6 +18,8 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
+    enum Part { Heading = 1, Subject, Sender, SentAt, Ground, Buttons = 10, FirstCaption = 20, TimeLeft = 30 }; // letter.ccbi
+
     using GameScreen::init;
     // The text ends at the height bottom, above the buttons.
     bool init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom);

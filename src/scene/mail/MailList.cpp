@@ -31,11 +31,13 @@ using namespace engine;
 
 namespace {
 
+// Nodes of email_item.ccbi
 enum Part { NewMark = 2, Icon = 4, Subject, People, SentAt, BoxMenu, KeptFor = 10, Waiting, Tick = 100, Box };
-enum OfBar { Total = 1, Unread, Buttons = 9 };
+
+enum OfBar { Total = 1, Unread, Buttons = 9 }; // email_bar.ccbi
 enum Button { Delete = 1, Write, Select };
 constexpr int more = 1; // the caption in email_more.ccbi
-constexpr int types = 1, firstType = 2; // the menu and its first item in emailDeleteSelect_node.ccbi, which ticks all mails of one type
+constexpr int types = 1, firstType = 2; // the menu in emailDeleteSelect_node.ccbi, and its first item
 
 constexpr float barHeight = 84;
 constexpr int pageLength = 10;

@@ -16,6 +16,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
+#include "scene/activity/AwardIcons.h"
 #include "scene/mail/WriteEmailBorder.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/KeepFresh.h"
@@ -28,12 +29,12 @@ namespace {
 
 constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
+enum StripPart { StripTitle = 1, FirstSlot = 11 }; // mail_awards.ccbi
 constexpr std::size_t slots = 4; // rewards in a row
 constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;
 constexpr int refuseButton = 3;
-constexpr int timeLabel = 30;
 constexpr Color3 taken { 110, 110, 110 };
 
 Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
@@ -111,17 +112,17 @@ void ReadEmailBorder::showButtons()
 // Puts buttons beside the subject that open the sender's card, make him a friend or block him.
 void ReadEmailBorder::showSender()
 {
-    constexpr int subject = 2;
+    constexpr int ofSender = 1; // menu in mail_sender.ccbi
     constexpr float margin = 12;
     const std::string& sender = m_mail->getSender();
     using Card = PlayerMessageInfoScene;
     Ref<Node> buttons = LayoutReader::read("mail_sender.ccbi").root;
-    auto* menu = buttons->getChildByTag(1);
+    auto* menu = buttons->getChildByTag(ofSender);
     const std::function<void(const std::string&)> ways[]
         = { [](const std::string& name) { Card::ask(name, Card::Mail | Card::Whisper | Card::Report); }, Card::befriend, Card::block };
     for (int i = 0; i < static_cast<int>(std::size(ways)); ++i)
         menu->getChildByTag<MenuItem>(i + 1)->setHandler([sender, way = ways[i]](Object*) { way(sender); });
-    auto* label = root().getChildByTag<Label>(subject);
+    auto* label = root().getChildByTag<Label>(Subject);
     float right = label->getPositionX() + label->getDimensions().width;
     buttons->setPosition(right - buttons->getContentSize().width, label->getPositionY() - buttons->getContentSize().height / 2);
     label->setDimensions(label->getDimensions().width - buttons->getContentSize().width - margin, label->getDimensions().height);
@@ -132,7 +133,7 @@ void ReadEmailBorder::showSender()
 
 void ReadEmailBorder::showTimeLeft()
 {
-    Ref<Label> label(root().getChildByTag<Label>(timeLabel));
+    Ref<Label> label(root().getChildByTag<Label>(TimeLeft));
     label->setVisible(true);
     keepFresh(label, [this](Node& node) {
         int left = m_mail->getDeclareActivityTime() - client::currentRectifiedTimeSeconds();
@@ -140,7 +141,7 @@ void ReadEmailBorder::showTimeLeft()
                                              : Global::translate("alliance_declaration_over"));
         if (!m_mail->isUnanswered())
             for (int button : { firstButton, refuseButton })
-                root().getChildByPath<MenuItem>({ 10, button })->setEnabled(false);
+                root().getChildByPath<MenuItem>({ Buttons, button })->setEnabled(false);
     });
 }
 
@@ -166,25 +167,28 @@ void ReadEmailBorder::showAwards()
     for (std::size_t row = 0; row < rows; ++row) {
         Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
         strip->setPosition(17, 90 + static_cast<float>(rows - 1 - row) * rowOfAwards);
-        strip->getChildByTag<Label>(1)->setString(row == 0 ? Global::translate("email_award") : "");
+        strip->getChildByTag<Label>(StripTitle)->setString(row == 0 ? Global::translate("email_award") : "");
         strips->addChild(strip, 0, static_cast<int>(row));
     }
     for (std::size_t i = 0; i < rows * slots; ++i) {
-        Node* slot = strips->getChildByTag(static_cast<int>(i / slots))->getChildByTag(11 + static_cast<int>(i % slots));
-        slot->getChildByTag(1)->setVisible(i < awards.size());
+        Node* slot = strips->getChildByTag(static_cast<int>(i / slots))->getChildByTag(FirstSlot + static_cast<int>(i % slots));
+        slot->getChildByTag(AwardIcons::Icon)->setVisible(i < awards.size());
         if (i >= awards.size())
             continue;
-        RewardLook::Sprites sprites { slot->getChildByTag<Sprite>(1), slot->getChildByTag<Sprite>(2), slot->getChildByTag<Sprite>(3) };
+        RewardLook::Sprites sprites { slot->getChildByTag<Sprite>(AwardIcons::Icon), slot->getChildByTag<Sprite>(AwardIcons::Frame),
+            slot->getChildByTag<Sprite>(AwardIcons::Badge) };
         RewardLook::of(awards[i]).picture(sprites, 74, 30);
         if (isTaken)
             for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
                 sprite->setColor(taken);
-        slot->getChildByTag<Label>(4)->setString("x" + str_kit::getLongNumString(awards[i].getNum()));
+        slot->getChildByTag<Label>(AwardIcons::Amount)->setString("x" + str_kit::getLongNumString(awards[i].getNum()));
         ShowTips::attach(*slot, awards[i]);
     }
     addChild(strips, 0, awardsTag);
-    root().getChildByPath<MenuItem>({ 10, firstButton })->setEnabled(!isTaken);
-    root().getChildByTag<Label>(20 + firstButton)->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
+    root().getChildByPath<MenuItem>({ Buttons, firstButton })->setEnabled(!isTaken);
+    root()
+        .getChildByTag<Label>(FirstCaption + firstButton)
+        ->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
 // Asks the player first if the mail has rewards that he hasn't taken, or a declaration of war that he hasn't answered.

@@ -18,6 +18,9 @@ constexpr int zOrder = 300;
 constexpr int longestName = 20;
 constexpr int longestSubject = 12;
 constexpr int longestText = 300;
+// Nodes of write_email_content.ccbi
+enum Part { Title = 1, ReceiverCaption, SubjectCaption, SendCaption, ReceiverBox = 11, SubjectBox, TextBox };
+
 constexpr Color3 orange { 255, 192, 0 };
 
 Delegating<WriteEmailBorder> writeEmailBorder("WriteEmailBorder");
@@ -70,15 +73,15 @@ bool WriteEmailBorder::init()
 {
     if (!FormScreen::init("write_email_content.ccbi"))
         return false;
-    setText({ 1 }, Global::translate("email_write"));
-    setText({ 2 }, Global::translate("email_receiver"));
-    setText({ 3 }, Global::translate("email_theme"));
-    setText({ 4 }, Global::translate("email_send_button"));
-    m_receiver = addBox({ 11 }, longestName, false);
-    m_subject = addBox({ 12 }, longestSubject, false);
+    setText({ Title }, Global::translate("email_write"));
+    setText({ ReceiverCaption }, Global::translate("email_receiver"));
+    setText({ SubjectCaption }, Global::translate("email_theme"));
+    setText({ SendCaption }, Global::translate("email_send_button"));
+    m_receiver = addBox({ ReceiverBox }, longestName, false);
+    m_subject = addBox({ SubjectBox }, longestSubject, false);
     for (const Ref<TextInputBox>& box : { m_receiver, m_subject })
         box->setFontColor({ 255, 255, 255 }); // the same colour as the mail's text
-    Node* place = root().getChildByTag(13);
+    Node* place = root().getChildByTag(TextBox);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);

@@ -13,6 +13,9 @@ using namespace engine;
 
 namespace {
 
+// Nodes of batch_use_prop.ccbi
+enum Part { Icon = 2, Name, Description, Owned, SliderPlace, Title = 13, Hint };
+
 class UseAdapter : public SliderAdapter {
 public:
     explicit UseAdapter(int sid)
@@ -40,17 +43,17 @@ bool BatchUseProp::init(int sid)
         return false;
     constexpr float iconWidth = 92;
     const auto& prop = *PropFactory::instance()->getSample<Prop>(sid);
-    auto* icon = root().getChildByTag<Sprite>(2);
+    auto* icon = root().getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(prop.getIcon());
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-    setText({ 3 }, Global::translate(prop.getName()));
-    setText({ 4 }, Global::translate(prop.getDescription()));
-    setText({ 5 }, Global::translate("propHave") + std::to_string(count));
-    setText({ 13 }, Global::translate("batch_use"));
-    setText({ 14 }, count > most ? Global::translate("use_Number_most", most) : Global::translate("use_Number"));
+    setText({ Name }, Global::translate(prop.getName()));
+    setText({ Description }, Global::translate(prop.getDescription()));
+    setText({ Owned }, Global::translate("propHave") + std::to_string(count));
+    setText({ Title }, Global::translate("batch_use"));
+    setText({ Hint }, count > most ? Global::translate("use_Number_most", most) : Global::translate("use_Number"));
     auto adapter = make<UseAdapter>(sid);
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "use");
-    amount->setPosition(root().getChildByTag(6)->getPosition());
+    amount->setPosition(root().getChildByTag(SliderPlace)->getPosition());
     root().addChild(amount);
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(static_cast<float>(std::min(count, most)));

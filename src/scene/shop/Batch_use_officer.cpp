@@ -18,6 +18,9 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 3, Hint, ListPlace }; // Batch_use_officer.ccbi
+enum RowPart { Name = 1, Icon, Badge, Frame = 10 }; // officerChipsInfo.ccbi
+
 // The reward's place in the list, highest first: officers by their quality, then equipment, materials, props, and last
 // all that has no sid
 std::tuple<int, int, int> valueOf(const AwardObj& reward)
@@ -44,11 +47,11 @@ bool Batch_use_officer::init(std::vector<AwardObj> rewards)
 {
     if (!FormScreen::init("Batch_use_officer.ccbi"))
         return false;
-    setText({ 3 }, Global::translate("ALTER_VIEW_TITLE"));
-    setText({ 4 }, Global::translate("lines_1"));
+    setText({ Title }, Global::translate("ALTER_VIEW_TITLE"));
+    setText({ Hint }, Global::translate("lines_1"));
     addChild(createAnywhere(getContentSize(), { this, &Batch_use_officer::close }), -1);
     std::ranges::stable_sort(rewards, std::greater(), valueOf);
-    Node* place = root().getChildByTag(5);
+    Node* place = root().getChildByTag(ListPlace);
     place->addChild(BuildScrollView::create(true, 2, place->getContentSize(), AwardObj::asObjects(rewards), this, 10));
     return true;
 }
@@ -58,8 +61,8 @@ Ref<Node> Batch_use_officer::createInfoNode(Object* item)
     const AwardObj& reward = as<AwardItem>(item)->value;
     RewardLook look = RewardLook::of(reward);
     Ref<Node> row = LayoutReader::read("officerChipsInfo.ccbi").root;
-    row->getChildByTag<Label>(1)->setString(look.name + " x" + str_kit::getLongNumString(reward.getNum()));
-    look.picture({ row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(10), row->getChildByTag<Sprite>(3) }, 84, 36);
+    row->getChildByTag<Label>(Name)->setString(look.name + " x" + str_kit::getLongNumString(reward.getNum()));
+    look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 84, 36);
     return row;
 }
 

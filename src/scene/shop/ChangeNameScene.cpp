@@ -11,6 +11,7 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, Description, Hint, NameBox = 5, SureCaption }; // changeNameNode.ccbi
 constexpr int longestName = 15;
 
 // Whether the player can rename his alliance. If not, a toast tells him why.
@@ -30,12 +31,12 @@ bool ChangeNameScene::init(const Ref<ChangeNameHandle>& handle)
     if (!handle || !FormScreen::init("changeNameNode.ccbi"))
         return false;
     m_handle = handle;
-    setText({ 1 }, Global::translate("changeName"));
+    setText({ Title }, Global::translate("changeName"));
     if (const auto* card = PropFactory::instance()->getSample<Prop>(handle->getCard()))
-        setText({ 2 }, Global::translate(card->getDescription()));
-    setText({ 3 }, Global::translate("defaultCreateRoleText"));
-    setText({ 6 }, Global::translate("ok"));
-    m_box = addBox({ 5 }, longestName, false);
+        setText({ Description }, Global::translate(card->getDescription()));
+    setText({ Hint }, Global::translate("defaultCreateRoleText"));
+    setText({ SureCaption }, Global::translate("ok"));
+    m_box = addBox({ NameBox }, longestName, false);
     NodeTranslator::transZoomIn(&root());
     return true;
 }

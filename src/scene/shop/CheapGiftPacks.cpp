@@ -13,7 +13,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int contents = 10; // their place in the layout document
+enum Part { Title = 1, Offer, Hint, Price }; // cheapgiftpackscene.ccbi
+constexpr int contents = 10; // place for the list of what is in the pack
 constexpr int store = 3; // the gem pack as which the device's store sells the gift pack
 
 AwardPane::Awards awardsOf(int sid)
@@ -29,10 +30,10 @@ bool CheapGiftPacks::init()
     if (!PopupScreen::init("cheapgiftpackscene.ccbi"))
         return false;
     const auto& offer = CheapGiftPacks_Manager::instance();
-    setText(1, Global::translate("giftpacks_title"));
-    setText(2, Global::translate("giftpacks_des1", offer.getLevel(), offer.getLevel()));
-    setText(3, Global::translate("giftpacks_des2"));
-    setText(4, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
+    setText(Title, Global::translate("giftpacks_title"));
+    setText(Offer, Global::translate("giftpacks_des1", offer.getLevel(), offer.getLevel()));
+    setText(Hint, Global::translate("giftpacks_des2"));
+    setText(Price, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
     showContents(offer.getGiftPacksSid());
     // The player can tap anywhere to close the offer.
     addChild(createAnywhere(getContentSize(), { this, &CheapGiftPacks::close }), -1);

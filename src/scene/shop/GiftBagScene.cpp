@@ -10,6 +10,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 2, Hint, ExchangeCaption, CodeBox, OtherCaption }; // gift_bag_scene.ccbi
+
 // The form for codes whose rewards come at once. It stays open, since players often have several such codes.
 class AwardRedemptionScene : public GiftBagScene {
 protected:
@@ -27,11 +29,11 @@ void GiftBagScene::open(Object*)
     if (!init("gift_bag_scene.ccbi"))
         return;
     Kind kind = getKind();
-    setText({ 2 }, Global::translate(kind.title));
-    setText({ 3 }, Global::translate(kind.request));
-    setText({ 4 }, Global::translate("exchange"));
-    setText({ 6 }, Global::translate(kind.otherTitle));
-    m_box = addBox({ 5 }, kind.length, false);
+    setText({ Title }, Global::translate(kind.title));
+    setText({ Hint }, Global::translate(kind.request));
+    setText({ ExchangeCaption }, Global::translate("exchange"));
+    setText({ OtherCaption }, Global::translate(kind.otherTitle));
+    m_box = addBox({ CodeBox }, kind.length, false);
     show(zOnTop(), Motion::Zoom);
 }
 

@@ -24,6 +24,9 @@ namespace {
 
 constexpr int tiers = 4;
 constexpr int firstTier = 11;
+enum Part { Title = 1, Hint = 3, Owned, ExchangeCaption }; // honour_buyHonourCoin_scene.ccbi
+enum PackPart { BuyMenu = 2, Name, Amount, Price, Picture }; // honourPack.ccbi
+
 Delegating<HonourRechargeBorder> honourRechargeBorder("HonourRechargeBorder");
 
 } // namespace
@@ -32,9 +35,9 @@ void HonourRechargeBorder::open(Object*)
 {
     if (!init("honour_buyHonourCoin_scene.ccbi"))
         return;
-    setText({ 1 }, Global::translate("honour_buy_honour_coin"));
-    setText({ 3 }, Global::translate("honour_buy_tip"));
-    setText({ 5 }, Global::translate("honour_exchange_gem"));
+    setText({ Title }, Global::translate("honour_buy_honour_coin"));
+    setText({ Hint }, Global::translate("honour_buy_tip"));
+    setText({ ExchangeCaption }, Global::translate("honour_exchange_gem"));
     for (int tier = 0; tier < tiers; ++tier)
         initHonourInfoNode(tier);
     showCoins();
@@ -45,11 +48,11 @@ void HonourRechargeBorder::initHonourInfoNode(int tier)
 {
     Ref<GemInfoItem> pack = GemProducts::honourPack(tier);
     int row = firstTier + tier;
-    setText({ row, 3 }, Global::translate("honorCoin_buyGearName_" + std::to_string(tier + 1)));
-    setText({ row, 4 }, Global::translate("honour_buy_HonourCoinNum", pack->amountText));
-    setText({ row, 5 }, Cashier::instance()->priceOf(*pack));
-    root().getChildByPath<Sprite>({ row, 6 })->setSpriteFrame("coin_pack_" + std::to_string(tier + 1) + ".png");
-    root().getChildByPath<MenuItem>({ row, 2, 1 })->setHandler([pack](Object*) { Cashier::instance()->pay(pack); });
+    setText({ row, Name }, Global::translate("honorCoin_buyGearName_" + std::to_string(tier + 1)));
+    setText({ row, Amount }, Global::translate("honour_buy_HonourCoinNum", pack->amountText));
+    setText({ row, Price }, Cashier::instance()->priceOf(*pack));
+    root().getChildByPath<Sprite>({ row, Picture })->setSpriteFrame("coin_pack_" + std::to_string(tier + 1) + ".png");
+    root().getChildByPath<MenuItem>({ row, BuyMenu, 1 })->setHandler([pack](Object*) { Cashier::instance()->pay(pack); });
 }
 
 MenuItem::Handler HonourRechargeBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -59,7 +62,7 @@ MenuItem::Handler HonourRechargeBorder::onResolveCCBCCMenuItemSelector(std::stri
             { "exchangeGem", { this, &HonourRechargeBorder::exchangeGem } } });
 }
 
-void HonourRechargeBorder::showCoins() { setText({ 4 }, str_kit::getLongNumString(Global::player->getHonourCoinNum())); }
+void HonourRechargeBorder::showCoins() { setText({ Owned }, str_kit::getLongNumString(Global::player->getHonourCoinNum())); }
 
 void HonourRechargeBorder::exchangeGem() { exchangeGemBorder::open(); }
 

@@ -41,6 +41,8 @@ constexpr int saleNodes[] = { 201, 202, 203 };
 constexpr int buyCaption = 104;
 constexpr int useCaption = 109;
 constexpr int batchCaption = 110;
+constexpr int buttons = 1;
+constexpr int useButton = 1, batchButton = 2;
 
 constexpr float iconWidth = 92;
 constexpr float besideButton = 294, wholeRow = 450; // widths of the description, beside a button and without one
@@ -116,11 +118,11 @@ Ref<Node> PropRow::createInfoNode(Object* item)
     auto* picture = row->getChildByTag<Sprite>(icon);
     picture->setSpriteFrame(prop.getIcon());
     picture->setScale(iconWidth / std::max(picture->getContentSize().width, 1.f));
-    auto* buyButton = row->getChildByPath<MenuItemSprite>({ buyArea, 1, 1 });
+    auto* buyButton = row->getChildByPath<MenuItemSprite>({ buyArea, buttons, 1 });
     buyButton->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     buyButton->setHandler([entry](Object*) { buy(entry); });
-    row->getChildByPath<MenuItem>({ useArea, 1, 1 })->setHandler([sid = entry->sid](Object*) { use(sid, 1); });
-    row->getChildByPath<MenuItem>({ useArea, 1, 2 })->setHandler([sid = entry->sid](Object*) { BatchUseProp::open(sid); });
+    row->getChildByPath<MenuItem>({ useArea, buttons, useButton })->setHandler([sid = entry->sid](Object*) { use(sid, 1); });
+    row->getChildByPath<MenuItem>({ useArea, buttons, batchButton })->setHandler([sid = entry->sid](Object*) { BatchUseProp::open(sid); });
     flashNode(entry.get(), row.get());
     return row;
 }
@@ -147,11 +149,11 @@ void PropRow::flashNode(Object* item, Node* row)
     const bool hasButton = !isToUse || prop.isUseable();
     row->getChildByTag<Label>(description)->setDimensions({ hasButton ? besideButton : wholeRow, 0 });
     bool isBatch = prop.getIsBatchUsel() && count > 1;
-    row->getChildByPath({ useArea, 1, 2 })->setVisible(isBatch);
+    row->getChildByPath({ useArea, buttons, batchButton })->setVisible(isBatch);
     row->getChildByPath({ useArea, batchCaption })->setVisible(isBatch);
     float middle = row->getContentSize().height / 2;
     float first = isBatch ? middle + 31 : middle;
-    row->getChildByPath({ useArea, 1, 1 })->setPositionY(first);
+    row->getChildByPath({ useArea, buttons, useButton })->setPositionY(first);
     row->getChildByPath({ useArea, useCaption })->setPositionY(first + 2);
 
     for (int tag : { price, priceIcon, saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
@@ -162,7 +164,7 @@ void PropRow::flashNode(Object* item, Node* row)
     counter->setString(
         terms.most ? Global::translate("prop_limit", terms.bought, terms.most) : Global::translate("propHave") + std::to_string(count));
     counter->setColor(!terms.most ? Color3 { 255, 255, 255 } : terms.isSoldOut() ? Global::globalRed : Global::globalGreen);
-    row->getChildByPath<MenuItem>({ buyArea, 1, 1 })->setEnabled(!terms.isSoldOut());
+    row->getChildByPath<MenuItem>({ buyArea, buttons, 1 })->setEnabled(!terms.isSoldOut());
 }
 
 void PropRow::buy(const Ref<PropEntry>& entry)

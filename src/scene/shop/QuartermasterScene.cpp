@@ -23,6 +23,13 @@ using namespace engine;
 
 namespace {
 
+// Nodes of QuartermasterScene.ccbi
+enum FooterPart { NextGoods = 1, PurchasesLeft, Owned, MoreCaption, Coin, MoreMenu = 9 };
+
+// Nodes of Quartermaster_infoNode.ccbi
+enum RowPart { BuyMenu = 1, Icon, Stock = 4, Currency = 6, Price, Name, BuyCaption, Description = 10, Frame = 12, Badge };
+constexpr int buyButton = 2;
+
 constexpr float footerHeight = 84;
 
 void setText(Node& node, int tag, const std::string& text) { node.getChildByTag<Label>(tag)->setString(text); }
@@ -99,7 +106,7 @@ Ref<Node> QuartermasterScene::makePage(Page page)
     shop.list->setPosition(17, footerHeight);
     node->addChild(shop.list);
     shop.footer = LayoutReader::read("QuartermasterScene.ccbi", this).root;
-    for (int tag : { 2, 3, 4, 5, 9 })
+    for (int tag : { PurchasesLeft, Owned, MoreCaption, Coin, MoreMenu })
         shop.footer->getChildByTag(tag)->setVisible(shop.shop == Honour);
     node->addChild(shop.footer);
     tick();
@@ -116,18 +123,18 @@ Ref<Node> QuartermasterScene::createInfoNode(Object* item)
     bool isSoldOut = !isHonour && good->surplusNum < 1;
     bool canBuy = !isSoldOut && !good->buyState && (!isHonour || QuartermasterSystem::instance().getHonourOverplusBuyTimes() > 0);
     Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
-    look.picture({ row->getChildByTag<Sprite>(2), row->getChildByTag<Sprite>(12), row->getChildByTag<Sprite>(13) }, 92, 30);
-    setText(*row, 8, look.name + " x" + std::to_string(good->propNum));
-    setText(*row, 10, look.description);
-    setText(*row, 7, std::to_string(good->propPrice));
-    setText(*row, 9, Global::translate(good->buyState ? "activity_recruit_have_buy" : isSoldOut ? "sold_out" : "prop_buy"));
+    look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 92, 30);
+    setText(*row, Name, look.name + " x" + std::to_string(good->propNum));
+    setText(*row, Description, look.description);
+    setText(*row, Price, std::to_string(good->propPrice));
+    setText(*row, BuyCaption, Global::translate(good->buyState ? "activity_recruit_have_buy" : isSoldOut ? "sold_out" : "prop_buy"));
     if (isHonour)
-        row->getChildByTag<Sprite>(6)->setSpriteFrame("honour_coin_small.png");
+        row->getChildByTag<Sprite>(Currency)->setSpriteFrame("honour_coin_small.png");
     else
-        setText(*row, 4, Global::translate("only_count") + std::to_string(good->surplusNum) + "/" + std::to_string(good->allNum));
+        setText(*row, Stock, Global::translate("only_count") + std::to_string(good->surplusNum) + "/" + std::to_string(good->allNum));
     if (isSoldOut)
-        row->getChildByTag<Label>(4)->setColor(Global::globalRed);
-    auto* button = row->getChildByPath<MenuItemSprite>({ 1, 2 });
+        row->getChildByTag<Label>(Stock)->setColor(Global::globalRed);
+    auto* button = row->getChildByPath<MenuItemSprite>({ BuyMenu, buyButton });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(canBuy);
     button->setHandler([good, isHonour](Object*) { buy(good, isHonour); });
@@ -188,11 +195,11 @@ void QuartermasterScene::tick()
             askForHonourGoods();
         if (!page.footer)
             continue;
-        setText(*page.footer, 1, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
-        setText(*page.footer, 2, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
-        auto* coins = page.footer->getChildByTag<Label>(3);
+        setText(*page.footer, NextGoods, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
+        setText(*page.footer, PurchasesLeft, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
+        auto* coins = page.footer->getChildByTag<Label>(Owned);
         coins->setString(Global::translate("honour_have_HonourCoinNum2", static_cast<long long>(Global::player->getHonourCoinNum())));
-        page.footer->getChildByTag(5)->setPositionX(coins->getPositionX() - coins->getContentSize().width - 25);
+        page.footer->getChildByTag(Coin)->setPositionX(coins->getPositionX() - coins->getContentSize().width - 25);
     }
 }
 

@@ -52,12 +52,27 @@ constexpr int rewardSlots = 4;
 constexpr int allTaken = 0xF;
 constexpr float gap = 8;
 
-// Nodes of the layout documents
-constexpr int packMenu = 7;
-constexpr int firstPack = 17;
+constexpr int screenTitle = 3; // buy_gems_vip.ccbi
+enum HeaderPart { PageCaption = 2, PackagesCaption = 8, PackagesMark, CoinsCaption = 11 }; // buy_vip.ccbi
+
+// Nodes of buy_first_vip.ccbi
+enum RewardPart { RewardsTitle = 1, RewardButtons };
 constexpr int firstTakenMark = 11;
+
+// Nodes of buy_welfare.ccbi
+enum CardPart { CardTitle = 1, CardState, CardPrice = 4 };
 constexpr int monthCardMenu = 5;
-constexpr int attention = 99;
+enum CardButton { CardInfo = 1, BuyCard };
+constexpr int firstPack = 17;
+constexpr int attention = 99; // the mark that points to the month card; code adds it
+
+// Nodes of gemPack.ccbi
+enum PackPart { PackAmount = 1, PackPrice, PackBonus, BonusGround, RebateFlag, PackPicture };
+constexpr int packMenu = 7;
+
+// Nodes of vip_privilege.ccbi
+enum PrivilegePart { PagesPlace = 2, LevelIcon = 4, LevelButtons, Arrows = 7 };
+enum Arrow { PreviousLevel = 12, NextLevel };
 
 Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
 
@@ -108,7 +123,7 @@ bool RechargeBorder::init(bool showsVip)
     addChild(CCBlockMenu::create(), -100);
     m_mainPanel = LayoutReader::read("buy_gems_vip.ccbi", this).root;
     addChild(m_mainPanel);
-    setText(m_mainPanel, { 3 }, Global::translate("buy_gems"));
+    setText(m_mainPanel, { screenTitle }, Global::translate("buy_gems"));
     Cashier::instance()->askForPrices();
     build();
     return true;
@@ -153,9 +168,9 @@ void RechargeBorder::build()
     m_top = getContentSize().height - titleHeight - gap - m_vipHeader->getContentSize().height;
     m_vipHeader->setPosition(17, m_top);
     m_mainPanel->addChild(m_vipHeader);
-    setText(m_vipHeader, { 11 }, Global::translate("honour_buy_honour_coin"));
-    setText(m_vipHeader, { 8 }, Global::translate("vip_restricted_to_buy_title"));
-    bobMark(m_vipHeader->getChildByTag(9));
+    setText(m_vipHeader, { CoinsCaption }, Global::translate("honour_buy_honour_coin"));
+    setText(m_vipHeader, { PackagesCaption }, Global::translate("vip_restricted_to_buy_title"));
+    bobMark(m_vipHeader->getChildByTag(PackagesMark));
     flushVipProgress();
     createPrivilegeNode();
     showVipLevel(vipLevel);
@@ -168,7 +183,7 @@ void RechargeBorder::build()
     createBuyWelfareNode();
     m_store->setVisible(!m_showsVip);
     m_privileges->setVisible(m_showsVip);
-    setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+    setText(m_vipHeader, { PageCaption }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
 }
 
 void RechargeBorder::vipInfo()
@@ -177,7 +192,7 @@ void RechargeBorder::vipInfo()
     m_store->setVisible(!m_showsVip);
     m_privileges->setVisible(m_showsVip);
     NodeTranslator::transLeft(m_showsVip ? m_privileges.get() : m_store.get());
-    setText(m_vipHeader, { 2 }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+    setText(m_vipHeader, { PageCaption }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
     if (m_showsVip)
         showVipLevel(Global::player->getUser_state());
 }
@@ -195,9 +210,9 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 {
     constexpr float iconWidth = 74;
     Ref<Node> panel = m_slots = add("buy_first_vip.ccbi", 112);
-    setText(panel, { 1 }, Global::translate(title));
+    setText(panel, { RewardsTitle }, Global::translate(title));
     for (std::size_t i = 0; i < rewardSlots; ++i) {
-        auto* button = panel->getChildByPath<MenuItem>({ 2, static_cast<int>(i) + 1 });
+        auto* button = panel->getChildByPath<MenuItem>({ RewardButtons, static_cast<int>(i) + 1 });
         button->setVisible(i < slots.size());
         if (i >= slots.size())
             continue;
@@ -283,16 +298,16 @@ void RechargeBorder::createVipDailyPackageNode()
 void RechargeBorder::createBuyWelfareNode()
 {
     m_welfare = add("buy_welfare.ccbi", 580);
-    setText(m_welfare, { 1 }, Global::translate("month_card"));
-    m_welfare->getChildByPath({ monthCardMenu, 2 })->setUserObject(GemProducts::monthCardItem());
+    setText(m_welfare, { CardTitle }, Global::translate("month_card"));
+    m_welfare->getChildByPath({ monthCardMenu, BuyCard })->setUserObject(GemProducts::monthCardItem());
     for (int row = 0; row < GemProducts::gemPacks; ++row) {
         Ref<GemInfoItem> pack = GemProducts::gemPack(row);
         m_welfare->getChildByPath<MenuItem>({ firstPack + row, packMenu, 1 })->setUserObject(pack);
-        setText(m_welfare, { firstPack + row, 1 }, Global::translate("buyGemsNum", pack->amountText));
-        setText(m_welfare, { firstPack + row, 3 }, Global::translate("buyGemsDiscount", pack->extraText));
-        m_welfare->getChildByPath({ firstPack + row, 4 })->setVisible(!pack->extraText.empty());
-        m_welfare->getChildByPath({ firstPack + row, 3 })->setVisible(!pack->extraText.empty());
-        m_welfare->getChildByPath<Sprite>({ firstPack + row, 6 })->setSpriteFrame("gem_pack_" + std::to_string(row + 1) + ".png");
+        setText(m_welfare, { firstPack + row, PackAmount }, Global::translate("buyGemsNum", pack->amountText));
+        setText(m_welfare, { firstPack + row, PackBonus }, Global::translate("buyGemsDiscount", pack->extraText));
+        m_welfare->getChildByPath({ firstPack + row, BonusGround })->setVisible(!pack->extraText.empty());
+        m_welfare->getChildByPath({ firstPack + row, PackBonus })->setVisible(!pack->extraText.empty());
+        m_welfare->getChildByPath<Sprite>({ firstPack + row, PackPicture })->setSpriteFrame("gem_pack_" + std::to_string(row + 1) + ".png");
     }
     showPrices();
     showMonthCard();
@@ -304,20 +319,20 @@ void RechargeBorder::showPrices()
     auto priceOn = [&](std::initializer_list<int> button) {
         return Cashier::instance()->priceOf(*m_welfare->getChildByPath(button)->getUserObject<GemInfoItem>());
     };
-    setText(m_welfare, { 4 }, priceOn({ monthCardMenu, 2 }));
+    setText(m_welfare, { CardPrice }, priceOn({ monthCardMenu, BuyCard }));
     for (int row = 0; row < GemProducts::gemPacks; ++row)
-        setText(m_welfare, { firstPack + row, 2 }, priceOn({ firstPack + row, packMenu, 1 }));
+        setText(m_welfare, { firstPack + row, PackPrice }, priceOn({ firstPack + row, packMenu, 1 }));
 }
 
 void RechargeBorder::showMonthCard()
 {
     int days = Global::player->hasMonthCard() ? Global::player->getDays() : 0;
-    setText(m_welfare, { 2 }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
+    setText(m_welfare, { CardState }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
     m_welfare->removeChildByTag(attention);
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
-    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, 1 })->getPosition() + Point { 28, 24 });
+    mark->setPosition(m_welfare->getChildByPath({ monthCardMenu, CardInfo })->getPosition() + Point { 28, 24 });
     bobMark(mark.get());
     m_welfare->addChild(mark, 1, attention);
 }
@@ -326,7 +341,7 @@ void RechargeBorder::showRebates()
 {
     const auto& rebates = Global::player->getRechargeRebatePromotion();
     for (int row = 0; row < GemProducts::gemPacks; ++row)
-        m_welfare->getChildByPath({ firstPack + row, 5 })->setVisible(std::ranges::count(rebates, row + 1) > 0);
+        m_welfare->getChildByPath({ firstPack + row, RebateFlag })->setVisible(std::ranges::count(rebates, row + 1) > 0);
 }
 
 // Before the very first purchase the player learns what it brings.
@@ -369,8 +384,8 @@ void RechargeBorder::showInfo()
 
 void RechargeBorder::flushVipProgress()
 {
-    m_vipHeader->getChildByTag(9)->setVisible(
-        Global::player->getVipRestrictedToBuyWarn() || VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy());
+    m_vipHeader->getChildByTag(PackagesMark)
+        ->setVisible(Global::player->getVipRestrictedToBuyWarn() || VIPDailyAndWeeklyPackageDataManager::instance().getIsHaveCanBuy());
     VipProgress::flushVipProgress(*m_vipHeader);
 }
 
@@ -380,14 +395,14 @@ void RechargeBorder::createPrivilegeNode()
     m_privileges->setPosition(17, m_top - gap - m_privileges->getContentSize().height);
     m_mainPanel->addChild(m_privileges);
     for (int level = 0; level <= highestVipLevel; ++level)
-        m_privileges->getChildByPath<MenuItem>({ 5, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
+        m_privileges->getChildByPath<MenuItem>({ LevelButtons, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
     addPrivilegePages();
 }
 
 // The levels lie side by side, each as wide as the view.
 void RechargeBorder::addPrivilegePages()
 {
-    Node* place = m_privileges->getChildByTag(2);
+    Node* place = m_privileges->getChildByTag(PagesPlace);
     const Size size = place->getContentSize();
     auto pages = Node::create();
     pages->setContentSize(size.width * highestVipLevel, size.height);
@@ -440,11 +455,11 @@ void RechargeBorder::showVipLevel(int level)
 void RechargeBorder::markVipLevel(int level)
 {
     m_vipLevel = level;
-    m_privileges->getChildByTag<Sprite>(4)->setSpriteFrame(VipProgress::iconOf(m_vipLevel));
-    m_privileges->getChildByPath({ 7, 12 })->setVisible(m_vipLevel > 0);
-    m_privileges->getChildByPath({ 7, 13 })->setVisible(m_vipLevel < highestVipLevel);
+    m_privileges->getChildByTag<Sprite>(LevelIcon)->setSpriteFrame(VipProgress::iconOf(m_vipLevel));
+    m_privileges->getChildByPath({ Arrows, PreviousLevel })->setVisible(m_vipLevel > 0);
+    m_privileges->getChildByPath({ Arrows, NextLevel })->setVisible(m_vipLevel < highestVipLevel);
     for (int other = 0; other <= highestVipLevel; ++other)
-        markTab(*m_privileges->getChildByPath<MenuItem>({ 5, other + 1 }), other == m_vipLevel);
+        markTab(*m_privileges->getChildByPath<MenuItem>({ LevelButtons, other + 1 }), other == m_vipLevel);
 }
 
 void RechargeBorder::scrollViewDidScroll(Scroller*)

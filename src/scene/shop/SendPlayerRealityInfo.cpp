@@ -9,8 +9,13 @@
 using namespace engine;
 
 namespace {
+
+// Nodes of collect_player_info_content.ccbi
+enum Part { Title = 1, NameCaption, PhoneCaption, AddressCaption, SendCaption, NameBox = 12, PhoneBox, AddressBox };
+
 Delegating<SendPlayerRealityInfo> sendPlayerRealityInfo("SendPlayerRealityInfo");
-}
+
+} // namespace
 
 void SendPlayerRealityInfo::open(Object* sid)
 {
@@ -18,15 +23,15 @@ void SendPlayerRealityInfo::open(Object* sid)
     if (!which || !init("collect_player_info_content.ccbi"))
         return;
     m_sid = which->value;
-    setText({ 1 }, Global::translate("collect_player_info_title"));
-    setText({ 2 }, Global::translate("collect_player_info_name"));
-    setText({ 3 }, Global::translate("collect_player_info_tel"));
-    setText({ 4 }, Global::translate("collect_player_info_addr"));
-    setText({ 5 }, Global::translate("confirm"));
-    m_name = addBox({ 12 }, 10, false);
-    m_phone = addBox({ 13 }, 11, false);
+    setText({ Title }, Global::translate("collect_player_info_title"));
+    setText({ NameCaption }, Global::translate("collect_player_info_name"));
+    setText({ PhoneCaption }, Global::translate("collect_player_info_tel"));
+    setText({ AddressCaption }, Global::translate("collect_player_info_addr"));
+    setText({ SendCaption }, Global::translate("confirm"));
+    m_name = addBox({ NameBox }, 10, false);
+    m_phone = addBox({ PhoneBox }, 11, false);
     m_phone->setInputMode(TextInputBox::InputMode::Number);
-    m_address = addBoxTo(*root().getChildByTag(14), 100, TextInputBox::multiLine);
+    m_address = addBoxTo(*root().getChildByTag(AddressBox), 100, TextInputBox::multiLine);
     show(zOnTop(), Motion::Zoom);
 }
 

@@ -17,6 +17,7 @@
 using namespace engine;
 
 namespace {
+enum Part { Title = 1, ListPlace }; // usePropBorder.ccbi
 Delegating<UsePropBorder> usePropBorder("UsePropBorder");
 } // namespace
 
@@ -53,8 +54,8 @@ bool UsePropBorder::init(const std::vector<int>& sids)
     rules->parse("config/islandState.xml");
     if (const std::string* list = rules->getText("islandShowState2"))
         str_kit::setIntArrayContent(m_onlyOwned, *list, ",");
-    setText({ 1 }, Global::translate("alliance_challenge_use_prop_title"));
-    Node* place = root().getChildByTag(2);
+    setText({ Title }, Global::translate("alliance_challenge_use_prop_title"));
+    Node* place = root().getChildByTag(ListPlace);
     m_list = BuildScrollView::create(place->getContentSize(), items(), this, 6);
     place->addChild(m_list);
     return true;

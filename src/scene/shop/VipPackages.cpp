@@ -34,13 +34,19 @@ using Manager = VIPDailyAndWeeklyPackageDataManager;
 
 namespace {
 
+// Nodes of buy_gems_vip2.ccbi
 constexpr int title = 3;
 constexpr int tabMenu = 12;
 constexpr int firstTabLabel = 13;
 constexpr int firstMark = 16;
 constexpr int footer = 19;
+
+// Nodes of buy_vip_package_item.ccbi
+enum RowPart { BuyMenu = 2, BuyCaption, LevelBadge = 5, Price = 9, UsualPrice, Name, Description, Strike };
+enum SlotPart { Icon = 1, Amount, Frame, Badge };
 constexpr int slots = 5;
 constexpr int firstSlot = 21;
+
 constexpr float headHeight = 130;
 constexpr float vipLineHeight = 88;
 constexpr float footerHeight = 44;
@@ -128,7 +134,9 @@ void VipPackages::choose(Tab tab)
     m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
     m_list->setPosition(17, footerHeight);
     m_root->addChild(m_list);
-    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ 2, 1 })->isEnabled(); }); // the rows above are sold out
+    scrollToFirst(*m_list, [](Node& cell) {
+        return cell.getChildByPath<MenuItem>({ BuyMenu, 1 })->isEnabled();
+    }); // the rows above are sold out
     flushWarnIcon();
     if (tab == Daily)
         fire(Manager::eventDailySeen, this);
@@ -210,13 +218,13 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
 {
     Ref<Node> cell = LayoutReader::read("buy_vip_package_item.ccbi").root;
     auto setText = [&](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
-    setText(11, offer.name);
-    setText(12, offer.text);
-    setText(9, std::to_string(offer.price));
-    setText(10, std::to_string(offer.usualPrice));
-    strikeOut(*cell->getChildByTag(13), *cell->getChildByTag<Label>(10));
-    setText(3, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
-    auto* badge = cell->getChildByTag<Sprite>(5);
+    setText(Name, offer.name);
+    setText(Description, offer.text);
+    setText(Price, std::to_string(offer.price));
+    setText(UsualPrice, std::to_string(offer.usualPrice));
+    strikeOut(*cell->getChildByTag(Strike), *cell->getChildByTag<Label>(UsualPrice));
+    setText(BuyCaption, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
+    auto* badge = cell->getChildByTag<Sprite>(LevelBadge);
     badge->setVisible(!offer.badge.empty());
     if (!offer.badge.empty())
         badge->setSpriteFrame(offer.badge);
@@ -227,11 +235,11 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
             continue;
         const AwardObj& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
         RewardLook::of(reward).picture(
-            { place->getChildByTag<Sprite>(1), place->getChildByTag<Sprite>(3), place->getChildByTag<Sprite>(4) }, 62, 26);
-        place->getChildByTag<Label>(2)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+            { place->getChildByTag<Sprite>(Icon), place->getChildByTag<Sprite>(Frame), place->getChildByTag<Sprite>(Badge) }, 62, 26);
+        place->getChildByTag<Label>(Amount)->setString("x" + str_kit::getLongNumString(reward.getNum()));
         ShowTips::attach(*place, reward);
     }
-    auto* button = cell->getChildByPath<MenuItemSprite>({ 2, 1 });
+    auto* button = cell->getChildByPath<MenuItemSprite>({ BuyMenu, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(!offer.isSoldOut);
     button->setHandler([this, offer](Object*) { buy(offer); });

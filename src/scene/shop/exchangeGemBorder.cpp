@@ -13,6 +13,9 @@ using namespace engine;
 
 namespace {
 
+enum Part { Title = 1, Amounts, SliderPlace, Owned = 14 }; // honour_exchangeGem_border.ccbi
+enum Amount { Coins = 1, Gems };
+
 class ExchangeAdapter : public SliderAdapter {
 public:
     explicit ExchangeAdapter(std::function<void(int)> exchange)
@@ -37,15 +40,15 @@ bool exchangeGemBorder::init()
 {
     if (!FormScreen::init("honour_exchangeGem_border.ccbi"))
         return false;
-    setText({ 1 }, Global::translate("honour_exchange_gem"));
+    setText({ Title }, Global::translate("honour_exchange_gem"));
     const long long owned = Global::player->getHonourCoinNum();
     const int most = ExchangeGemRules::m_iHonourCoinExchangeGemMax;
-    setText({ 14 },
+    setText({ Owned },
         Global::translate("honour_have_HonourCoinNum1", owned)
             + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
     auto adapter = make<ExchangeAdapter>([this](int coins) { exchangeGem(coins); });
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "exchange");
-    amount->setPosition(root().getChildByTag(3)->getPosition());
+    amount->setPosition(root().getChildByTag(SliderPlace)->getPosition());
     root().addChild(amount);
     adapter->setAdapterListener(this);
     adapter->getSlider()->setMinimumValue(1);
@@ -62,8 +65,8 @@ MenuItem::Handler exchangeGemBorder::onResolveCCBCCMenuItemSelector(std::string_
 
 void exchangeGemBorder::sliderValueChange(int coins)
 {
-    setText({ 2, 1 }, "x" + std::to_string(coins));
-    setText({ 2, 2 }, "x" + std::to_string(coins * ExchangeGemRules::m_iHonourCoinExchangeGemRate));
+    setText({ Amounts, Coins }, "x" + std::to_string(coins));
+    setText({ Amounts, Gems }, "x" + std::to_string(coins * ExchangeGemRules::m_iHonourCoinExchangeGemRate));
 }
 
 // Exchanges the coins. A player with too few is asked whether he wants to buy some in the store that lies below.
