@@ -28,7 +28,7 @@ namespace {
 enum Part { Title = 1, Attempts, FightMenu };
 enum InfoPart { TroopTitle = 7, Rewards, Props }; // smaller tags are rows, one for each squadron
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
-constexpr int panelTitle = 6;
+enum RewardsPart { Experience = 1, ChestPoints, PanelTitle = 6 };
 constexpr float headHeight = 66, footHeight = 92;
 constexpr float roomBesideIcon = 166;
 
@@ -101,9 +101,9 @@ void AllianceChallengeScene::showAttempts()
 void AllianceChallengeScene::showRewards()
 {
     const Node& panel = *m_infoNode->getChildByTag(Rewards);
-    setText(panel, panelTitle, Global::translate("alliance_challenge_award_title"));
-    setText(panel, 1, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
-    setText(panel, 2, Global::translate("alliance_challenge_box", challenge()->getStar()));
+    setText(panel, PanelTitle, Global::translate("alliance_challenge_award_title"));
+    setText(panel, Experience, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
+    setText(panel, ChestPoints, Global::translate("alliance_challenge_box", challenge()->getStar()));
 }
 
 void AllianceChallengeScene::showTroops()

@@ -73,7 +73,7 @@ protected:
     }
     Ref<Node> makeInfo(Building& building) override
     {
-        constexpr int ofNextLevel[] { 8, 10, 11, 12 };
+        constexpr int ofNextLevel[] { BuildInfo::Time, BuildInfo::Clock, BuildInfo::UsualTime, BuildInfo::Experience };
         Ref<Node> card = BuildInfo::create(building);
         for (int tag : ofNextLevel)
             card->getChildByTag(tag)->setVisible(false);

@@ -6,10 +6,6 @@
 
 using namespace engine;
 
-namespace {
-enum Part { Title = 1, Rows, Hint, Empty };
-} // namespace
-
 bool ChallengeFights::init(const ListItems& fights, int title)
 {
     if (!PopupScreen::init("alliance_challenge_info_scene.ccbi"))

@@ -4,13 +4,13 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/ChallengeInfo.h"
 #include "parser/Factories.h"
+#include "scene/alliancebattle/ChallengeFights.h"
 #include "ui/TableRow.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int rowsPlace = 2;
 const TableRow::Columns columns { { "alliance_challenge_sequenceNum", 18, 220 }, { "alliance_challenge_killer", 250, 200 },
     { "alliance_scene_member_operate", 536, 110, true } };
 
@@ -20,8 +20,8 @@ bool ChallengeKillers::init(const ListItems& stages)
 {
     if (!PopupScreen::init("alliance_challenge_info_scene.ccbi"))
         return false;
-    setText(1, Global::translate("alliance_challenge_details"));
-    TableRow::addTable(*part({ rowsPlace }), columns, stages, this);
+    setText(ChallengeFights::Title, Global::translate("alliance_challenge_details"));
+    TableRow::addTable(*part({ ChallengeFights::Rows }), columns, stages, this);
     return true;
 }
 

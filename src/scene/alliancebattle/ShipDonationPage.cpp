@@ -16,6 +16,8 @@ using namespace engine;
 
 namespace {
 
+enum Part { Stock = 1, GiveMenu = 3 }; // allianceFight_ships.ccbi
+
 int sortIdOf(const Ref<Troop>& ships)
 {
     const auto* ship = PropFactory::instance()->getSample<Ship>(ships->getSid());
@@ -53,7 +55,7 @@ bool ShipDonationPage::init(Size size)
     setContentSize(size);
     Ref<SliderAdapter> amount = SliderAdapter::create(nullptr);
     m_panel = SliderGetter::creatSlider(amount, "allianceFight_ships.ccbi", "ty_29.png", "ty_hua_dong_tiao.png");
-    m_panel->getChildByPath<MenuItem>({ 3, 1 })->setHandler([this](Object*) { isDonate(); });
+    m_panel->getChildByPath<MenuItem>({ GiveMenu, 1 })->setHandler([this](Object*) { isDonate(); });
     m_panel->setPosition((size.width - m_panel->getContentSize().width) / 2, 0);
     addChild(m_panel);
     float below = m_panel->getContentSize().height + gap;
@@ -70,7 +72,7 @@ void ShipDonationPage::tellStock(int sid)
     std::string text = sid ? Global::translate("alliance_fight_ship_stock", stock) : nothingToGive();
     if (int guards = sid ? onGuard(sid) : 0)
         text += " " + Global::translate("alliance_fight_ship_guard", guards);
-    m_panel->getChildByTag<Label>(1)->setString(text);
+    m_panel->getChildByTag<Label>(Stock)->setString(text);
 }
 
 void ShipDonationPage::change(Object*, int code)

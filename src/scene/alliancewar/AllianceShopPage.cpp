@@ -12,6 +12,8 @@ using namespace engine;
 
 namespace {
 
+constexpr int ownPoints = 1; // tag of alliance_shop_head.ccbi
+
 AllianceWarResource& resource() { return AllianceWar::instance().getResource(); }
 
 // The shop's goods, without those for which the game has no name
@@ -44,7 +46,7 @@ bool AllianceShopPage::init(Size size)
 
 void AllianceShopPage::show()
 {
-    m_head->getChildByTag<Label>(1)->setString(Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
+    m_head->getChildByTag<Label>(ownPoints)->setString(Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
     m_list->reset(knownGoods(), this);
 }
 

@@ -16,6 +16,7 @@ namespace {
 enum GroupPart { Places = 1, Lines, FirstFight = 4 };
 enum PlacePart { Frame = 1, Name, Power, Server, Bet, BetNumber = 7, Country, Menu, Head, FreeText = 20, Captain };
 enum FightPart { Open = 1, Fought };
+enum LinePart { Lit = 1, Dark };
 
 constexpr float nameWidth = 168;
 
@@ -69,8 +70,8 @@ void Bracket::fillFight(const Node& icon, const CrossServerFightReport* report) 
 
 void Bracket::light(const Node& line, bool isLit)
 {
-    line.getChildByTag(1)->setVisible(isLit);
-    line.getChildByTag(2)->setVisible(!isLit);
+    line.getChildByTag(Lit)->setVisible(isLit);
+    line.getChildByTag(Dark)->setVisible(!isLit);
 }
 
 void Bracket::fillGroup(const Node& group, const CrossServerBattleGroupInfo& info, int round) const

@@ -30,9 +30,9 @@ struct Group {
 using GroupItem = Shared<Group>;
 
 enum FinalPart { BlockA = 1, BlockB, FinalPlaces = 4, FinalLines, SemiFinalA = 11, SemiFinalB, Final };
-constexpr int nextRound = 6; // tag of a group's plate with the name of the next round
+constexpr int nextRound = 6, nextRoundText = 1; // tags of the plate that names the next round, and of its label
 constexpr int crownTag = 30;
-constexpr int rewardMark = 3; // tag of a mark in `m_head`
+enum HeadPart { PhaseText = 1, RewardMark = 3 }; // crossServerWarPhase.ccbi
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 std::string captionOf(int match) { return "crossServerWar_top_" + std::to_string(match); }
@@ -126,7 +126,7 @@ Ref<Node> CrossServerWarFinalsNode::createInfoNode(Object* item)
         return createFinal();
     Ref<Node> cell = LayoutReader::read("CrossServerWarFinalsNode.ccbi").root;
     m_bracket.fillGroup(*cell, group->value.info, group->value.match);
-    cell->getChildByPath<Label>({ nextRound, 1 })->setString(Global::translate(captionOf(group->value.match + 1)));
+    cell->getChildByPath<Label>({ nextRound, nextRoundText })->setString(Global::translate(captionOf(group->value.match + 1)));
     return cell;
 }
 
@@ -173,8 +173,8 @@ void CrossServerWarFinalsNode::tellPhase()
 {
     CrossServerTournament::Phase phase = tournament().getPhase();
     std::string time = phase.until ? str_kit::getTimeString(phase.until - client::currentRectifiedTimeSeconds()) : "";
-    m_head->getChildByTag<Label>(1)->setString(phase.text + time);
-    m_head->getChildByTag(rewardMark)->setVisible(tournament().isRewardWaiting());
+    m_head->getChildByTag<Label>(PhaseText)->setString(phase.text + time);
+    m_head->getChildByTag(RewardMark)->setVisible(tournament().isRewardWaiting());
 }
 
 void CrossServerWarFinalsNode::refresh()

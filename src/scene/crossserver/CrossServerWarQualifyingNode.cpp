@@ -19,6 +19,8 @@ namespace {
 enum RowPart { Opponent = 1, Result, Time, OpenMark, Server = 11, Country };
 enum DetailPart { Attack = 1, Defence, Losses };
 enum BoxPart { BoxTitle = 2, BoxResult, BoxMenu };
+enum LossesPart { OwnLosses = 1, EnemyLosses };
+constexpr int noticeText = 1; // tag of crossServerNotice.ccbi
 
 using Report = CrossServerFightReport;
 using ReportItem = Shared<Report>;
@@ -36,8 +38,8 @@ Ref<Node> createNotice()
 {
     Ref<Node> row = LayoutReader::read("crossServerNotice.ccbi").root;
     bool hasPassed = tournament().checkIfSelfHavePassedThePreliminaries();
-    row->getChildByTag<Label>(1)->setString(
-        Global::translate(hasPassed ? "crossServer_Passed_Preliminaries" : "crossServer_Stop_Preliminaries"));
+    row->getChildByTag<Label>(noticeText)
+        ->setString(Global::translate(hasPassed ? "crossServer_Passed_Preliminaries" : "crossServer_Stop_Preliminaries"));
     return row;
 }
 
@@ -117,8 +119,8 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
         box->getChildByPath<MenuItem>({ BoxMenu, 1 })->setHandler([this, id = report.id, isAttack](Object*) { readReport(id, isAttack); });
     }
     Node* losses = detail->getChildByTag(Losses);
-    losses->getChildByTag<Label>(1)->setString(Global::translate("self_loss", report.sides[0].fightDamage));
-    losses->getChildByTag<Label>(2)->setString(Global::translate("enemy_loss", report.sides[1].fightDamage));
+    losses->getChildByTag<Label>(OwnLosses)->setString(Global::translate("self_loss", report.sides[0].fightDamage));
+    losses->getChildByTag<Label>(EnemyLosses)->setString(Global::translate("enemy_loss", report.sides[1].fightDamage));
     return detail;
 }
 

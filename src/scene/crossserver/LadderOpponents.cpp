@@ -30,7 +30,9 @@ namespace {
 
 enum Part { Board = 1, List, Renewal, Closed };
 enum BoardPart { Buttons = 1, Name, Power, Points, Fights };
+enum BoardButton { FleetButton = 1, FightsButton };
 enum RenewalPart { RenewalText = 2, Caption, Price = 5 };
+constexpr int priceText = 1;
 enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap };
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
@@ -67,8 +69,8 @@ bool LadderOpponents::init()
     m_root = LayoutReader::read("ServerWarPer.ccbi", this).root;
     addChild(m_root);
     auto* renewal = m_root->getChildByPath<MenuItemSprite>({ Renewal, Buttons, 1 });
-    auto* fleet = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, 1 });
-    auto* fights = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, 2 });
+    auto* fleet = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FleetButton });
+    auto* fights = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FightsButton });
     for (auto [button, picture] : { std::pair { renewal, "menu_golden.png" }, { fleet, "ty_46.png" }, { fights, "menu_golden.png" } })
         button->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Node* place = m_root->getChildByTag(List);
@@ -111,14 +113,14 @@ void LadderOpponents::flushCount()
         { Renewal, RenewalText }, free > 0 ? Global::translate("free_flush_left_cout", free) : Global::translate("free_flush_cout_over"));
     m_root->getChildByPath({ Renewal, Caption })->setVisible(free > 0);
     m_root->getChildByPath({ Renewal, Price })->setVisible(free == 0);
-    setText({ Renewal, Price, 1 }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
+    setText({ Renewal, Price, priceText }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
 }
 
 void LadderOpponents::flushAndBuyChangeIsEnable()
 {
     bool isOpen = ladder().getIsVisibleChallenge();
     for (std::initializer_list<int> button :
-        { std::initializer_list<int> { Renewal, Buttons, 1 }, { Board, Buttons, 1 }, { Board, Buttons, 2 } })
+        { std::initializer_list<int> { Renewal, Buttons, 1 }, { Board, Buttons, FleetButton }, { Board, Buttons, FightsButton } })
         m_root->getChildByPath<MenuItem>(button)->setEnabled(isOpen);
     if (m_isResting)
         m_root->getChildByPath<MenuItem>({ Renewal, Buttons, 1 })->setEnabled(false);

@@ -22,6 +22,7 @@ using namespace engine;
 namespace {
 
 constexpr int pageLength = 20;
+constexpr int rankLabel = 1; // tag of rank_item.ccbi
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
@@ -64,7 +65,7 @@ void LadderRanking::flushOwnRankNode()
         m_own->removeFromParent();
     m_own = RankRow::create(own);
     if (own->rank < 1 || own->rank > mostRanks) {
-        auto* rank = m_own->getChildByTag<Label>(1);
+        auto* rank = m_own->getChildByTag<Label>(rankLabel);
         rank->setString(Global::translate("serverWarPer_not_get_rank"));
         fit(*rank, roomForRank);
     }
