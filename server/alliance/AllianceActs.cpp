@@ -14,7 +14,7 @@ using client::IoBuffer;
 namespace {
 
 enum NewsType { RequestGone = 9, Welcome = 12, RequestRenamed = 17 };
-constexpr int pushInvitation = 36, pushMemberName = 59; // of the player's own port
+constexpr int pushInvitation = 36, pushMemberName = 59; // pushes to ClientPort::news
 
 template <class List> bool removePlayer(List& list, int playerId)
 {
@@ -78,7 +78,7 @@ void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now)
         AllianceNews(realm, alliance, now).tellName(RequestGone, nameOf(realm, playerId));
 }
 
-// His game has no other news of it.
+// Also mails the player, since his game hears nothing else of the refusal.
 void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
     if (std::ranges::count(alliance.requests, playerId, &RequestState::playerId) == 0)
@@ -107,7 +107,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 {
     for (auto& [id, other] : realm.alliances.all) {
         removePlayer(other.invitations, player.id);
-        if (id != alliance.id) // its own members hear that he has come
+        if (id != alliance.id) // members of the alliance that he joins get another push, about the new member
             withdraw(realm, other, player.id, now);
     }
     removePlayer(alliance.requests, player.id);
@@ -121,7 +121,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     alliance.note(event);
     AllianceNews news(realm, alliance, now);
     news.tellMember(alliance.members.back());
-    if (!isFounder) // who has his alliance as the answer
+    if (!isFounder) // the founder gets his alliance as the answer to his request
         realm.push(player, pushOf(ClientPort::alliance, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
     tellChest(realm, alliance, player);
     if (isNew && !isFounder)

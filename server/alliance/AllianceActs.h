@@ -2,41 +2,44 @@
 
 #include "server/alliance/AllianceNews.h"
 
-// What players do in alliances, whether a request or the server itself moves them. All who it concerns are told.
+// What happens in alliances, whether a player's request or the server itself causes it. These functions also tell
+// everybody concerned.
 
 namespace practice {
 
-// By a player, or by the server where there is none
+// What an alliance begins with. The leader is a player's id; 0 if the server founds the alliance without a leader.
 struct NewAlliance {
     std::string name;
     std::array<int, 3> banner {};
     int leader = 0;
 };
 AllianceState& found(RealmState& realm, const NewAlliance& wish, int now);
-void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now); // to join
-bool isWelcome(const AllianceState& alliance, const PlayerState& player); // without being asked about
-// The events are those of the log. One with a time is about somebody who came then.
+void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now); // notes that the player asks to join
+// Whether the alliance's rules let the player join without an officer's consent.
+bool isWelcome(const AllianceState& alliance, const PlayerState& player);
+// Makes the player a member, and adds the event to the alliance's log. An event with a time belongs to a member who
+// joined then, before the server began.
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
-// Who has asked, by nobody where he is welcome
+// Takes in a player who has asked to join. `by` is the officer who accepts him; empty if the rules let him in.
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
-void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // his request
-void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now); // him who asks
+void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // the player takes back his request
+void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now); // an officer refuses the player's request
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
 bool isInvited(const RealmState& realm, int playerId);
 void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now);
 void addExp(RealmState& realm, AllianceState& alliance, int exp, int now);
 void addSkillExp(RealmState& realm, AllianceState& alliance, int sid, int exp, int now);
-// Counts what a member has given, for himself and for his alliance.
+// Adds a member's points to his own counters and to those of his alliance.
 void countPoints(RealmState& realm, AllianceState& alliance, int playerId, int points, int now);
 
 bool isRedEnvelope(const Template& prop);
-// Of the red envelope that is open. Returns the gems in it, 0 where there is nothing for him.
+// Takes the player's share out of the open red envelope. Returns the gems in it; 0 if there is no share for him.
 int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now);
 
-// To members, and where he has asked to join
+// Tells the members of the player's alliance, and officers of alliances that he has asked to join.
 void tellNewName(RealmState& realm, const PlayerState& player, int now);
 
-// What helps a player, his own skills and those of his alliance: levels by sid
+// The levels of the player's own skills and of his alliance's, by sid.
 std::map<int, int> skillsFor(const PlayerState& player);
 
 std::string nameOf(const RealmState& realm, int playerId);
@@ -46,10 +49,10 @@ struct Notice {
     std::string text;
 };
 void mail(RealmState& realm, int playerId, const Notice& notice, int now);
-// Who plays just now is told by his game. All others find it among their mails.
+// Mails a notice to a player who isn't online. A player who is online hears of the matter from his game.
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now);
 
-// The members who are played: only they read mails.
+// The members who aren't invented by the server: only they read mails.
 std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alliance);
 
 } // namespace practice

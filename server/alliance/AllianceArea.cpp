@@ -137,7 +137,7 @@ void beginDay(PlayerState& player, int now)
     donor.fights = 0;
 }
 
-// Only a login tells the whole of it, and so the others hear who comes online.
+// Writes the player's alliance for his login, and tells the other members that he is online.
 void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
 {
     constexpr int pushOnline = 14;

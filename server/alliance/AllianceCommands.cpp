@@ -30,7 +30,7 @@ AllianceState& ownAlliance(Visit& visit)
     return *alliance;
 }
 
-// Players write names as they like. Null without one
+// Finds an alliance by its name, in capital or small letters. Null if there is none.
 AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
 {
     if (AllianceState* alliance = alliances.find(name))
@@ -69,7 +69,7 @@ void refuseMembers(Visit& visit)
         throw Refusal("alliance_have_one");
 }
 
-// The strongest first
+// All alliances, the one with the most power first
 std::vector<const AllianceState*> ranking(RealmState& realm)
 {
     std::vector<std::pair<int, const AllianceState*>> byPower;
@@ -82,7 +82,7 @@ std::vector<const AllianceState*> ranking(RealmState& realm)
     return ranking;
 }
 
-// From 0
+// The alliance's place in the ranking by power, from 0
 int rankOf(RealmState& realm, const AllianceState& alliance)
 {
     std::vector<const AllianceState*> all = ranking(realm);
@@ -103,7 +103,7 @@ void writeRow(Visit& visit, const AllianceState& alliance, int place)
     visit.reply.writeBoolean(hasAsked(alliance, visit.player()));
 }
 
-// Finding one
+// Finding an alliance
 
 void listAlliances(Visit& visit)
 {
@@ -125,7 +125,7 @@ void search(Visit& visit)
         writeRow(visit, *all[static_cast<std::size_t>(place)], place);
 }
 
-// Whoever looks for one may know a part of its name only.
+// The alliance whose name the player has typed, or the strongest one whose name contains his text.
 const AllianceState& lookedFor(Visit& visit)
 {
     const std::string text = visit.request.readUtf(), part = folded(text);
@@ -137,7 +137,8 @@ const AllianceState& lookedFor(Visit& visit)
     throw Refusal("alliance_gone");
 }
 
-// For its members another alliance can be an enemy, for all others one that they have asked.
+// Tells what everybody may know of an alliance. The last flag means, for a player with an alliance, that this one is
+// its enemy; for others, that they have asked to join.
 void tellInfo(Visit& visit)
 {
     const AllianceState& alliance = lookedFor(visit);
@@ -183,7 +184,7 @@ void tellInvitations(Visit& visit)
     }
 }
 
-// Joining one
+// Joining an alliance
 
 void create(Visit& visit)
 {
@@ -255,7 +256,7 @@ void showHomeAnew(RealmState& realm, const MemberState& member)
         realm.alliances.changedHomes.insert(player->cell);
 }
 
-// From all lists
+// Removes a player from everything in which the alliance keeps its members.
 void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
     if (const MemberState* member = alliance.find(playerId))
@@ -308,7 +309,7 @@ void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
     auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
-    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // or the winner would get no spoils
+    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // otherwise the winner of the war would get no spoils
         throw Refusal("declarewar_operate_limit");
     disband(at.realm, at.alliance, at.player, at.now);
 }
@@ -378,7 +379,7 @@ void expel(Visit& visit)
         throw Refusal("member_limit");
     std::string name = nameOf(at.realm, member.id);
     at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
-    AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // he, too
+    AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // also tells the removed member himself
     strike(at.realm, at.alliance, member.id, at.now);
     mailAbsent(at.realm, member.id,
         { "No longer in " + at.alliance.name,
@@ -408,7 +409,7 @@ void setOffice(Visit& visit)
         appoint(at.realm, at.alliance, at.member, Ordinary, at.now);
 }
 
-// Players of the realm without an alliance, the strongest first
+// Players without an alliance, the strongest first
 std::vector<const PlayerState*> candidates(RealmState& realm)
 {
     constexpr std::size_t most = 50;
@@ -416,7 +417,8 @@ std::vector<const PlayerState*> candidates(RealmState& realm)
     for (const PlayerState* player : realm.everybody())
         if (player->isCreated && !realm.alliances.of(player->id))
             free.push_back(player);
-    std::ranges::sort(free, {}, [](const PlayerState* player) { return std::pair(-player->fightScore, player->id); }); // as in the ranking
+    // Players with equal power stand in the order of the general ranking.
+    std::ranges::sort(free, {}, [](const PlayerState* player) { return std::pair(-player->fightScore, player->id); });
     free.resize(std::min(free.size(), most));
     return free;
 }
@@ -426,7 +428,7 @@ void tellCandidates(Visit& visit)
     AllianceVisit at(visit);
     int page = visit.request.readUnsignedByte();
     writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int) {
-        constexpr int last = 255; // that a byte tells
+        constexpr int last = 255; // greatest place that fits into a byte
         visit.reply.writeUtf(player->name);
         visit.reply.writeByte(std::min(powerPlaceOf(*player), last));
         visit.reply.writeShort(player->level);
@@ -454,17 +456,17 @@ void changeJoinRules(Visit& visit)
     rules.needsLevel = visit.request.readBoolean();
     rules.needsPower = visit.request.readBoolean();
     AllianceNews(at.realm, at.alliance, at.now).tellJoinRules();
-    for (const RequestState& request : std::vector(at.alliance.requests)) // whom nobody has to accept any more
+    for (const RequestState& request : std::vector(at.alliance.requests)) // the new rules may let in players who have asked to join
         if (const PlayerState* player = at.realm.find(request.playerId); player && isWelcome(at.alliance, *player))
             accept(at.realm, at.alliance, *player, "", at.now);
 }
 
-// Whose enemy it is shows its name and its banner. Neither changes in a war.
+// Tells alliances whose enemy this one is about its new name or banner. Wars between them go on.
 void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
 {
     for (auto& [id, other] : realm.alliances.all)
         if (other.enemies.contains(alliance.id)) {
-            AllianceNews(realm, other, now).tellPeace(alliance.id); // with the old ones
+            AllianceNews(realm, other, now).tellPeace(alliance.id); // removes the entry with the old name and banner
             AllianceNews(realm, other, now).tellEnemy(alliance);
         }
 }
@@ -512,7 +514,7 @@ void unmarkEnemy(Visit& visit)
     visit.reply.writeInt(id);
 }
 
-// Notes on the map, and what the log says of them
+// Notes on the map, and the log's entries about them
 
 constexpr int noted = 134, changedNote = 135;
 
@@ -548,7 +550,7 @@ void addNote(Visit& visit)
     });
 }
 
-// All members make the same changes.
+// Changes notes in the server's list, and sends the same changes to all members.
 void changeNotes(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -589,7 +591,8 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     leave(realm, *alliance, player, now);
     if (!wasLeader)
         return;
-    // Who is invented can't run it, and only follows where nobody else is left.
+    // A player whom the server has invented can't lead the alliance as a player would, so he only becomes the leader if
+    // nobody else is left.
     MemberState& successor = *std::ranges::max_element(alliance->members, {}, [&realm](const MemberState& member) {
         const PlayerState* heir = realm.find(member.id);
         return std::pair(heir && heir->past != Past::Stranger, member.office);
@@ -605,7 +608,7 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
 void renameAlliance(Visit& visit, const std::string& name)
 {
     constexpr int card = 901;
-    constexpr int pushName = 58; // on the player's own port
+    constexpr int pushName = 58; // a push to ClientPort::news
     AllianceVisit at(visit, Leader);
     const AllianceState* namesake = findNamed(at.realm.alliances, name);
     if (at.alliance.name == name)
@@ -652,7 +655,7 @@ Commands allianceCommands()
         { { ServerPort::alliance, 25 }, unmarkEnemy },
         { { ServerPort::alliance, 26 }, changeJoinRules },
         { { ServerPort::alliance, 28 }, changeBanner },
-        { { ServerPort::alliance, 34 }, listAlliances }, // of those that could be enemies
+        { { ServerPort::alliance, 34 }, listAlliances }, // the alliances that an officer can choose as enemies
         { { ServerPort::player, 26 }, addNote },
         { { ServerPort::player, 27 }, changeNotes },
     };

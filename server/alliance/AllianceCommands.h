@@ -6,15 +6,16 @@
 
 namespace practice {
 
-// On ServerPort::alliance, and where the alliance's notes on the map are kept
+// The requests of ServerPort::alliance, and those about an alliance's notes on the map.
 Commands allianceCommands();
-Commands donationCommands(); // with what they bring
+Commands donationCommands(); // donations, treasure boxes and the alliances' weekly ranking
 Commands envelopeCommands();
 
-// What the places of a week's ranking bring, to those who haven't claimed it on its last day
+// Mails the prizes of a week's ranking to members who haven't claimed them on its last day.
 void mailRankRewards(RealmState& realm, int week, int now);
 
-// The alliance of whoever asks, who needs at least this office there
+// The asking player's alliance. The constructor refuses a player who has none, or a lower office than the request
+// needs.
 struct AllianceVisit {
     explicit AllianceVisit(Visit& visit, int office = 0);
 
@@ -27,7 +28,7 @@ struct AllianceVisit {
 };
 
 constexpr int pageSize = 10;
-// A page of a list: how many there are, how many records this one has, and each of them
+// Writes one page of a list: the number of pages, the number of records on this page, and each record.
 template <class List, class Write> void writePage(client::IoBuffer& reply, const List& list, int page, Write write)
 {
     int count = static_cast<int>(list.size());
@@ -39,10 +40,10 @@ template <class List, class Write> void writePage(client::IoBuffer& reply, const
         write(list[static_cast<std::size_t>(place)], place);
 }
 
-// Whoever deletes his account leaves his alliance to the next in office.
+// Takes a player who deletes his account out of his alliance. If he led it, the member with the highest office follows.
 void forgetMember(RealmState& realm, const PlayerState& player, int now);
 
-// For the card that the leader has for it
+// Carries out what a rename card does for an alliance.
 void renameAlliance(Visit& visit, const std::string& name);
 
 } // namespace practice

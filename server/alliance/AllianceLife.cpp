@@ -12,8 +12,8 @@ namespace practice {
 
 namespace {
 
-constexpr int tick = 20; // seconds
-constexpr int patience = 20; // until the server answers a request
+constexpr int tick = 20; // seconds between two acts of the invented members
+constexpr int patience = 20; // seconds until the server answers a request to join
 constexpr int pushOnline = 14;
 
 constexpr struct {
@@ -65,16 +65,16 @@ std::array<int, 3> bannerOf(int number)
     return { 52101 + number % pictures, 52201 + number % colors, 52001 + number / 2 % models };
 }
 
-constexpr int longAgo = 30 * secondsADay; // when the alliances were founded
+constexpr int longAgo = 30 * secondsADay; // seconds since the server's alliances were founded, at the beginning of a realm
 
 void train(AllianceState& alliance)
 {
-    constexpr int share = 5; // of the alliance's level, one of so many
+    constexpr int share = 5; // the skills' level is the alliance's, divided by this
     for (int sid : { 3001, 3002, 3003, 3005, 3006 })
         alliance.skills[sid] = { .level = alliance.level / share };
 }
 
-// So that each member has come on some day of the last weeks, and was there in the last days
+// Adds invented members who have joined on different days of the last weeks, and were online in the last days.
 void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerState*>& free, int count, int now)
 {
     constexpr int lately = 3 * secondsADay;
@@ -113,7 +113,8 @@ void beginDay(RealmState& realm, int now)
     }
 }
 
-// So that who asks doesn't wait for somebody who isn't there
+// Whether the server has to answer for the alliance's officers, because none of them is played. Otherwise a player who
+// asks to join would wait in vain.
 bool isLeftToServer(const RealmState& realm, const AllianceState& alliance)
 {
     const PlayerState* leader = realm.find(alliance.leader());
@@ -123,7 +124,7 @@ bool isLeftToServer(const RealmState& realm, const AllianceState& alliance)
     });
 }
 
-// Of players: whom else an alliance takes, its leader chooses when he plays.
+// Answers players who have asked to join. Invented players wait until the alliance's leader himself decides.
 void answerRequests(RealmState& realm, AllianceState& alliance, int now)
 {
     for (const RequestState& request : std::vector(alliance.requests)) {
@@ -137,7 +138,8 @@ void answerRequests(RealmState& realm, AllianceState& alliance, int now)
     }
 }
 
-// Of those whom players have invited. They like to sail with their equals.
+// Answers for invented players whom the alliance has invited. They only join if a member is at least as strong as they
+// are.
 void answerInvitations(RealmState& realm, AllianceState& alliance, int now)
 {
     int best = 0;
@@ -162,7 +164,7 @@ void answerInvitations(RealmState& realm, AllianceState& alliance, int now)
 
 void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 {
-    constexpr int ready = 3; // a level
+    constexpr int ready = 3; // the player's level from which on he is invited
     for (const PlayerState* player : realm.everybody())
         if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.alliances.of(player->id)
             && !player->donor.wasInvited && alliance.room() > 0) {
@@ -171,11 +173,11 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
         }
 }
 
-// One of the invented members looks in, and gives something.
+// Lets one of the invented members come online and donate something.
 void lookIn(RealmState& realm, AllianceState& alliance, int now)
 {
-    constexpr int most = 20; // points of one evening
-    constexpr int pause = 6; // ticks, so that those who play find something, too
+    constexpr int most = 20; // points that a member donates at once
+    constexpr int pause = 6; // only every sixth tick an invented member takes a share, so that real players find some, too
     if (alliance.members.empty())
         return;
     MemberState& member = alliance.members[static_cast<std::size_t>(now / tick) % alliance.members.size()];
@@ -186,18 +188,19 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
     AllianceNews(realm, alliance, now).tellName(pushOnline, player->name);
     if (now / tick % pause == 0)
         takeShare(realm, alliance, member.id, now);
-    int points = 1 + (now / tick + member.id) % most; // alliances don't keep pace
+    // The number differs from member to member, so that alliances don't grow at the same pace.
+    int points = 1 + (now / tick + member.id) % most;
     if (member.today + points > 105)
         return;
     countPoints(realm, alliance, member.id, points, now);
     addExp(realm, alliance, points, now);
 }
 
-// To an alliance that players lead
+// Lets an invented player ask to join an alliance that players lead.
 void applyForOne(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr std::size_t mostWaiting = 3;
-    constexpr int pause = 6; // ticks
+    constexpr int pause = 6; // number of ticks between two such requests
     std::vector<const PlayerState*> free = freeStrangers(realm);
     if (now / tick % pause || free.empty() || alliance.requests.size() >= mostWaiting || alliance.room() <= 0)
         return;
@@ -258,7 +261,7 @@ void liveInAlliances(RealmState& realm, int now)
     }
 }
 
-// After a pause, only the last moments are lived through.
+// If the server has stood still for long, only the last tick is made up for.
 int nextInAlliances(const RealmState& realm) { return std::max((realm.alliances.tick + 1) * tick, client::currentTimeSeconds() - tick); }
 
 void beginInAlliance(PlayerState& player, int now)
@@ -291,7 +294,7 @@ void beginInAlliance(PlayerState& player, int now)
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
     MemberState& member = *alliance.find(player.id);
-    const bool isLed = alliance.leader() != 0; // perhaps by who had this account before, and has bound it to an address
+    const bool isLed = alliance.leader() != 0; // the leader may be a player who had this account before and has bound it to an address
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
     player.count(Deed::Donation, share->second.donations);

@@ -5,11 +5,11 @@ namespace practice {
 class PlayerState;
 class RealmState;
 
-// What the server does in alliances by itself: it leads some, and its invented players are members like others.
+// What the server does in alliances by itself: it leads some of them, and its invented players live there as members.
 void beginAlliances(RealmState& realm, int now);
 void liveInAlliances(RealmState& realm, int now);
 int nextInAlliances(const RealmState& realm);
-// Three of the server's own accounts share one.
+// Lets one of the server's own accounts join the alliance that these accounts share.
 void beginInAlliance(PlayerState& player, int now);
 
 } // namespace practice

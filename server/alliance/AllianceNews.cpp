@@ -12,7 +12,7 @@ using client::IoBuffer;
 
 namespace {
 
-// Types of the client's port
+// Types of pushes to ClientPort::alliance
 enum NewsType {
     NewMember = 2,
     Texts,
@@ -27,7 +27,7 @@ enum NewsType {
     Doubling,
     Peace = 40
 };
-constexpr int pushBanner = 78; // of the player's own port
+constexpr int pushBanner = 78; // a push to ClientPort::news
 
 template <class List, class Write> void writeAll(IoBuffer& buffer, const List& list, Write write)
 {
@@ -253,7 +253,7 @@ void AllianceNews::tellPeace(int enemy, int except) const
         Peace, [enemy](IoBuffer& push) { push.writeInt(enemy); }, except);
 }
 
-// Each sees whether there is a share for him.
+// Tells each member about the red envelopes, and whether there is a share for him.
 void AllianceNews::tellEnvelopes() const
 {
     for (const MemberState& member : m_alliance.members)

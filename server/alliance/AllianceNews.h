@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// How the game is told of alliances. What a member does, all hear: the pushes go out after the reply to him.
+// Tells the game about an alliance. All members hear what one of them does; the pushes go out after the reply to him.
 class AllianceNews {
 public:
     AllianceNews(RealmState& realm, const AllianceState& alliance, int now)
@@ -16,10 +16,10 @@ public:
     {
     }
 
-    // The whole alliance as this member knows it, for a login and for who joins it
+    // Writes the whole alliance as this member knows it, for his login or when he joins.
     void write(client::IoBuffer& buffer, const PlayerState& member) const;
     void writeEnvelopes(client::IoBuffer& buffer, const PlayerState& member) const;
-    int power() const; // of all members
+    int power() const; // the power of all members together
 
     template <class Write> void tell(int type, Write write, int except = 0) const
     {
@@ -27,7 +27,7 @@ public:
     }
     void tellName(int type, const std::string& name, int except = 0) const;
     void tellAll(const Push& push, int except = 0) const;
-    void tellMember(const MemberState& member) const; // who is new
+    void tellMember(const MemberState& member) const; // tells all members about a new one
     void tellOffice(const MemberState& member) const;
     void tellDonations(const MemberState& member) const;
     void tellRequest(const RequestState& request) const;

@@ -17,10 +17,10 @@ extern const Area allianceArea;
 enum Office { Ordinary, Deputy, Leader };
 
 struct MemberState {
-    int id = 0; // the player's
+    int id = 0; // the player's id
     int office = Ordinary;
     int seenAt = 0;
-    int today = 0; // donations, in points
+    int today = 0; // points of the day's donations
     int week = 0;
     int month = 0;
     int total = 0;
@@ -32,7 +32,7 @@ struct RequestState {
     int at = 0;
 };
 
-// An entry of the log. The types are the game's, which has a sentence for each.
+// An entry of the log. The game has a sentence for each type.
 struct AllianceEventState {
     enum Type {
         Accepted = 1,
@@ -81,8 +81,8 @@ struct EnvelopeState {
     int id = 0;
     std::string sender;
     int sid = 0;
-    int gems = 0; // that are left
-    int shares = 0; // likewise
+    int gems = 0; // gems that are left
+    int shares = 0; // shares that are left
     int endsAt = 0;
     std::vector<ShareState> taken;
 };
@@ -96,62 +96,64 @@ struct InvitationState {
 struct AllianceState {
     MemberState* find(int playerId);
     const MemberState* find(int playerId) const;
-    int officeOf(int playerId) const; // -1 of those who aren't members
-    int leader() const; // the player's id
-    int room() const; // for more members
+    int officeOf(int playerId) const; // -1 for players who aren't members
+    int leader() const; // the leader's player id; 0 if there is none
+    int room() const; // how many more members the alliance can have
     void note(AllianceEventState event);
 
     int id = 0;
     std::string name;
-    std::string info; // for everybody
-    std::string notice; // for members
+    std::string info; // the text that everybody can read
+    std::string notice; // the text for members only
     std::array<int, 3> banner {}; // sids of picture, colour and model
     int freeBanners = 1;
     JoinRuleState joinRules;
     int level = 1;
     int exp = 0;
-    std::map<int, SkillState> skills; // by sid
+    std::map<int, SkillState> skills; // by the skill's sid
     std::vector<MemberState> members;
     std::vector<RequestState> requests;
     std::vector<InvitationState> invitations;
-    std::vector<AllianceEventState> log; // the newest first
-    std::vector<BookmarkState> notes; // on the map
-    std::set<int> enemies; // ids
+    std::vector<AllianceEventState> log; // the newest entry first
+    std::vector<BookmarkState> notes; // places on the map that members have noted
+    std::set<int> enemies; // ids of alliances
     int doubledUntil = 0;
-    int coolsDownUntil = 0; // later than that
-    std::vector<EnvelopeState> envelopes; // the newest first
-    int points = 0; // of this period, by which alliances are ranked
+    int coolsDownUntil = 0; // when an officer can double the donations again, which is after doubledUntil
+    std::vector<EnvelopeState> envelopes; // the newest envelope first
+    int points = 0; // points of the week's donations, by which alliances are ranked
     bool isLedByServer = false;
     AllianceBattleState battle;
 };
 
-// All alliances of one game server
+// All alliances of one realm
 struct AlliancesState {
-    AllianceState* of(int playerId); // null where he has none
+    AllianceState* of(int playerId); // null if the player has no alliance
     AllianceState* find(const std::string& name);
-    std::string nameOf(int playerId); // of his alliance; empty without one
+    std::string nameOf(int playerId); // name of the player's alliance; empty if he has none
 
-    std::map<int, AllianceState> all; // by id
+    std::map<int, AllianceState> all; // by the alliance's id
     int lastId = 0;
     int lastRequest = 0;
     int lastEnvelope = 0;
-    int day = 0; // that the members' counters belong to
-    int tick = 0; // up to which the server's own members have lived
-    int home = 0; // the one of the server's own accounts
-    std::set<int> changedHomes; // cells of those who have come or gone, or have a new banner: no map was told yet
+    int day = 0; // the day to which the members' counters belong
+    int tick = 0; // the last tick in which the invented members have done something
+    int home = 0; // id of the alliance that the server's own accounts share
+    // Cells of players who have joined or left an alliance or have a new banner, and whose neighbours don't know it
+    // yet.
+    std::set<int> changedHomes;
 };
 
-// What one player gives to his alliance, and gets for it
+// A player's donations to his alliance, and what he gets for them
 struct DonorState {
-    int day = 0; // that the next ones belong to
-    std::array<int, 6> steps {}; // by kind
+    int day = 0; // the day to which steps, points, hasFreeBox and fights belong
+    std::array<int, 6> steps {}; // how often the player has donated today, by kind of resource
     int points = 0;
     bool hasFreeBox = true;
-    int boxes = 0; // that he can open
-    int pointsToBox = 0; // until the next one
-    int rankedWeek = 0; // for which he has taken the reward
-    bool wasInvited = false; // as newcomers are, once
-    int fights = 0; // of his alliance's stages, today
+    int boxes = 0; // how many boxes the player can open besides the free one
+    int pointsToBox = 0; // points that already count towards the next box
+    int rankedWeek = 0; // the last week whose ranking prize the player has taken
+    bool wasInvited = false; // whether an alliance has invited the player, which happens once to each newcomer
+    int fights = 0; // today's fights against the alliance's stages
 };
 
 } // namespace practice

@@ -13,11 +13,11 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int kinds = 5; // resources, in the order of the player's
+constexpr int kinds = 5; // kinds of resources, in the order of PlayerState::resources
 constexpr int pointsADay = 105;
-constexpr int gemsFrom = 30; // a level
-constexpr int firstBag = 7070; // the reward of a step, by its points
-constexpr int honourAPoint = 5; // in each of them
+constexpr int gemsFrom = 30; // the player's level from which on he can donate with gems
+constexpr int firstBag = 7070; // sid of the first bag with a step's reward; the step's points choose the bag
+constexpr int honourAPoint = 5; // honour for each point of a donation
 
 struct Step {
     int kind;
@@ -26,7 +26,7 @@ struct Step {
     int gems;
 };
 
-// The next one of this kind today; false after the last
+// Finds the next donation of this kind today. Returns false if the player has made all of them.
 bool findStep(const DonorState& donor, int kind, Step& step)
 {
     static const std::vector<int> table = Catalog::shipped().rules("roleFactory").list("allianceDonate");
@@ -55,7 +55,7 @@ void payResources(AllianceVisit& at, const Step& step)
     at.player.news.resources = true;
 }
 
-// Where donations go: to a skill, or to the alliance itself
+// Reads where a donation goes: the sid of a skill, or 0 for the alliance itself.
 int readTarget(AllianceVisit& at)
 {
     int sid = at.visit.request.readShort();
@@ -70,10 +70,10 @@ int readTarget(AllianceVisit& at)
     return sid;
 }
 
-// Returns the bag that it brings the player.
+// Counts a donation for the player and its target. Returns the sid of the bag that the player gets.
 int count(AllianceVisit& at, int target, const Step& step)
 {
-    constexpr int pointsABox = 15; // the game's text allianceBoxDescribe names it
+    constexpr int pointsABox = 15; // the game's text allianceBoxDescribe tells players the same number
     int points = step.points * factor(at);
     DonorState& donor = at.player.donor;
     ++donor.steps[static_cast<std::size_t>(step.kind)];
@@ -116,7 +116,7 @@ void donate(Visit& visit)
     visit.reply.writeInt(bag);
 }
 
-// One step of every kind
+// Donates one step of every kind of resource.
 void donateAll(Visit& visit)
 {
     AllianceVisit at(visit);
@@ -169,7 +169,7 @@ void openDoubling(Visit& visit)
     AllianceNews(at.realm, at.alliance, at.now).tellDoubling();
 }
 
-// Boxes, and the alliances by what they give
+// Treasure boxes, and the ranking of alliances by their donations
 
 constexpr const char* boxRewards[][3] = {
     { "5,20000", "8,2051,2", "1,20000" },
@@ -183,10 +183,11 @@ constexpr struct {
     const char* rewards;
 } tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
 
-// Alliances are ranked by what they donate in a week. On its last day they are only counted.
+// Alliances are ranked by a week's donations. During the week's last day the boxes are closed, and members can claim
+// their prizes.
 bool isCounted(int now) { return secondsToNextWeek(now) <= secondsADay; }
 
-// The more the alliance gives, the better the box
+// The number of the box that is open. The more an alliance has donated in the week, the better its box.
 int openBox(const AllianceState& alliance)
 {
     constexpr int pointsABox = 300;
@@ -234,7 +235,7 @@ void takeBox(AllianceVisit& at)
     writeRewards(list, rewards);
     IoBuffer& reply = at.visit.reply;
     reply.writeByte(box);
-    reply.write(list.unread().data(), list.length()); // one
+    reply.write(list.unread().data(), list.length()); // the list has one reward
     reply.writeBoolean(false);
     writeClaims(reply, at);
 }

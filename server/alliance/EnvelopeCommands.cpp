@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-constexpr int seconds = 3600; // that the shares wait
+constexpr int seconds = 3600; // how long members can take shares of a red envelope
 constexpr std::size_t mostKept = 20;
 
 void mailEnvelope(const AllianceVisit& at, int gems)
@@ -84,7 +84,7 @@ void tellShares(Visit& visit)
 
 bool isRedEnvelope(const Template& prop)
 {
-    constexpr int envelopes = 2; // the page that they lead to
+    constexpr int envelopes = 2; // jumpPageType of props that are red envelopes
     return prop.number("jumpPageType") == envelopes;
 }
 
@@ -95,7 +95,7 @@ int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
         || std::ranges::count(all.front().taken, playerId, &ShareState::playerId) > 0)
         return 0;
     EnvelopeState& envelope = all.front();
-    // Between half and one and a half times what each of those who are left would get
+    // A share is between half and one and a half times the average of what is left.
     const int least = std::max(envelope.gems / (2 * envelope.shares), 1);
     const int most = std::max(3 * envelope.gems / (2 * envelope.shares), 1);
     int gems = envelope.shares == 1 ? envelope.gems : between(least, most);

@@ -7,13 +7,13 @@
 
 namespace practice {
 
-// The board of every port
+// Bulletins that hang on the board in every port
 inline constexpr struct {
     int id;
     int hoursAgo;
     const char* title;
     const char* text;
-    int prop; // that whoever reads it can take once
+    int prop; // sid of a prop that each reader can take once
 } bulletins[] = {
     { 3, 2, "Fair winds for traders",
         "Trade houses pay well this week. Upgrade yours, and keep an eye on your warehouse: what doesn't fit is lost. "
@@ -29,7 +29,7 @@ inline constexpr struct {
         2021 },
 };
 
-// Where a player hasn't seen the board yet, it's hung up now.
+// When a bulletin was hung up. For a player who hasn't seen the board yet, that is counted from now.
 inline int bulletinSentAt(const PlayerState& player, int hoursAgo)
 {
     constexpr int hour = 3600;

@@ -75,7 +75,7 @@ void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, 
         .isWon = isWon });
     report.setDetails(detailsOf(fight, type, isWon));
     player.news.reports.insert(report.id);
-    if (type != AttackBoss) // a blow against a boss is no defeat
+    if (type != AttackBoss) // a fight against a boss counts as lost even if the player has done well, so no news tells of it
         player.realm->push(player, runningNews(newsOf(fight, type, isWon)));
 }
 

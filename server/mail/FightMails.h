@@ -5,25 +5,25 @@
 
 namespace practice {
 
-// A battle over a cell of the world map.
+// A battle on a cell of the world map.
 struct FightAtSea {
     const Battle& battle;
     PlayerState& attacker;
-    PlayerState* defender; // null: whoever lies there by himself
-    const VoyageState& voyage; // the attacker's, with what it takes home
-    std::vector<RewardState> rewards {}; // of the attacker
-    PlayerState* guest = nullptr; // whose fleet has protected the defender's home
-    int prosperityLost = 0; // by the defender
-    const VoyageState* sunk = nullptr; // the defender's fleet, with what it had gathered
+    PlayerState* defender; // null if the attacked ships belong to no player
+    const VoyageState& voyage; // the attacker's voyage, with what it takes home
+    std::vector<RewardState> rewards {}; // what the attacker has won besides
+    PlayerState* guest = nullptr; // the player whose fleet has protected the defender's home
+    int prosperityLost = 0; // what the defender has lost of it
+    const VoyageState* sunk = nullptr; // the defender's fleet that was sunk, with what it had gathered
 };
 
-// All of them learn of it by a report that they can replay.
+// Sends each player concerned a report with the battle, which he can replay.
 void mailReports(const FightAtSea& fight);
-// A fleet comes home without a fight.
+// Reports that a fleet has come home without a fight.
 void mailReturn(PlayerState& owner, const VoyageState& voyage, ReportKind::Value type, const std::string& target = {});
-// What it has gathered is unloaded.
+// Reports what a fleet has gathered and unloaded at home.
 void mailHaul(PlayerState& owner, const VoyageState& voyage);
-// Whom it has protected sends it home.
+// Reports that the player whose home the fleet protected has sent it back.
 void mailFarewell(PlayerState& owner, const PlayerState& host, int now);
 
 } // namespace practice

@@ -1,4 +1,4 @@
-// Mail between players and from the system, and the bulletin board
+// Mails between players and from the system, and the bulletin board
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
@@ -23,7 +23,8 @@ constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
 
 enum Push { NewMails = 0, Removal = 3 };
 
-// What one list of the game holds. Command bytes name the lists: 5, 6, 7 and 31, 14 for the arena, and 21 for convoys.
+// Whether a mail belongs to a list of the game. Lists have the numbers of the requests for them: 5, 6, 7 and 31, 14 for
+// the arena, and 21 for convoys.
 bool belongs(const MailState& mail, int list)
 {
     switch (list) {
@@ -42,7 +43,8 @@ bool belongs(const MailState& mail, int list)
     }
 }
 
-// A report that was written just now comes by itself after the answer, and is counted then.
+// Whether a list counts the mail already. A report that was written just now is pushed after the answer, and the game
+// counts it then.
 bool isIn(const PlayerState& player, const MailState& mail, int list)
 {
     return belongs(mail, list) && !player.news.reports.contains(mail.id);
@@ -75,7 +77,7 @@ MailState& find(PlayerState& player, int id)
     return *found;
 }
 
-// The newest ten behind those of the pages before
+// Sends ten mails of a list, the newest first. Page 0 has the newest ten.
 template <int list> void sendPage(Visit& visit)
 {
     PlayerState& player = visit.player();
@@ -84,7 +86,7 @@ template <int list> void sendPage(Visit& visit)
     for (const MailState& mail : player.mails)
         if (isIn(player, mail, list))
             mails.push_back(&mail);
-    std::ranges::reverse(mails); // they are kept in the order in which they came
+    std::ranges::reverse(mails); // player.mails has the oldest mail first
     std::size_t first = std::min(page * pageLength, mails.size());
     std::size_t last = std::min(first + pageLength, mails.size());
     visit.reply.writeByte(static_cast<int>(last - first));
@@ -116,7 +118,7 @@ void sendReport(Visit& visit)
     mail.writeDetails(visit.reply);
 }
 
-// All that the game keeps of the convoys' fights
+// Sends as many reports of fights over convoys as the game keeps.
 void sendConvoyReports(Visit& visit)
 {
     constexpr std::size_t most = 30;
@@ -146,7 +148,7 @@ void tellWhetherMailWaits(Visit& visit)
 
 void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
-    if (reader.past == Past::Stranger) // they read none
+    if (reader.past == Past::Stranger) // players that the server has invented read no mails
         return;
     const MailState& arrived = realm.meet(reader).addMail(mail);
     realm.push(reader, pushOf(ClientPort::mail, NewMails, [&](IoBuffer& push) {
@@ -155,7 +157,7 @@ void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
     }));
 }
 
-// Someone who always writes back
+// A made-up player who answers every letter
 constexpr const char* neighbour = "Barnaby";
 
 struct Answer {
@@ -167,7 +169,7 @@ constexpr Answer neighboursAnswers[] {
     { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
     { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
 };
-// Of everybody else whom nobody plays
+// Answers of all other players whom the server plays
 constexpr Answer othersAnswers[] {
     { "Hello!", "A letter! Most people here only send cannonballs." },
     { "All quiet", "All quiet here, but for the cook. He sings." },
@@ -191,10 +193,10 @@ void sendMail(Visit& visit)
         return;
     const PlayerState* other = visit.realm().find(mail.receiver);
     if (other) {
-        if (other->id == sender.id) // under an old name, or in other letters
+        if (other->id == sender.id) // the receiver may be the sender's former name, or be spelt differently
             throw Refusal("email_cant_send_self");
         checkWelcome(sender, *other);
-        mail.receiver = other->name; // perhaps a new one
+        mail.receiver = other->name; // the receiver may be a former name of the other player
     }
     bool isNeighbour = mail.receiver == neighbour;
     if (!isNeighbour && !other)
@@ -205,14 +207,14 @@ void sendMail(Visit& visit)
     mail.isRead = true;
     mail.id = sender.addMail(mail).id;
     visit.reply.writeInt(mail.id);
-    visit.reply.writeUtf(mail.receiver); // whom the sender may have written in other letters
+    visit.reply.writeUtf(mail.receiver); // the name as the receiver writes it himself
     if (isNeighbour)
         answer(visit, mail, neighboursAnswers);
     else if (other && isLeftToServer(visit.world, visit.session->realm, *other))
         answer(visit, mail, othersAnswers);
 }
 
-// Whoever throws a declaration of war away, declines: he couldn't answer it any more.
+// Declines a declaration of war that the player deletes, since he couldn't answer it any more.
 void decline(RealmState& realm, const PlayerState& player, const MailState& mail)
 {
     const bool waits = mail.type == MailType::WarDeclaration && !mail.isTaken && mail.endsAt > player.clock;
@@ -222,7 +224,7 @@ void decline(RealmState& realm, const PlayerState& player, const MailState& mail
         answerWar(realm, *attacker, *own, false, player.clock);
 }
 
-// The game waits for this after each deletion.
+// Deletes the chosen mails and tells the game which ones are gone: it waits for that push.
 void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
 {
     PlayerState& player = visit.player();
@@ -267,7 +269,7 @@ void takeRewards(Visit& visit)
         player.give(reward);
 }
 
-// The sender keeps one, too.
+// Sends a mail to all members, and one to the sender himself, for his list of sent mails.
 void sendToAlliance(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
@@ -284,7 +286,7 @@ void sendToAlliance(Visit& visit)
         post(at.realm, *player, mail);
     }
     mail.receiver = "all members";
-    mail.isForAll = false; // its receiver says so
+    mail.isForAll = false; // the text in receiver already says that the mail went to all
     mail.isSent = mail.isRead = true;
     post(at.realm, at.player, mail);
 }

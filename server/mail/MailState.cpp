@@ -40,7 +40,7 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeUtf(sender);
     buffer.writeUtf(receiver);
     buffer.writeByte(isRead);
-    buffer.writeUtf(""); // the text comes when the mail is opened
+    buffer.writeUtf(""); // the text comes when the player opens the mail
     buffer.writeInt(isForAll);
     if (type == MailType::WarDeclaration) {
         buffer.writeInt(endsAt - client::currentTimeSeconds());
@@ -61,10 +61,10 @@ void MailState::writeDetails(client::IoBuffer& buffer) const
     buffer.write(bytes.data(), static_cast<int>(bytes.size()));
 }
 
-// The oldest letter of whoever has most there, or one of them could drive out all others
+// Drops the oldest letter of the player who has written most of them, so that he can't drive out everybody else's.
 static void dropLetter(std::vector<MailState>& mails)
 {
-    std::map<std::string, int> letters; // by sender
+    std::map<std::string, int> letters; // number of letters, by sender
     for (const MailState& mail : mails)
         if (mail.type == MailType::PlayerMail)
             ++letters[mail.sender];
@@ -75,7 +75,7 @@ static void dropLetter(std::vector<MailState>& mails)
 
 MailState& PlayerState::addMail(MailState mail)
 {
-    constexpr std::ptrdiff_t mostLetters = 500; // of players, or one of them could fill the box without end
+    constexpr std::ptrdiff_t mostLetters = 500; // letters of players only: one player could otherwise fill the mailbox without end
     if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
         dropLetter(mails);
     mail.id = ++lastMailId;
@@ -88,7 +88,7 @@ void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::mov
 
 void PlayerState::dropOldMails(int now)
 {
-    std::vector<RewardState> unclaimed; // which can bring new mails
+    std::vector<RewardState> unclaimed; // kept apart until the old mails are gone, since rewards can bring new mails
     std::erase_if(mails, [&](const MailState& mail) {
         int days = mail.type == MailType::Notice || mail.type == MailType::TorpedoReport ? 1 : mail.type == MailType::Report ? 15 : 30;
         const bool isOld = mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;

@@ -6,15 +6,15 @@ namespace practice {
 
 class PlayerState;
 
-// What a player has won is his, also when he hasn't fetched it in time. Without rewards, nothing is sent.
+// Mails a player what he has won and didn't fetch in time. Without rewards, no mail is sent.
 void mailRewards(
     PlayerState& player, const std::string& title, const std::string& text, const std::vector<RewardState>& rewards, int sentAt);
 
-// Of something that is over, which the letter names as its screen does: "Gem days are over"
+// Mails the unclaimed rewards of something that is over. The letter names it as its screen does: "Gem days are over".
 void mailUnclaimed(
     PlayerState& player, const std::string& title, const std::string& whatIsOver, const std::vector<RewardState>& rewards, int now);
 
-// What is in a bag for certain
+// The rewards that everybody who opens the bag gets
 std::vector<RewardState> contentOf(int bag);
 
 } // namespace practice

@@ -14,10 +14,10 @@ namespace {
 
 constexpr int allFirstRewards = 0xF;
 
-// An order of the device's store, as the game has written it
+// An order of the device's store, in the form in which the game has written it
 struct Purchase {
     int serial = 0;
-    std::string product; // its id
+    std::string product; // the product's id in the store
     int role = 0;
 };
 
@@ -26,10 +26,10 @@ enum Kind { GemPack, MonthCard, CoinPack };
 
 struct Product {
     Kind kind;
-    int amount; // of gems or honour coins
+    int amount; // number of gems or honour coins
 };
 
-// What the store sells: whoever writes his order himself gets nothing else.
+// Finds a product by its id in the store. Returns nothing for an order that a cheater has made up.
 std::optional<Product> productNamed(const std::string& id)
 {
     auto amountOf = [](const auto& pack) { return std::atoi(pack->amountText.c_str()); };
@@ -63,10 +63,11 @@ PlayerState* playerById(World& world, int id)
     return nullptr;
 }
 
-// He was one of this server's. Any other id can belong to another server, which will still be asked.
+// Whether the player was one of this server's and has deleted his account. Other ids can belong to another server,
+// which the store will ask next.
 bool isGone(const World& world, int id) { return id >= World::firstRoleId && id <= world.lastRoleId; }
 
-// The first purchase brings rewards, which the player takes one by one.
+// Gives a player rewards for his first purchase, which he takes one by one.
 void noteFirst(PlayerState& player, int gems)
 {
     if (player.hasFirstRewards || player.firstRewardsTaken != 0)
@@ -103,7 +104,8 @@ void credit(PlayerState& player, const Product& product)
         player.giveGiftPack(client::currentTimeSeconds());
 }
 
-// A game can also ask for a bare number of gems, whose first byte looks like a command. Nobody gets gems for that.
+// Refuses a request that consists of a bare number of gems, since its first byte only looks like a command. Nobody gets
+// gems for that.
 void refuseBareNumber(const Visit& visit)
 {
     constexpr int restOfNumber = 1;
@@ -119,7 +121,7 @@ void order(Visit& visit)
     visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
 }
 
-// The store asks again until it hears that an order is delivered.
+// Credits a purchase. The store asks again until it hears that the purchase is delivered.
 void deliver(Visit& visit)
 {
     constexpr int noReceipt = 255;
@@ -129,11 +131,11 @@ void deliver(Visit& visit)
     const std::optional<Product> product = productNamed(purchase.product);
     PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
     const bool isOurs = owner || (product && isGone(visit.world, purchase.role));
-    visit.waitsForSave = isOurs; // the store forgets the order then
+    visit.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
     const bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
     if (isNew)
         credit(*owner, *product);
-    if (!isNew || owner != &asker) { // whose login will tell him
+    if (!isNew || owner != &asker) { // if another player paid, that player's next login tells him
         visit.reply.writeByte(isOurs ? Settled : Refused);
         return visit.reply.writeByte(noReceipt);
     }

@@ -24,7 +24,7 @@ const Template& propOf(int sid)
     return *prop;
 }
 
-// What time a prop takes off: services that are over at once, under the prop's sid and this
+// Added to the sid of a prop that takes time off, this gives the sid of its service, which tells how much time.
 constexpr int cutOffset = 10000;
 constexpr int starStonePack = 416;
 
@@ -38,7 +38,7 @@ bool isAbout(int sid, const BuildingState& building)
 
 bool isForBuildings(int sid) { return sid < 2041; }
 
-// Of the work that the prop is about; null where there is none
+// The end of the work that the prop can shorten; null if there is none.
 int* endOfJob(int sid, BuildingState& building)
 {
     int* end = isForBuildings(sid)                           ? &building.endsAt
@@ -47,7 +47,7 @@ int* endOfJob(int sid, BuildingState& building)
     return end && *end ? end : nullptr;
 }
 
-// Returns what is done by it: sites and sids.
+// Takes time off all work that the prop is for. Returns what is finished by that: sites and sids.
 std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, std::int64_t seconds)
 {
     std::vector<std::pair<int, int>> done;
@@ -75,7 +75,8 @@ std::vector<RewardState> open(const Template& bag, int times)
     return rewards;
 }
 
-// The game multiplies what one use brings, unless the prop shows each use.
+// Uses up props. The reply tells what one of them has brought, and the game multiplies that, unless the prop shows each
+// use.
 void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
 {
     const Template& prop = propOf(sid);
@@ -108,7 +109,7 @@ void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
     }
 }
 
-// A shield is seen on the map.
+// Uses up props, and shows the player's home anew on the map if he has a shield now.
 void useAndShow(Visit& visit, int sid, int count)
 {
     PlayerState& player = visit.player();
@@ -130,7 +131,7 @@ void useProp(Visit& visit)
         throw Refusal("level_not_enough");
     const bool takesTimeOff = Catalog::shipped().find("serviceFactory", sid + cutOffset) != nullptr;
     if (takesTimeOff && std::ranges::none_of(player.buildings, [sid](auto& place) { return endOfJob(sid, place.second); }))
-        throw Refusal("production_finish"); // while the player was asked
+        throw Refusal("production_finish"); // the work was finished while the player was answering the question
     if (!player.removeProp(sid, count))
         throw Refusal("prop_lack");
     useAndShow(visit, sid, count);
@@ -141,7 +142,8 @@ void pay(PlayerState& player, int sid)
     int price = player.priceOf(sid);
     if (price == 0)
         throw Refusal("not_sold");
-    if (!player.payGems(price, isRedEnvelope(propOf(sid)))) // whose shares bring them back
+    // The shares of a red envelope bring the gems back, so they don't count as spent.
+    if (!player.payGems(price, isRedEnvelope(propOf(sid))))
         throw Refusal("gem_lack");
     if (limitedOffers.contains(sid)) {
         ++player.limitedBought[sid];
@@ -154,7 +156,7 @@ void buyProp(Visit& visit)
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
     pay(player, sid);
-    const bool isOpened = sid == starStonePack; // whoever buys it wants what is in it
+    const bool isOpened = sid == starStonePack; // the player gets the pack's content, since he has no use for the pack itself
     if (isOpened)
         for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
             player.give(reward);
@@ -162,7 +164,7 @@ void buyProp(Visit& visit)
         player.addProp(sid, 1);
     visit.reply.writeBoolean(!isOpened);
     if (isOpened)
-        visit.reply.writeByte(0); // nor votes
+        visit.reply.writeByte(0); // the price in votes, which the server doesn't have
 }
 
 void payGems(PlayerState& player, int price)
@@ -241,7 +243,7 @@ void takeFreePackage(Visit& visit)
     give(player, rewardsIn(propOf(bag).text("awardArray")));
 }
 
-// The practice harbour sends nothing.
+// Uses up the prop that stands for a real prize. The practice server sends no prizes, so the address isn't read.
 void takeAddress(Visit& visit)
 {
     if (!visit.player().removeProp(visit.request.readUnsignedShort(), 1))
@@ -281,7 +283,7 @@ void rename(Visit& visit)
 
 constexpr const char* rewardCode = "set-sail";
 
-// Each code counts once for each player.
+// Notes that the player has used the code: each code works once for each player.
 void useCode(PlayerState& player, const std::string& code)
 {
     if (std::ranges::count(player.usedCodes, code))
@@ -292,7 +294,7 @@ void useCode(PlayerState& player, const std::string& code)
 void giveGiftBag(Visit& visit)
 {
     constexpr int welcomeChest = 4010;
-    constexpr int anyCode = 0; // also one that isn't for a gift, so that the answer names its kind
+    constexpr int anyCode = 0; // the player may have typed any kind of code, so the answer has to name its kind
     enum Kind { GiftCode = 1, Invitation };
     bool isAny = visit.request.readShort() == anyCode;
     std::string code = visit.request.readUtf();

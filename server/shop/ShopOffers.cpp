@@ -17,7 +17,7 @@ const Template& contentOf(int sid)
     return bag ? *bag : nothing;
 }
 
-// In crates of this size and smaller ones
+// Price of a resource in crates of this size, and of smaller ones for the rest.
 double worthOfResource(int kind, std::int64_t amount, int size)
 {
     const int crate = 1000 + 100 * kind + size;
@@ -34,7 +34,7 @@ double worthOfProp(int sid)
     constexpr int starStone = 2009, starShard = 3060;
     const Template* prop = Catalog::shipped().find("propFactory", sid);
     if (sid == starStone)
-        return 4; // the market sells them by the pack
+        return 4; // the price of one stone from a pack, since the market only sells packs
     if (sid == starShard)
         return 0.4;
     if (prop && prop->kind == "normalProp" && prop->number("gemCost"))

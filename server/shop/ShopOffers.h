@@ -9,18 +9,18 @@
 
 namespace practice {
 
-// What the market asks for these rewards, in gems, and the cheapest crates for resources. All offers take their prices
-// from it, so that none makes another one pointless.
+// The market's price for these rewards, in gems; resources cost as much as the cheapest crates that hold them. All
+// offers take their prices from this, so that no offer makes another one pointless.
 double worthOf(const std::vector<RewardState>& rewards);
 
-// The part of its worth that an offer costs, in percent
+// How much of their worth the goods of an offer cost, in percent
 inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70, tokenShare = 50;
 int priceOf(const std::vector<RewardState>& rewards, int share);
-int coinsFor(const std::vector<RewardState>& rewards); // of honour
+int coinsFor(const std::vector<RewardState>& rewards); // the price in honour coins
 
-constexpr int contentOffset = 5000; // from a prop to the bag of what it holds
+constexpr int contentOffset = 5000; // added to a prop's sid, gives the sid of the bag with its content
 
-// Some pieces of one prop
+// An offer: so many props of one kind
 struct Good {
     std::vector<RewardState> content() const { return { { 8, count, sid } }; }
 
@@ -28,14 +28,16 @@ struct Good {
     int count = 1;
 };
 
-// By sid: what is cheaper for a while, what is sold in a limited number, and how many are cheaper for today. The first and
-// the last go by turns; nothing is in both, so that the price they are compared with is the market's.
+// Sids of props that are cheaper for a while; the sets take turns. None of them is in dailyDiscounts, so that the usual
+// price of every offer is the market's.
 inline const std::set<int> offerSales[] {
     { 1103, 1503, 2011, 2046, 3009, 4003 },
     { 1203, 1303, 2043, 3021, 3031, 4003 },
     { 1403, 1503, 2015, 2044, 3032, 3051 },
 };
+// By a prop's sid: how many each player can buy.
 inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
+// By a prop's sid: how many are cheaper for each player today. The maps take turns.
 inline const std::map<int, int> dailyDiscounts[] {
     { { 2021, 3 }, { 2042, 2 }, { 1102, 1 }, { 4001, 5 } },
     { { 2022, 3 }, { 2018, 5 }, { 1502, 1 }, { 2051, 5 } },
@@ -43,7 +45,7 @@ inline const std::map<int, int> dailyDiscounts[] {
     { { 2019, 2 }, { 2061, 3 }, { 1302, 1 }, { 2052, 3 } },
 };
 
-// What the quartermaster sells for gems and for honour, by turns
+// What the quartermaster sells for gems and for honour coins. The rows take turns.
 inline constexpr Good forGems[][4] = {
     { { 2021, 10 }, { 2018, 5 }, { 4002, 2 }, { 2051, 5 } },
     { { 2022, 5 }, { 2041, 5 }, { 4001, 10 }, { 902, 20 } },
@@ -54,7 +56,8 @@ inline constexpr Good forHonour[][3] = {
     { { 4002, 3 }, { 2021, 20 }, { 2051, 10 } },
 };
 
-// What VIP players find in their packages, as award lists: 1 to 8 each day, 11 to 16 each week. The data has their prices.
+// What VIP players find in their packages, as award lists: packages 1 to 8 are for each day, 11 to 16 for each week.
+// Their prices stand in the static data.
 inline constexpr int firstWeekly = 11;
 inline const std::map<int, std::string> packageContents {
     { 1, "5,50000:8,2051,1" },
@@ -73,11 +76,11 @@ inline const std::map<int, std::string> packageContents {
     { 16, "8,4003,15:8,2009,100:8,2022,42:5,5000000" },
 };
 
-// The package of the week, for every VIP level. Its first item names it.
+// The special package, for every VIP level. The game knows it by its first prop.
 inline constexpr int specialPackage = 2022;
 inline constexpr const char* specialPackageContent = "8,2022,3:8,2018,5:8,2021,5";
 
-// The package that a VIP level brings once
+// The content of the package that a player can buy once for each VIP level
 inline std::string vipOfferContent(int level)
 {
     std::string number = std::to_string(level);

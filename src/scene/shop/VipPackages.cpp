@@ -134,9 +134,8 @@ void VipPackages::choose(Tab tab)
     m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
     m_list->setPosition(17, footerHeight);
     m_root->addChild(m_list);
-    scrollToFirst(*m_list, [](Node& cell) {
-        return cell.getChildByPath<MenuItem>({ BuyMenu, 1 })->isEnabled();
-    }); // the rows above are sold out
+    // Scrolls past packages that are sold out.
+    scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ BuyMenu, 1 })->isEnabled(); });
     flushWarnIcon();
     if (tab == Daily)
         fire(Manager::eventDailySeen, this);
