@@ -4,7 +4,7 @@
 
 namespace practice {
 
-Commands stageCommands(); // requests on ServerPort::stage, and who has fought in a stage
+Commands stageCommands(); // answers the requests on ServerPort::stage, and those for the lists of fights
 Commands warCommands();
 
 } // namespace practice

@@ -59,7 +59,7 @@ std::vector<FleetState> manFleet(NavyState& navy)
     return fleet;
 }
 
-// The fleet of an alliance that the server leads, since nobody gives ships there
+// Makes up a fleet for an alliance that the server leads, since nobody gives it ships.
 std::vector<FleetState> inventFleet(const AllianceState& alliance)
 {
     constexpr int levelsATier = 4, tiers = 6, ships = 25;

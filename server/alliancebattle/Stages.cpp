@@ -176,7 +176,7 @@ int nextStage(const AllianceState& alliance)
 // A member whom the server plays attacks with a tenth of his ships, so that players have something left to do.
 std::vector<FleetState> fleetOf(const PlayerState& member)
 {
-    constexpr int share = 10; // one ship of so many sails
+    constexpr int share = 10; // one in so many ships takes part
     std::vector<FleetState> fleet = member.defence;
     for (FleetState& squadron : fleet)
         squadron.count = std::max(squadron.count / share, 1);

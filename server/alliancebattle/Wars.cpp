@@ -15,7 +15,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int timeToPrepare = 60, timeToFight = 1800; // seconds
-constexpr int patience = 20; // until the server answers for a leader whom it plays
+constexpr int patience = 20; // seconds until the server answers for a leader whom it plays
 constexpr int pause = 90; // seconds between the battles of members whom the server plays
 constexpr int longestWait = 60; // seconds; if a war's next step is later than this, the server was off
 

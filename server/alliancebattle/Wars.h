@@ -9,7 +9,7 @@ namespace practice {
 
 constexpr int timeToAnswer = 600; // seconds; short, so that the whole war is over within the hour
 
-bool areAtWar(const RealmState& realm, int alliance, int other); // also if the war is only declared so far
+bool areAtWar(const RealmState& realm, int alliance, int other); // true as soon as one alliance has declared war on the other
 // If a player leads the defender, he gets the declaration by mail and answers it.
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now);
 // The alliance that declares war; null if it no longer exists.

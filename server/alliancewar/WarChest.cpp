@@ -143,7 +143,7 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
     writeShop(player, buffer);
 }
 
-// Clears what members have given today, and with a new week or month also those lists.
+// Empties the day's list of donors, and with a new week or month also the list of that time.
 
 void beginDay(WarChestsState& chests, int now)
 {

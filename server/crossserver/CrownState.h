@@ -20,7 +20,7 @@ struct CrownState {
 
 // What a player has done for the crown
 struct CrownFighterState {
-    int contest = 0; // the contest in which the player has won the points and chests below
+    int contest = 0; // the contest to which the player's points and chests belong
     int points = 0;
     int chests = 0; // opened chests, a bit for each, from bit 1 on
     int waitsUntil = 0; // when the player can fight again

@@ -32,7 +32,7 @@ struct PairingState {
     int at = 0;
     int first = 0;
     int second = 0; // 0 if there was no opponent for the first captain
-    int seed = 0; // repeats both battles when somebody reads their report
+    int seed = 0; // lets both battles be repeated when somebody reads their report
     int result = Open;
     std::array<bool, 2> firstWins {}; // whether the first captain has won as the attacker, and as the defender
     std::array<int, 2> lost {}; // ships that each captain has lost in both battles

@@ -11,7 +11,7 @@ class AllianceWar : public PlayerPart, public AllianceWarRules {
 public:
     static constexpr int eventDonated = 1; // the player has donated, or was refused
     static constexpr int eventExchanged = 1748;
-    static constexpr int eventPoints = 1749; // the alliance or the player has another number of points
+    static constexpr int eventPoints = 1749; // the points of the alliance or of the player have changed
     static constexpr int eventShop = 1750;
     static constexpr int eventRanks = 1751;
     static constexpr int eventBuildings = 1753;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr int silent = 0;
 
-// From AllianceWarPush::Chest on
+// How each push is read, in the order of AllianceWarPush, from `Chest` on
 const struct News {
     void (*read)(AllianceWarResource& resource, IoBuffer& buffer);
     int event;

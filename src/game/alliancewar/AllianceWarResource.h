@@ -32,7 +32,7 @@ public:
     void setDonateCount(int donateCount) { m_donateCount = donateCount; }
     int getGemCost() const; // price of the player's next donation
     static int getDonateLimitCount() { return static_cast<int>(gemCostArray.size()); }
-    const Ranks* getRankArrayByType(int type) const; // null for any other number
+    const Ranks* getRankArrayByType(int type) const; // null if the type is no RankType
     const Shop& getAllianceShopPropArray() const { return m_shop; }
     AllianceProp* getAlliancePropBySid(int sid) const;
 

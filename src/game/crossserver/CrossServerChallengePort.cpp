@@ -8,7 +8,7 @@
 void CrossServerChallengePort::transmit(client::Connect&, client::IoBuffer& buffer)
 {
     using Ladder = CrossServerChallenge;
-    // In the order of LadderPush, which counts from 1
+    // How each push is read, in the order of LadderPush, which counts from 1
     constexpr struct {
         void (Ladder::*read)(client::IoBuffer&);
         int event;

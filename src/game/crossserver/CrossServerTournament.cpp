@@ -81,7 +81,7 @@ void CrossServerTournament::readPreliminariesReports(IoBuffer& buffer)
 void CrossServerTournament::readChallengers(IoBuffer& buffer)
 {
     constexpr int smallestRecord = 16;
-    bool isFirst = m_challengers.size() == 1; // a captain who was known alone is no longer needed when the list comes
+    bool isFirst = m_challengers.size() == 1; // a single known captain gives way to the server's list, more than one are kept
     readRecords(buffer, smallestRecord, [&] {
         if (std::exchange(isFirst, false))
             m_challengers.clear();

@@ -14,7 +14,7 @@ void readNewReports(CrossServerTournament& tournament, client::IoBuffer& buffer)
 }
 
 constexpr int noEvent = 0;
-// In the order of TournamentPush
+// How each push is read, in the order of TournamentPush
 constexpr struct {
     void (*read)(CrossServerTournament& tournament, client::IoBuffer& buffer);
     int event;

@@ -12,7 +12,7 @@ class IoBuffer;
 
 // A captain on the ladder of all servers: somebody whom the player can fight there, or who stands in the ranking.
 struct CrossServerIntegrateChallenger : engine::Object {
-    static constexpr int smallest = 24; // bytes
+    static constexpr int smallest = 24; // bytes of the shortest record
 
     void byteRead(client::IoBuffer& buffer);
     // Reads the captain together with his ships and officers.
@@ -35,7 +35,7 @@ struct CrossServerIntegrateChallenger : engine::Object {
 
 // Something that the ladder's shop sells for tokens
 struct IntegrateProp : engine::Object {
-    static constexpr int size = 10; // bytes
+    static constexpr int size = 10; // bytes of a record
 
     void byteRead(client::IoBuffer& buffer);
     int getCurrentCanBeBuyNum() const { return buyLimit - bought; }

@@ -9,7 +9,7 @@
 struct Bracket {
     // Called when the player taps a captain
     std::function<void(const CrossServerChallenger& challenger)> showChallenger;
-    // Called when the player taps a pairing; null if nobody has fought yet.
+    // Called when the player taps a pairing, with null if it hasn't been fought yet.
     std::function<void(const CrossServerFightReport* report)> showReport;
 
     // Fills a place, made of "bracket_place.ccbi". Without a challenger, the place is shown as free.
