@@ -40,11 +40,11 @@ protected:
         reply.i(client::currentRectifiedTimeSeconds() + day + secondsLeft).b(1).s(2).b(3);
         boxes().readPeriod(reply.buffer);
     }
-    // From the third box
+    // The player finds the prop and some money in the third box.
     static void find(int prop, int amount, bool scorecardUsed = false)
     {
         Block reply;
-        reply.b(2, 2).b(8).l(amount).s(prop).b(scorecardUsed); // an item, then money
+        reply.b(2, 2).b(8).l(amount).s(prop).b(scorecardUsed); // the prop, then the money
         reply.b(5).l(900).b(0).b(0).s(1).b(3);
         boxes().takeOut(reply.buffer);
         EXPECT_EQ(reply.buffer.length(), 0);

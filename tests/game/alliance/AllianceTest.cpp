@@ -34,7 +34,7 @@ protected:
         AlliancePort().transmit(*make<ScriptedServer>(), block.buffer);
         EXPECT_EQ(block.buffer.length(), 0);
     }
-    // All that is heard meanwhile
+    // Sends the push and returns all events that the game fires then.
     std::string tellAlliance(Block& block)
     {
         witness->heard.clear();
@@ -71,9 +71,9 @@ TEST_F(AllianceTest, JoiningBringsAllOfIt)
     EXPECT_EQ(alliance().getFight().IsAttacked()->sid, 15001);
     EXPECT_EQ(Global::player->getAllianBookMarkArray().size(), 1u);
     EXPECT_EQ(Global::player->getDonateUpPoint(), 45);
-    EXPECT_GT(Global::player->getAttrAdjustment()->getPercent(1, 100), 0); // its skill helps
+    EXPECT_GT(Global::player->getAttrAdjustment()->getPercent(1, 100), 0); // the alliance's skill helps the player
     EXPECT_TRUE(alliance().isAtWar());
-    EXPECT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges)); // a chest
+    EXPECT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges)); // a stage's chest waits for the player
 }
 
 TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
@@ -82,7 +82,7 @@ TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
     for (int id : { 41, 42 })
         tell(Block().b(2).i(id).t("M" + std::to_string(id)).b(id, 0).i(1).s(0, id, 0, 0).i(0));
     EXPECT_THAT(names(alliance().getSortedMembers(Alliance::ByDay)), ElementsAre("Ada", "M42", "M41", "Eve", "Bob"));
-    tellPlayer(Block().b(57).t("Adele")); // his own entry still has the old name
+    tellPlayer(Block().b(57).t("Adele")); // the player's new name; the list of members still has the old one
     tell(Block().b(7).t("Ada").b(1));
     EXPECT_EQ(alliance().getOwnMilitaryRank(), MemberInfo::Deputy);
 }
@@ -99,7 +99,7 @@ TEST_F(AllianceTest, OnlyWhatChangesLaterMovesTheToldPower)
     AllianceInfo listed;
     listed.bytesRead(&Block().s(1).t("Gulls").b(3).i(20'000).b(0).buffer);
     alliance().follow(listed);
-    alliance().setStrength("Bob", 30, 600); // who knows when he has grown
+    alliance().setStrength("Bob", 30, 600); // this growth may be in the ranking's power already, so it doesn't count again
     EXPECT_EQ(power(), 20'000);
     alliance().setStrength("Bob", 30, 650);
     EXPECT_EQ(power(), 20'050);
@@ -129,7 +129,7 @@ TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
         EXPECT_TRUE(Global::player->getAllianBookMarkArray().empty());
         EXPECT_EQ(Global::player->getAttrAdjustment()->getPercent(1, 100), 0);
         EXPECT_FALSE(Global::player->isShowBubble(6, 0));
-        tell(Block().b(10)); // whatever comes late is for nobody
+        tell(Block().b(10)); // a push that comes after the player has left the alliance changes nothing
     };
     leave(Block().b(1).t("Ada"));
     Block again;
@@ -150,12 +150,12 @@ TEST_F(AllianceTest, PushesChangeWhatTheyName)
     EXPECT_EQ(alliance().getMember("Bob")->getLoginTime(), 0);
     EXPECT_EQ(tellAlliance(Block().b(15).s(12001).b(-1)), "1162 ");
     EXPECT_EQ(alliance().getChallenge(12001)->getProgress(), -1);
-    EXPECT_EQ(tellAlliance(Block().b(6).s(3002).i(7).b(4)), "1158 "); // a skill that it hadn't got
+    EXPECT_EQ(tellAlliance(Block().b(6).s(3002).i(7).b(4)), "1158 "); // a skill that the alliance hadn't got before
     EXPECT_EQ(alliance().getAllianceSkill(3002)->getLevel(), 4);
     EXPECT_EQ(tellAlliance(Block().b(19).s(0)), "1328 2386 ");
     EXPECT_FALSE(alliance().isAtWar());
-    EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), ""); // known already
-    EXPECT_EQ(tellAlliance(Block().b(40).i(6)), "1325 "); // peace
+    EXPECT_EQ(tellAlliance(Block().b(21, 1).i(6).t("Sharks").b(1).i(1).s(1, 1, 1)), ""); // an enemy that the game knows already
+    EXPECT_EQ(tellAlliance(Block().b(40).i(6)), "1325 "); // peace with the enemy
     EXPECT_TRUE(alliance().getEnemyArray().empty());
     EXPECT_EQ(tellAlliance(Block().b(22).i(0, 0)), "3069 1158 3071 3072 ");
     EXPECT_FALSE(alliance().getDoubleDonation().isOpen());
@@ -183,11 +183,11 @@ TEST_F(AllianceTest, ShipsOfAnOrderComeOnce)
 {
     AllianceFight& fight = alliance().getFight();
     Global::player->getIsland()->pushStart();
-    pass(35); // the pool had none of them
+    pass(35); // the alliance had none of these ships in its pool
     EXPECT_EQ(fight.getAllianceFleetNum(10002), 5);
     EXPECT_FALSE(fight.getOrder(AllianceFight::Refit));
     tellPlayer(Block().b(29, 1).s(10001, 9).i(60, 30).b(0));
-    tellPlayer(Block().b(29, 0, 0)); // finished for gems
+    tellPlayer(Block().b(29, 0, 0)); // the order was finished for gems
     tellPlayer(Block().b(28, 1).i(109).s(10001));
     pass(35);
     EXPECT_EQ(fight.getAllianceFleetNum(10001), 109);
@@ -204,7 +204,7 @@ TEST_F(AllianceTest, DoubleDonationsAndPromotionsAddUp)
         EfficientPromotionsHandler::m_promotionArray.back()->setTime(client::currentRectifiedTimeSeconds() + 10);
     }
     EXPECT_EQ(donation.getPointLimit(), 420);
-    EXPECT_EQ(donation.getFactor(), 3); // several promotions at once cost no more than one
+    EXPECT_EQ(donation.getFactor(), 3); // two promotions at once raise the price no more than one does
     EfficientPromotionsHandler::m_promotionArray.clear();
     Global::player->getIsland()->pushStart();
     witness->heard.clear();

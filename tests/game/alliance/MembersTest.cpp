@@ -12,7 +12,7 @@
 
 namespace {
 
-// All that the game knows of the alliance
+// Writes down all that the game knows of the alliance.
 std::string allianceInGame()
 {
     std::ostringstream text;
@@ -50,7 +50,7 @@ protected:
     {
         return CommandersStage::order(who, request, serverPort);
     }
-    // Each game shows what it would after a new login.
+    // Compares what each player's game knows with what it knows after a new login.
     void compare(const char* step)
     {
         for (const auto& commander : commanders) {
@@ -94,9 +94,9 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "accepting the invitation", carl, Block().b(22).t("Gulls") });
     play({ "a notice", boris, Block().b(10).t("Fly!").t("At eight") });
     ++boris->state->level;
-    ++boris->state->buildings[0].level; // and so his power
+    ++boris->state->buildings[0].level; // which raises Boris's power
     tellAll(boris);
-    load(boris); // his own screens tell him
+    load(boris); // the real game would have told Boris on other ways
     boris->game = Global::player;
     compare("a member's growth");
     auto erik = logIn("Erik");
@@ -168,7 +168,7 @@ TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
     Step steps[] = {
         { Block().b(12).t("Boris"), boris, "Welcome to Gulls" },
         { Block().b(16).t("Boris").b(1), boris, "Your office in Gulls" },
-        { Block().b(17).t("Carl"), carl, "No place in Gulls" }, // who plays, too
+        { Block().b(17).t("Carl"), carl, "No place in Gulls" }, // Carl is online, and gets the mail all the same
         { Block().b(8), boris, "Gulls is no more" },
     };
     for (Step& step : steps) {

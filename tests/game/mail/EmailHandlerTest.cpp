@@ -45,14 +45,14 @@ TEST_F(EmailHandlerTest, EachKindOfDetailsIsAskedForWhereItLies)
     };
     for (auto [type, request] : cases) {
         Email mail;
-        mail.setId(type); // the same question isn't asked twice
+        mail.setId(type); // another id each time, since the game doesn't ask the same question twice
         mail.setType(type);
         make<EmailHandler>()->getEmailContent(mail);
         EXPECT_EQ(peer.next(), request) << type;
     }
 }
 
-// Whoever reads it may speak another language.
+// The name stays a key, since readers can play in other languages.
 TEST_F(EmailHandlerTest, ASharedReportNamesItsIslandByKey)
 {
     struct Case {

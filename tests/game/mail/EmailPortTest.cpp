@@ -116,7 +116,7 @@ TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
 
     auto first = mail->getFightEventArray();
     ASSERT_FALSE(first.empty());
-    first.front()->getFighterArray().front()->setNum(0); // as a replay does
+    first.front()->getFighterArray().front()->setNum(0); // a replay changes these objects, too
     mail->resetAndReadBattlePlayData();
     ASSERT_EQ(mail->getFightEventArray().size(), first.size());
     EXPECT_GT(mail->getFightEventArray().front()->getFighterArray().front()->getNum(), 0);
@@ -129,7 +129,7 @@ TEST_F(EmailPortTest, EveryKindOfReportIsReadToItsLastByte)
     practice::Battle battle(fleet, fleet, 5);
     struct Case {
         int type;
-        const char* details; // b, s and i: numbers of one, two and four bytes, t: a text
+        const char* details; // b, s and i stand for numbers of one, two and four bytes, t for a text
         std::function<void(Email&, client::IoBuffer*)> read;
     };
     const Case cases[] = {
@@ -162,7 +162,7 @@ TEST_F(EmailPortTest, EveryKindOfReportIsReadToItsLastByte)
     }
 }
 
-// Its battle has no head of its own, and its officers stand behind it.
+// The battle in such a report has no head of its own, and the officers stand behind the battle.
 TEST_F(EmailPortTest, AReportOfAnotherServerReplaysWithItsOwnNames)
 {
     practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 } } } };

@@ -46,7 +46,7 @@ practice::PlayerState skipper(int now)
     return player;
 }
 
-// Where the player leads an alliance of three
+// The player leads an alliance of three.
 class AllianceSceneTest : public PlayerStage {
 protected:
     AllianceSceneTest()
@@ -67,7 +67,7 @@ protected:
         tap(tab);
         settle();
     }
-    // As if it came from the server
+    // Brings a push to the game as if the server had something to tell.
     void hear(Block& news)
     {
         ASSERT_TRUE(game.server.push("admiral", AlliancePort::clientPort, news.buffer));
@@ -90,7 +90,7 @@ TEST_F(AllianceSceneTest, ACardBringsAMembersRowUpToDate)
     EXPECT_TRUE(waitFor("26"));
 }
 
-// The server tells the members' strength with a login only.
+// The server tells the members' strength only at a login.
 TEST_F(AllianceSceneTest, ThePlayersOwnRowKeepsUpWithHim)
 {
     const int before = Alliance::own()->getPower();
@@ -209,7 +209,7 @@ TEST_F(AllianceSceneTest, WhatHappensMeanwhileNeitherHoldsThePlayerUpNorFails)
     choose("News");
     AllianceChallengeScene::create(stage)->slideIn();
     settle();
-    Alliance::own()->getChallenge(stage)->setProgress(1); // another member has fought there
+    Alliance::own()->getChallenge(stage)->setProgress(1); // another member has fought at this stage
     const int waits = countEvents(DataAccessAtReturnHandle::eventStarted);
     const struct {
         int port;
@@ -246,7 +246,7 @@ TEST_F(AllianceSceneTest, WhatIsAskedForOpensNothingOnceTheScreenIsLeft)
     }
 }
 
-// A double press closes nothing there.
+// A double press of the back key doesn't close this screen.
 TEST_F(AllianceSceneTest, TapsGoOnOpeningThingsAfterADoublePress)
 {
     open();
@@ -309,14 +309,14 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         open();
         openMore();
         settle();
-        hearNews(); // or a late answer tells of the alliance again
+        hearNews(); // otherwise a late answer could tell of the alliance again
         Block removal;
         removal.b(1).t(leader);
         hear(removal);
-        pass(3); // the toast
+        pass(3); // until the toast has gone
         EXPECT_EQ(Alliance::own(), nullptr);
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
-        logInAnew(); // the server hasn't removed him
+        logInAnew(); // the server still has the player in the alliance
         ASSERT_NE(Alliance::own(), nullptr);
     }
 }
@@ -366,7 +366,7 @@ TEST_F(AllianceSceneTest, AnOfficeIsGivenAndSeen)
     other.b(7).t(deputy).b(MemberInfo::Ordinary);
     hear(other);
     EXPECT_THAT(texts(), Contains("Member of your alliance")) << "it is about somebody else";
-    tap({ 320, 482 }); // makes him a deputy
+    tap({ 320, 482 }); // the button that makes the member a deputy
     settle();
     tapOn("Confirm");
     EXPECT_TRUE(waitFor("Skipper Wren has a new office: Deputy."));
@@ -450,7 +450,7 @@ TEST_F(AllianceSceneTest, ChosenJoinRulesOutlastANewLoginButGoToNoOtherAlliance)
     TextInput::instance().type("12");
     logInAnew();
     settle();
-    Alliance::own()->setJoinRules({ .level = 5 }); // another officer has saved his
+    Alliance::own()->setJoinRules({ .level = 5 }); // another officer has saved new rules
     choose("Save");
     JoinRules chosen { .isAutomatic = true, .level = 12, .needsLevel = true, .needsPower = true };
     EXPECT_EQ(Alliance::own()->getJoinRules(), chosen);

@@ -23,7 +23,7 @@ using testing::Not;
 
 namespace {
 
-// The boxes are closed on the last day of each week.
+// Moves the clock out of the last day of a week, when the boxes are closed.
 struct OpenDay {
     OpenDay()
     {
@@ -34,7 +34,7 @@ struct OpenDay {
     }
 };
 
-// Where the player leads an alliance
+// The player leads an alliance.
 class DonationsTest : OpenDay, public PlayerStage {
 protected:
     DonationsTest()
@@ -43,7 +43,7 @@ protected:
         logIn("admiral");
     }
     static void openDonations() { DonateBorder::create(0)->show(); }
-    // What a new login has to tell, too
+    // Writes down all donations that the game knows of. A new login has to tell the same.
     static std::string donations()
     {
         const Alliance& alliance = *Alliance::own();
@@ -60,14 +60,14 @@ protected:
 TEST_F(DonationsTest, ADonationCostsWhatItShows)
 {
     if (int left = 60 - client::currentTimeSeconds() % 60; left < 20)
-        client::advanceClock(1000 * left); // at a full minute the port earns, too
+        client::advanceClock(1000 * left); // at a full minute the port also earns money, which would change the sum
     openDonations();
     settle();
     std::int64_t money = player().getMoney();
     std::int64_t gems = player().getGemNum();
     choose("3K");
-    choose("4"); // gems for uranium
-    hearNews(); // of what was paid
+    choose("4"); // pays four gems for a donation of uranium
+    hearNews(); // the new stocks come by push
     EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500);
     EXPECT_EQ(gems - player().getGemNum(), 4);
     EXPECT_THAT(texts(), Contains("Given: 1/6").Times(2));
@@ -90,9 +90,9 @@ TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
         choose("Gems");
         EXPECT_THAT(texts(), Contains(HasSubstr("for " + std::to_string(price) + " gems")));
         choose("Confirm");
-        hearNews(); // of what was paid
+        hearNews(); // the new stocks come by push
         EXPECT_EQ(gems - player().getGemNum(), price);
-        pass(3); // the toast
+        pass(3); // until the toast has gone
     }
     EXPECT_EQ(player().getDonateUpPoint(), 210);
     EXPECT_THAT(texts(), Not(Contains("One of everything")));
@@ -108,7 +108,7 @@ TEST_F(DonationsTest, ANewDayTakesNewOnes)
     choose("3K");
     hearNews();
     EXPECT_THAT(texts(), Contains("Given: 1/6"));
-    pass(3); // the toast
+    pass(3); // until the toast has gone
     choose("One of everything");
     EXPECT_THAT(texts(), Contains("Cancel"));
     Global::setSystemTime(24 * 3600 - 1);
@@ -166,7 +166,7 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
     EXPECT_THAT(texts(), Contains("The first one today is free"));
     choose("Take");
     EXPECT_THAT(texts(), Contains("Left to take: 0"));
-    tap({ 320, 40 }); // closes what it shows
+    tap({ 320, 40 }); // closes the picture of the prize
     settle();
     for (int i = 0; i < 3; ++i) {
         make<AllianceHandler>()->quick_donateByGem(0);
@@ -188,7 +188,7 @@ TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)
     choose("Treasure");
     choose("Take");
     settle();
-    tap({ 320, 40 }); // closes what it shows
+    tap({ 320, 40 }); // closes the picture of the prize
     settle();
     EXPECT_FALSE(AllianceBoxes::instance().isWaiting());
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.donor.hasFreeBox = true; });
@@ -210,7 +210,7 @@ TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
 TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
 {
     auto prize = [this] {
-        choose("Treasure"); // or the ranking isn't asked for again
+        choose("Treasure"); // the screen asks for the ranking only when the player comes from another page
         choose("Ranking");
         hearNews();
         settle();
@@ -219,7 +219,7 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     openScreen("AllianceBoxScene");
     settle();
     EXPECT_THAT(prize(), Contains(HasSubstr("The ranking isn't over")));
-    client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600)); // into the last day
+    client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600)); // into the week's last day
     logInAnew();
     settle();
     choose("Treasure");
@@ -265,10 +265,10 @@ TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)
         removal.b(1).t("Admiral Practice");
         ASSERT_TRUE(game.server.push("admiral", AlliancePort::clientPort, removal.buffer));
         hearNews();
-        pass(4); // also the toast
+        pass(4); // until the toast has gone
         EXPECT_EQ(Alliance::own(), nullptr);
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
-        logInAnew(); // the server hasn't removed him
+        logInAnew(); // the server still has the player in the alliance
         ASSERT_NE(Alliance::own(), nullptr);
     }
 }

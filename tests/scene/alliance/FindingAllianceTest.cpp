@@ -29,7 +29,7 @@ namespace {
 
 constexpr const char* fleet = "Home Fleet";
 
-// Anna has no alliance. There is one, and the admiral leads it.
+// Anna has no alliance. The admiral leads the only one.
 class FindingAllianceTest : public PlayerStage {
 protected:
     FindingAllianceTest()
@@ -41,7 +41,7 @@ protected:
 
     void settle()
     {
-        hearNews(); // or what the game has asked times out, as the tests' time passes
+        hearNews(); // the tests' time passes quickly, and questions would time out before their answers are read
         GameStage::settle();
     }
     void choose(const std::string& button)
@@ -83,7 +83,7 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     write(searchBox, "gulls");
     choose("Search");
     EXPECT_THAT(texts(), AllOf(Contains("No alliance has such a name."), Not(Contains(fleet))));
-    tap({ 457, 806 }); // puts it away
+    tap({ 457, 806 }); // ends the search
     EXPECT_THAT(texts(), Contains(fleet));
     write(searchBox, "home");
     choose("Search");
@@ -109,7 +109,7 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
 TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 {
     beInvited();
-    openScreen("AllianceScene"); // the way to all of alliances
+    openScreen("AllianceScene"); // for a player without an alliance, this opens the list of invitations
     settle();
     EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", fleet }));
     choose("Details");
@@ -125,7 +125,7 @@ TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
     choose("Details");
     choose("Join");
     hearNews();
-    pass(3); // the toast
+    pass(3); // until the toast has gone
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
 }
@@ -158,7 +158,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
     choose("Confirm");
     tap({ 320, 570 });
     settle();
-    drag({ 100, 159 }, { 600, 159 }); // to the first colors
+    drag({ 100, 159 }, { 600, 159 }); // scrolls back to the first colours
     pass(1);
     tap(fifthColor);
     choose("Hoist it");
@@ -179,17 +179,17 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
     const std::vector<std::string> all { "Ask to join", "Withdraw", "Mark enemy", "Make peace", "Declare war", "Refuse" };
     struct Case {
         const char* account;
-        int id; // of the alliance
+        int id; // the alliance's id
         bool isMarked;
         bool canDeclareWar;
         std::vector<std::string> actions;
-        bool isAtWar = false; // with it
+        bool isAtWar = false; // whether the player's alliance is at war with this one
     };
     const Case cases[] = {
         { "anna", 999, false, false, { "Ask to join" } },
         { "anna", 999, true, false, { "Withdraw" } },
         { "captain", 999, true, true, {} },
-        { "admiral", 0, false, false, {} }, // his own
+        { "admiral", 0, false, false, {} }, // the admiral's own alliance
         { "admiral", 999, false, true, { "Mark enemy" } },
         { "admiral", 999, true, false, { "Make peace" } },
         { "admiral", 999, true, true, { "Make peace", "Declare war" } },
@@ -210,7 +210,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         std::vector<std::string> shown;
         std::ranges::copy_if(texts(), std::back_inserter(shown), [&](const std::string& text) { return std::ranges::count(all, text); });
         EXPECT_EQ(shown, one.actions);
-        tap({ 586, 726 }); // closes it
+        tap({ 586, 726 }); // closes the popup
         settle();
     }
 }
@@ -250,7 +250,7 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
     hoist(firstColor);
     EXPECT_EQ(player().getGemNum(), gems);
     EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52201);
-    hoist(firstColor); // the same again
+    hoist(firstColor); // the banner has this colour already
     EXPECT_EQ(player().getGemNum(), gems);
     choose("Hoist it");
     choose("Confirm");
@@ -266,7 +266,7 @@ TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
     logIn("admiral");
     openScreen("AllianceBannerScene");
     settle();
-    tap({ 74, 159 }); // a colour
+    tap({ 74, 159 }); // chooses another colour
     choose("Hoist it");
     ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(78).s(52103, 52203, 52003).buffer));
     hearNews();
@@ -291,7 +291,7 @@ TEST_F(FindingAllianceTest, ARequestThatAnotherOfficerAnswersMovesNone)
     settle();
     alliance.removeRequest("Sailor 1");
     pass(1);
-    EXPECT_THAT(texts(), IsSupersetOf({ "Sailor 1", "No longer asks", "Sailor 2" })); // each on its row
+    EXPECT_THAT(texts(), IsSupersetOf({ "Sailor 1", "No longer asks", "Sailor 2" })); // each row still stands in its place
     choose("Refuse all");
     alliance.clearRequests();
     pass(1);

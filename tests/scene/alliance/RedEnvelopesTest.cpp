@@ -31,7 +31,7 @@ protected:
     }
     void settle()
     {
-        hearNews(); // or what the game has asked times out, as the tests' time passes
+        hearNews(); // the tests' time passes quickly, and questions would time out before their answers are read
         GameStage::settle();
     }
     void choose(const std::string& button)
@@ -51,7 +51,7 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     choose("Confirm");
     choose("Which one?");
     EXPECT_THAT(texts(), Contains("Red Envelope"));
-    choose("Send"); // lies outside the list, and so only closes it
+    choose("Send"); // the button lies outside the open list, so this tap only closes the list
     EXPECT_THAT(texts(), AllOf(Not(Contains("Red Envelope")), Not(Contains("Confirm"))));
     choose("Which one?");
     choose("Red Envelope");
@@ -61,7 +61,7 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     choose("Shares?");
     choose("5");
     choose("Send");
-    choose("Go on"); // he is alone
+    choose("Go on"); // a warning that the alliance has no other members
     hearNews();
     EXPECT_THAT(texts(), AllOf(Contains("5 shares left!"), Contains("Which one?")));
 
@@ -89,7 +89,7 @@ TEST_F(RedEnvelopesTest, TheNextOneWaitsOnlyForTheLastShare)
     choose("Take one");
     hearNews();
     EXPECT_THAT(texts(), Contains(HasSubstr("No red envelope is open")));
-    pass(3); // the toast
+    pass(3); // until the toast has gone
     send();
     EXPECT_THAT(texts(), Contains("5 shares left!"));
 }

@@ -46,7 +46,7 @@ protected:
     {
         auto mail = make<Email>();
         mail->setSender("Anna");
-        mail->setReceiver("bob"); // as players write
+        mail->setReceiver("bob"); // in small letters, as players often write names
         mail->setTitle(title);
         mail->setContent("Text of " + title);
         mail->setSendTime(client::currentTimeSeconds());
@@ -56,13 +56,14 @@ protected:
     {
         game.server.edit("anna", [&titles](practice::PlayerState& anna) {
             for (const std::string& title : titles) {
-                const int sentAt = client::currentTimeSeconds() + static_cast<int>(anna.mails.size()); // each has a time of its own
+                // Each letter has another send time, so that the order is certain.
+                const int sentAt = client::currentTimeSeconds() + static_cast<int>(anna.mails.size());
                 anna.news.reports.insert(anna.addMail({ .title = title, .sender = "Bob", .text = "Ahoy", .sentAt = sentAt }).id);
             }
         });
         hearNews();
     }
-    // The subjects of the letters in the list, from the top
+    // The subjects of the letters in the list, from top to bottom
     std::map<float, std::string, std::greater<>> letters() const
     {
         std::map<float, std::string, std::greater<>> byHeight;
@@ -83,7 +84,7 @@ protected:
             found.push_back(title);
         return found;
     }
-    // "12 in total", "11 unread"
+    // The texts below the list, such as "12 in total" and "11 unread"
     std::vector<std::string> counts() const
     {
         std::vector<std::string> found = texts();
@@ -106,7 +107,7 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     for (int i = 1; i <= 12; ++i) {
         writeToBob("No " + std::to_string(i));
         ASSERT_TRUE(runUntil([i] { return EmailPort::sendEmailArray.size() == static_cast<std::size_t>(i); }));
-        pass(1.1f); // each has a time of its own
+        pass(1.1f); // each letter has another send time, so that the order is certain
     }
 
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "Bob");
@@ -118,7 +119,7 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     make<EmailHandler>()->getEmail(EmailHandler::Received, 1);
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 1") != nullptr; }));
 
-    // The connection is cut: what the player does then is about the same mails.
+    // After the connection was cut, the same mails are opened and deleted.
     logInAnew();
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 12") != nullptr; }));
     pass(0.5f);
@@ -206,7 +207,7 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
         ASSERT_TRUE(EmailPort::getEmailById(id));
         EXPECT_EQ(EmailPort::getEmailById(id)->getTitle(), title);
     }
-    // Only this one is told at once.
+    // Of the three reports, only the attack shows a toast.
     EXPECT_TRUE(waitFor("Battle report: attacked by Skipper Wren. Read it under Mail, Reports."));
 }
 
@@ -252,14 +253,14 @@ TEST_F(MailboxTest, ALetterShowsAllItsRewards)
         .i(0)
         .b(0, 6);
     for (int kind = 1; kind <= 6; ++kind)
-        kind == 6 ? block.b(kind, 0).l(kind) : block.b(kind).l(kind); // experience says whether it was raised
+        kind == 6 ? block.b(kind, 0).l(kind) : block.b(kind).l(kind); // experience has another byte that says whether it was raised
     Ref<Email> mail = Email::bytesReadEmail(&block.buffer, false);
     openScreen("ReadEmailBorder", mail.get());
     pass(1);
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "x1", "x2", "x3", "x4", "x5", "x6" }));
 }
 
-// A hint under a lost battle leads elsewhere.
+// The screen of a lost battle has a hint that leads to other screens.
 TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
 {
     auto report = make<Email>();
@@ -277,7 +278,7 @@ TEST_F(MailboxTest, WhatLiesUnderABattleGoesWhenThePlayerDoes)
 TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
 {
     enum { DefendedHome = 3, FoughtByGuest = 8, FoughtForOther };
-    const std::string advice = Global::translate("fight_content_tip_1"); // to repair one's own
+    const std::string advice = Global::translate("fight_content_tip_1"); // advises the player to repair his ships
     practice::Battle battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Carl", 20, { { { 0, 10004, 3 } } } }, 3);
     auto read = [&](int fightType, bool isShared) {
         practice::BattleReport report;
@@ -309,7 +310,7 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     EXPECT_THAT(read(DefendedHome, false), Contains(advice));
     EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
 
-    // Where Carl's ships were all sunk, Anna's own had to fight.
+    // If all ships of the guest Carl are sunk, Anna's own have to fight.
     battle = practice::Battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Anna", 20, { { { 0, 10004, 3 } }, { { 0, 10004, 2 } } } }, 3);
     std::vector<std::string> fought = read(FoughtByGuest, false);
     EXPECT_THAT(fought, testing::IsSupersetOf({ "Defender: Carl", "Thunderer -3", "Defender: Anna", "Thunderer -2", advice.c_str() }));
@@ -361,7 +362,7 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
     game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
     logIn("admiral");
     client::IoBuffer details;
-    details.writeShort(0); // a player's port
+    details.writeShort(0); // the battle was at a player's port
     details.writeInt(player().getIsLandIndex() + 1);
     details.writeUtf("Bob");
     for (int resource = 0; resource < 5; ++resource)
@@ -438,7 +439,7 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
     const engine::Point box { 585, 765 };
     const engine::Point bin { 588, 40 };
     const std::string news = Global::translate("email_ticks_gone"), question = Global::translate("email_clear_confirm");
-    auto cutAndHear = [this] { // of a report, before the new login has told of the player
+    auto cutAndHear = [this] { // cuts the connection and fires an event of the mailbox before the new login has told about the player
         game.server.dropConnections();
         EmailPort::clear();
         fire(EmailPort::eventChanged);
@@ -456,7 +457,7 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
         tap(bin);
         pass(0.2f);
         if (!ticksAgain)
-            tap(bin); // by habit
+            tap(bin); // a second tap, as many players do by habit
         pass(0.5f);
         EXPECT_EQ(isShown(news), !ticksAgain);
         EXPECT_EQ(isShown(question), ticksAgain);
@@ -545,7 +546,7 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
     tap(text);
     pass(0.5f);
     engine::TextInput::instance().type("Bring\nthe soup");
-    leave(); // the keyboard
+    leave(); // closes the keyboard
     leave();
     write("Carl");
     leave();
@@ -647,7 +648,7 @@ TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
     EXPECT_EQ(subjects().front(), "Third");
 }
 
-// The player isn't warned about his orders, and stays logged in.
+// A lost answer to a question neither warns the player nor logs him in again.
 TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.addMail({ .title = "Ahoy", .sender = "Bob" }); });

@@ -22,7 +22,7 @@ TEST_F(OffersTest, WhatIsOverNobodyBuysForTheUsualPrice)
     tapOn("Buy");
     pass(1);
     player().getDailyDiscountPropList().clear();
-    tapOn("Buy"); // in the question
+    tapOn("Buy"); // the button in the question
     EXPECT_TRUE(waitFor("This offer is over."));
 }
 

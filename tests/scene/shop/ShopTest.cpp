@@ -44,7 +44,7 @@ constexpr int overtime = 2018;
 constexpr int skillBook = 2021;
 constexpr int choiceOfOne = 8003;
 constexpr int shipTime = 2046;
-constexpr int tradeHouse = 1; // a site
+constexpr int tradeHouse = 1; // numbers of sites
 constexpr int shipyard = 10;
 
 class ShopTest : public PlayerStage {
@@ -79,7 +79,7 @@ protected:
         EXPECT_EQ(player().getPropNum(chest), chests);
     }
 
-    // What the device's store tells of an order that is paid.
+    // The device's store tells that an order is paid.
     void hearFromStore(int serial, const std::string& product)
     {
         ServerCashier::configer();
@@ -166,7 +166,7 @@ TEST_F(ShopTest, TheMarketAsksForThePriceThatItShows)
 {
     open(PropScene::Market);
     std::int64_t gems = player().getGemNum();
-    tap({ 533, 668 }); // the first one's button
+    tap({ 533, 668 }); // the button of the market's first prop
     pass(0.5f);
     const std::vector<std::string> shown = texts();
     tapOn("Buy");
@@ -180,7 +180,7 @@ TEST_F(ShopTest, SuppliesFillTheStoresAndStayOpen)
     openScreen("UsePropBorder", metal.get());
     pass(1);
     std::int64_t before = player().getMetal();
-    tap({ 533, 761 }); // the first one's button
+    tap({ 533, 761 }); // the button of the first prop
     ASSERT_TRUE(runUntil([&] { return player().getMetal() >= before + 10000; }));
     EXPECT_TRUE(waitFor("You have: 2"));
     EXPECT_THAT(texts(), Contains(testing::StartsWith("You receive Metal")));
@@ -242,7 +242,7 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
     ASSERT_TRUE(runUntil([&] { return !player().getIsland()->getBuildingProcessArray().empty(); }));
     Building& building = *player().getIsland()->getBuildingByIndex(tradeHouse);
     const std::string idleCrew = Global::translate("build_deque_prompt_not_full");
-    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // two of them take an hour off
+    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // the two props take an hour off
         const client::StandingClock clock;
         building.setBuildCompleteTime(client::currentTimeSeconds() + minutes * 60);
         make<PropHandler>(overtime)->useProp(2);
@@ -259,7 +259,7 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
 
 TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
 {
-    constexpr int researchCentre = 2, researchTime = 2043, hour = 3600; // both take eight hours off
+    constexpr int researchCentre = 2, researchTime = 2043, hour = 3600; // each of the two props takes eight hours off
     game.server.edit("anna", [](practice::PlayerState& state) {
         for (int item : { researchTime, shipTime })
             state.addProp(item, 2);
@@ -291,7 +291,8 @@ TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
     ASSERT_TRUE(runUntil([&] { return isWorking(researchCentre); }));
     make<PropHandler>(researchTime)->useProp(1);
     settle();
-    as<Produce>(player().getIsland()->getBuildingByIndex(researchCentre))->getProduceQueue().clear(); // it is done meanwhile
+    // The research is finished before the player answers.
+    as<Produce>(player().getIsland()->getBuildingByIndex(researchCentre))->getProduceQueue().clear();
     choose("Confirm");
     EXPECT_TRUE(isShown(Global::translate("build_research_prompt_not_full")));
     EXPECT_EQ(player().getPropNum(researchTime), 1);
@@ -347,7 +348,7 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
     EXPECT_TRUE(player().getIsFirstRecharge());
     tapOn("Confirm");
     hearFromStore(2, "gem.50");
-    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // no more gems to claim
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // this time there are no more gems to claim
 }
 
 TEST_F(ShopTest, HonourCoinsBecomeGems)
@@ -399,7 +400,7 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
     const int level = player().getUser_state();
     hearFromStore(79, "gem.960");
     ASSERT_TRUE(runUntil([&] { return player().getUser_state() > level; }));
-    hearNews(); // of the hamper that comes with the gems: its notice would take the back key
+    hearNews(); // waits for the gift pack that comes with the gems, since its notice would take the back key
     look("RechargeBorder");
     EXPECT_TRUE(isMarkedAfterNewLogin());
     look("VipPackages");
@@ -415,7 +416,7 @@ TEST_F(ShopTest, AfterANewLoginTapsStillReachTheScreenOnTop)
     pass(1);
     logInAnew();
     pass(2);
-    tap({ 480, 600 }); // a package's button, which lies over those of the store
+    tap({ 480, 600 }); // the button of a package; buttons of the store lie below it
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(testing::HasSubstr("gems on this")));
 }
@@ -430,7 +431,7 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     std::int64_t gems = player().getGemNum();
     int books = player().getPropNum(skillBook);
     game.server.edit("anna", [](practice::PlayerState& state) { state.giftPackEndsAt = state.clock - secondsADay; });
-    hearFromStore(77, "gem.960"); // which she had paid in time
+    hearFromStore(77, "gem.960"); // Anna had paid this before the offer ended
     ASSERT_TRUE(waitFor("Your rewards"));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(skillBook) == books + 10; }));
     hearFromStore(78, "gem.960");
@@ -452,9 +453,9 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
     auto system = []() -> const QuartermasterSystem& { return QuartermasterSystem::instance(); };
     QuartermasterScene::create()->slideIn();
     pass(1);
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // it asks for the newest goods
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // the screen asks for the newest goods as it opens
     std::int64_t gems = player().getGemNum();
-    Ref<ShopGood> good = system().getQuartermaster().goods.back(); // whose button is found
+    Ref<ShopGood> good = system().getQuartermaster().goods.back(); // the last good, since tapOn finds its button
     int owned = player().getPropNum(good->propSid);
     tapOn("Buy");
     pass(0.5f);
@@ -467,7 +468,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 
     std::int64_t coins = player().getHonourCoinNum();
     Ref<ShopGood> reward = system().getHonour().goods.front();
-    client::IoBuffer offers; // the same in two sizes
+    client::IoBuffer offers; // an offer of the same prop in two sizes
     offers.writeBoolean(true);
     offers.writeInt(3600);
     offers.writeByte(2);
@@ -491,7 +492,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 TEST_F(ShopTest, NothingDrawsTheEyeToPackagesOfLowerLevels)
 {
     auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
-    player().setMaxGemNum(Player::getVipCost(9)); // the highest level
+    player().setMaxGemNum(Player::getVipCost(9)); // the cost of the highest VIP level
     for (const Ref<VIPPackageInfo>& package : packages.getVIPDailyShowArray())
         if (package->isListedFor(player().getUser_state()))
             package->setCurrentCount(package->getMaxCount());
