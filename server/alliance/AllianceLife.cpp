@@ -200,7 +200,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
 void applyForOne(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr std::size_t mostWaiting = 3;
-    constexpr int pause = 6; // number of ticks between two such requests
+    constexpr int pause = 6; // ticks between two requests to join
     std::vector<const PlayerState*> free = freeStrangers(realm);
     if (now / tick % pause || free.empty() || alliance.requests.size() >= mostWaiting || alliance.room() <= 0)
         return;

@@ -19,7 +19,7 @@ class AllianceHandler : public engine::Object, public OrderSender {
 public:
     // Finding an alliance
     static constexpr int eventAlliances = 1139; // a page of AllianceInfo
-    // ChangeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
+    // changeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
     static constexpr int eventFound = 1140;
     static constexpr int eventInviter = 1258; // changeO: the reply, for the popup that shows an invitation
     static constexpr int eventInvitations = 1216; // changeO: an Array of InviteInfo as the source, and the number of pages
@@ -93,7 +93,7 @@ public:
 
     // Red envelopes
     static constexpr int eventPaychecksSent = 2387;
-    // ChangeOO: an Array of LuckyMember, and a Bool that says whether the envelope is empty.
+    // changeOO: an Array of LuckyMember, and a Bool that says whether the envelope is empty.
     static constexpr int eventPaychecksShares = 2389;
     void distributePaychecks(int propSid, int shares);
     void grabPaychecks();

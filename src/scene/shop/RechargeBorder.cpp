@@ -81,7 +81,7 @@ void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std:
     panel->getChildByPath<Label>(path)->setString(text);
 }
 
-// What the first purchase brings besides twice the gems; 0 for those
+// The sid of a prop that the first purchase brings; 0 for the slot that doubles the gems
 int firstReward(int slot)
 {
     const std::vector<int>& sids = DailySceneRules::m_pFirstChargeArray;
@@ -94,7 +94,7 @@ std::vector<AwardObj> freePackage()
     return bag ? bag->getAwardArray() : std::vector<AwardObj> {};
 }
 
-// What a reward is that the player doesn't have yet
+// Shows what a reward is that the player can't take yet.
 void explain(const RewardLook& look, const std::string& note)
 {
     TipPanel panel(look.name);
@@ -146,7 +146,7 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
             { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1); } } });
 }
 
-// Panels lie below each other, from the title on.
+// Adds a panel below the last one.
 Ref<Node> RechargeBorder::add(const char* layout, float height)
 {
     Ref<Node> panel = LayoutReader::read(layout, this).root;
@@ -158,7 +158,8 @@ Ref<Node> RechargeBorder::add(const char* layout, float height)
 
 void RechargeBorder::build()
 {
-    const int vipLevel = m_privileges ? m_vipLevel : Global::player->getUser_state(); // he goes on reading
+    // Keeps the VIP level that the player is reading about.
+    const int vipLevel = m_privileges ? m_vipLevel : Global::player->getUser_state();
     for (Ref<Node>* part : { &m_vipHeader, &m_store, &m_privileges })
         if (*part)
             std::exchange(*part, nullptr)->removeFromParent();
@@ -197,12 +198,12 @@ void RechargeBorder::vipInfo()
         showVipLevel(Global::player->getUser_state());
 }
 
-// Rewards that are taken one by one
+// Rewards that the player takes one by one
 
 struct RechargeBorder::Slot {
     std::string icon;
     bool isTaken;
-    bool waits; // for the player to take it
+    bool waits; // the player can take the reward now
     std::function<void()> tapped;
 };
 
@@ -235,7 +236,7 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
     }
 }
 
-// Marks drop onto what the player has just taken. Then he sees what it was.
+// Drops marks onto the rewards that the player has just taken, and then shows him what they are.
 void RechargeBorder::stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards)
 {
     constexpr float height = 3.5f, fall = 0.3f, rest = 0.5f;
@@ -251,7 +252,7 @@ void RechargeBorder::stamp(const std::vector<int>& slots, const std::vector<Awar
     })));
 }
 
-// Of those that waited, the ones that the player has taken by now
+// Numbers of the rewards in m_waitingSlots that the player has taken by now
 std::vector<int> RechargeBorder::justTaken() const
 {
     std::vector<int> slots = m_waitingSlots;
@@ -271,14 +272,15 @@ void RechargeBorder::createBuyFirstVipNode()
         slots.push_back({ look.icon, isTaken, waits, [=] {
                              if (!waits)
                                  explain(look, Global::translate("first_charge_rebate"));
-                             else if ((Global::player->getFirstChargeCount() >> slot & 1) == 0) // and its stamp doesn't fall yet
+                             // The reward isn't taken yet, though its mark may still be falling.
+                             else if ((Global::player->getFirstChargeCount() >> slot & 1) == 0)
                                  make<FirstRechargeHandler>()->getTheRewards(slot);
                          } });
     }
     addSlots("firstCharge_Award", slots);
 }
 
-// The free package of the highest VIP level
+// Shows the free daily package of the highest VIP level.
 void RechargeBorder::createVipDailyPackageNode()
 {
     bool canGet = VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet();
@@ -344,7 +346,7 @@ void RechargeBorder::showRebates()
         m_welfare->getChildByPath({ firstPack + row, RebateFlag })->setVisible(std::ranges::count(rebates, row + 1) > 0);
 }
 
-// Before the very first purchase the player learns what it brings.
+// Asks before the player's very first purchase, so that he reads what it brings besides.
 void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
 {
     auto pay = [item = Ref<GemInfoItem>(as<Node>(button)->getUserObject<GemInfoItem>())](Object*) { Cashier::instance()->pay(item); };
@@ -399,7 +401,7 @@ void RechargeBorder::createPrivilegeNode()
     addPrivilegePages();
 }
 
-// The levels lie side by side, each as wide as the view.
+// Adds a page for each VIP level, side by side.
 void RechargeBorder::addPrivilegePages()
 {
     Node* place = m_privileges->getChildByTag(PagesPlace);
@@ -421,7 +423,7 @@ void RechargeBorder::addPrivilegePages()
 
 Ref<Node> RechargeBorder::createPrivileges(int level, float width)
 {
-    constexpr float left = 77, lineGap = 10; // the highest level fills the panel
+    constexpr float left = 77, lineGap = 10; // small enough that the text of the highest level fits the panel
     std::vector<Ref<Label>> lines;
     float y = 0;
     for (const std::string& line : str_kit::split(Global::translate("VIP" + std::to_string(level)), "|")) {
@@ -449,7 +451,7 @@ void RechargeBorder::showVipLevel(int level)
     m_vipPages->setCurrPage(m_vipLevel);
     m_vipPages->setContentOffset({ -m_vipPages->getContentSize().width * static_cast<float>(m_vipLevel), 0 });
     auto* text = m_vipPages->getContainer()->getChildByTag<ScrollView>(m_vipLevel);
-    text->setContentOffset(text->getMinContainerOffset()); // from its first line on
+    text->setContentOffset(text->getMinContainerOffset()); // begins with the text's first line
 }
 
 void RechargeBorder::markVipLevel(int level)
@@ -503,7 +505,8 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     stamp(justTaken(), rewards->value);
 }
 
-// The gift pack on offer comes with the gem pack that it is sold as, also to those who buy that one here.
+// Tells the player that he has got the gift pack on offer: it comes with a gem pack, which he may also have bought on
+// this screen.
 void RechargeBorder::changeI(Object*, int code, int)
 {
     if (code == CheapGiftPacks_Manager::eventBought)
@@ -514,7 +517,8 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    if (!Global::player->getVipRestrictedToBuyWarn()) // else he has reached a new level here, and not seen what it brings
+    // If this is true, the player has reached a new level on this screen, and hasn't seen yet what it brings.
+    if (!Global::player->getVipRestrictedToBuyWarn())
         VIPDailyAndWeeklyPackageDataManager::noteSeen();
     fire(FirstRechargeHandler::eventMark);
     SlidingScreen::close();
