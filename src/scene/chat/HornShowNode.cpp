@@ -15,6 +15,7 @@ using namespace engine;
 
 namespace {
 
+constexpr int ground = 1; // showHornNode.ccbi
 constexpr Size banner { 640, 57 };
 constexpr float middle = 28;
 constexpr float nameX = 60;
@@ -89,7 +90,7 @@ void HornShowNode::openBanner()
     m_root = LayoutReader::read("showHornNode.ccbi").root;
     m_root->setPosition(TransMaker::transPoint(0, 745, 1)); // over the main screen's quest, which shows again once the banner is gone
     addChild(m_root);
-    m_ground = m_root->getChildByTag(1);
+    m_ground = m_root->getChildByTag(ground);
     m_ground->setOpacity(0);
     m_window = makeWindow(banner);
     m_root->addChild(m_window, 1);

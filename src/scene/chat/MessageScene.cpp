@@ -35,6 +35,7 @@ constexpr int longestName = 100;
 
 // Nodes of messageBorder.ccbi
 enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
+enum OfCount { CountGround = 1, Number };
 constexpr float footHeight = 84;
 constexpr float targetHeight = 62;
 
@@ -42,9 +43,9 @@ void showBadge(Node& badge, int count)
 {
     constexpr int most = 99;
     badge.setVisible(count > 0);
-    auto* number = badge.getChildByTag<Label>(2);
+    auto* number = badge.getChildByTag<Label>(Number);
     number->setString(count > most ? "99+" : std::to_string(count));
-    Node* ground = badge.getChildByTag(1);
+    Node* ground = badge.getChildByTag(CountGround);
     float height = ground->getContentSize().height;
     ground->setContentSize(std::max(height, number->getContentSize().width + 16), height);
 }

@@ -27,6 +27,7 @@ namespace {
 
 Delegating<AccountLoginScene> accountLoginScene("AccountLoginScene");
 
+// Nodes of newAccountLogin.ccbi
 constexpr int serverLabel = 2;
 constexpr int menu = 9;
 constexpr int guestItem = 11;

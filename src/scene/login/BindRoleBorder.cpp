@@ -10,7 +10,10 @@ using namespace engine;
 
 namespace {
 Delegating<BindRoleBorder> bindRoleBorder("BindRoleBorder");
-}
+
+enum Part { Title = 1, Tip, Face, RoleName, Level, Question, BindCaption = 8, CreateCaption }; // bindRoleBorder.ccbi
+
+} // namespace
 
 void BindRoleBorder::open(Object* role)
 {
@@ -23,15 +26,15 @@ void BindRoleBorder::open(Object* role)
 
 void BindRoleBorder::initInfo(const Array& role)
 {
-    setText({ 1 }, Global::translate("bind_role_title"));
-    setText({ 2 }, Global::translate("bind_role_tip"));
-    if (auto* head = root().getChildByTag<Sprite>(3))
+    setText({ Title }, Global::translate("bind_role_title"));
+    setText({ Tip }, Global::translate("bind_role_tip"));
+    if (auto* head = root().getChildByTag<Sprite>(Face))
         head->setSpriteFrame(textOf(role.at(1)));
-    setText({ 4 }, textOf(role.at(3)));
-    setText({ 5 }, "Lv." + textOf(role.at(2)));
-    setText({ 6 }, Global::translate("bind_role_confirm"));
-    setText({ 8 }, Global::translate("bind_role_confirm_bind"));
-    setText({ 9 }, Global::translate("bind_role_new"));
+    setText({ RoleName }, textOf(role.at(3)));
+    setText({ Level }, "Lv." + textOf(role.at(2)));
+    setText({ Question }, Global::translate("bind_role_confirm"));
+    setText({ BindCaption }, Global::translate("bind_role_confirm_bind"));
+    setText({ CreateCaption }, Global::translate("bind_role_new"));
 }
 
 MenuItem::Handler BindRoleBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

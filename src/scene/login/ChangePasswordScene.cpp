@@ -7,16 +7,20 @@
 
 using namespace engine;
 
+namespace {
+enum Part { Account = 2, Server, CurrentBox = 5, WantedBox = 7, RepeatedBox = 10 }; // changePassword.ccbi
+}
+
 bool ChangePasswordScene::init()
 {
     if (!FormScreen::init("changePassword.ccbi"))
         return false;
     LoginTarget last = LastLogin::get();
-    setText({ 2 }, Global::translate("account_name", last.account));
-    setText({ 3 }, Global::translate("server_name", last.server.name));
-    m_current = addBox({ 5 }, 50, true);
-    m_wanted = addBox({ 7 }, 50, true);
-    m_repeated = addBox({ 10 }, 50, true);
+    setText({ Account }, Global::translate("account_name", last.account));
+    setText({ Server }, Global::translate("server_name", last.server.name));
+    m_current = addBox({ CurrentBox }, 50, true);
+    m_wanted = addBox({ WantedBox }, 50, true);
+    m_repeated = addBox({ RepeatedBox }, 50, true);
     return true;
 }
 

@@ -15,6 +15,22 @@ namespace {
 
 Delegating<OptBindAccountScene> bindAccountScene("OptBindAccountScene");
 
+// optbindAccount.ccbi
+enum Part {
+    Title = 1,
+    AddressCaption,
+    PasswordCaption,
+    RepeatedCaption,
+    BindCaption = 6,
+    CancelCaption,
+    Reward,
+    Buttons,
+    AddressBox = 12,
+    PasswordBox,
+    RepeatedBox
+};
+constexpr int closeButton = 10;
+
 bool isUnlocked() { return Global::player && Global::player->getIsUnlockAccount(); }
 bool mustBind() { return Global::bindType == 2; }
 
@@ -31,17 +47,17 @@ bool OptBindAccountScene::init()
     if (!FormScreen::init("optbindAccount.ccbi"))
         return false;
     bool unlocked = isUnlocked();
-    setText({ 1 }, Global::translate(unlocked ? "modifyAccount" : "bindAccount"));
-    setText({ 2 }, Global::translate("mailAccount"));
-    setText({ 3 }, Global::translate("passwordAccount"));
-    setText({ 4 }, Global::translate("passwordconfirm"));
-    setText({ 6 }, Global::translate(unlocked ? "changePasswordTTF" : "bindText"));
-    setText({ 7 }, Global::translate(unlocked ? "give_up_bind" : mustBind() ? "bind_reLogin" : "cancelText"));
-    setText({ 8 }, Global::translate(unlocked ? "bindAward2" : "bindAward"));
-    setShown({ 9, 10 }, !mustBind());
-    m_account = addBox({ 12 }, 50, false);
-    m_password = addBox({ 13 }, 50, true);
-    m_repeated = addBox({ 14 }, 50, true);
+    setText({ Title }, Global::translate(unlocked ? "modifyAccount" : "bindAccount"));
+    setText({ AddressCaption }, Global::translate("mailAccount"));
+    setText({ PasswordCaption }, Global::translate("passwordAccount"));
+    setText({ RepeatedCaption }, Global::translate("passwordconfirm"));
+    setText({ BindCaption }, Global::translate(unlocked ? "changePasswordTTF" : "bindText"));
+    setText({ CancelCaption }, Global::translate(unlocked ? "give_up_bind" : mustBind() ? "bind_reLogin" : "cancelText"));
+    setText({ Reward }, Global::translate(unlocked ? "bindAward2" : "bindAward"));
+    setShown({ Buttons, closeButton }, !mustBind());
+    m_account = addBox({ AddressBox }, 50, false);
+    m_password = addBox({ PasswordBox }, 50, true);
+    m_repeated = addBox({ RepeatedBox }, 50, true);
     return true;
 }
 

@@ -13,8 +13,11 @@ using namespace engine;
 namespace {
 
 // Pages of retrievePasswordScene.ccbi: one for the account, one for the new password
+constexpr int title = 1;
 constexpr int firstPage = 2;
 constexpr int secondPage = 3;
+enum OfFirstPage { BoxCaption = 1, Instructions, FirstBox = 4, Account = 11, Server, CloseCaption = 101, SendCaption };
+enum OfSecondPage { PasswordBox = 4, RepeatedBox, CodeBox };
 constexpr int buttons = 100;
 constexpr int sendButton = 2;
 constexpr int countdown = 1000;
@@ -32,17 +35,17 @@ bool RetrievePasswordScene::init(bool isUnlocking)
         return false;
     m_isUnlocking = isUnlocking;
     LoginTarget last = LastLogin::get();
-    setText({ 1 }, Global::translate(isUnlocking ? "unlock_account" : "retrieveTTF"));
-    setText({ firstPage, 1 }, Global::translate(isUnlocking ? "input_security_code" : "input_email"));
-    setText({ firstPage, 2 }, Global::translate(isUnlocking ? "unlock_instructions" : "retrieve_instructions"));
-    setText({ firstPage, 11 }, isUnlocking ? Global::translate("account_name", last.account) : "");
-    setText({ firstPage, 12 }, isUnlocking ? Global::translate("server_name", last.server.name) : "");
-    setText({ firstPage, 101 }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
-    setText({ firstPage, 102 }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
-    m_first = addBox({ firstPage, 4 }, 50, false);
-    m_password = addBox({ secondPage, 4 }, 50, true);
-    m_repeated = addBox({ secondPage, 5 }, 50, true);
-    m_code = addBox({ secondPage, 6 }, static_cast<int>(codeLength), false);
+    setText({ title }, Global::translate(isUnlocking ? "unlock_account" : "retrieveTTF"));
+    setText({ firstPage, BoxCaption }, Global::translate(isUnlocking ? "input_security_code" : "input_email"));
+    setText({ firstPage, Instructions }, Global::translate(isUnlocking ? "unlock_instructions" : "retrieve_instructions"));
+    setText({ firstPage, Account }, isUnlocking ? Global::translate("account_name", last.account) : "");
+    setText({ firstPage, Server }, isUnlocking ? Global::translate("server_name", last.server.name) : "");
+    setText({ firstPage, CloseCaption }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
+    setText({ firstPage, SendCaption }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
+    m_first = addBox({ firstPage, FirstBox }, 50, false);
+    m_password = addBox({ secondPage, PasswordBox }, 50, true);
+    m_repeated = addBox({ secondPage, RepeatedBox }, 50, true);
+    m_code = addBox({ secondPage, CodeBox }, static_cast<int>(codeLength), false);
     for (const Ref<TextInputBox>& box : { m_first, m_password, m_repeated, m_code })
         box->setIsSwallowTouch(true); // or the boxes of the login's panel, which lies below, would hear the tap, too
     showPage(firstPage);

@@ -31,12 +31,13 @@ void FriendEventNode::link() { openScreen("FriendEventScene"); }
 
 void FriendEventNode::show()
 {
-    constexpr int caption = 2, bubble = 4;
+    constexpr int caption = 2, bubble = 4; // friend_event_mainscene_node.ccbi
+    constexpr int number = 2; // in the bubble
     const int count = m_count = Global::player->getUntreatedFriendEventNum();
     setVisible((count > 0 || FriendNews::isUnseen()) && GuideManager::checkGuide());
     setShown(bubble, count > 0);
     bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),
         [](const Ref<FriendEvent>& request) { return request->isUntreated(); });
     getRoot()->getChildByTag<Label>(caption)->setString(Global::translate(isForHelp ? "allianceFightScout" : "friend_event_news"));
-    getRoot()->getChildByPath<Label>({ bubble, 2 })->setString(std::to_string(count));
+    getRoot()->getChildByPath<Label>({ bubble, number })->setString(std::to_string(count));
 }

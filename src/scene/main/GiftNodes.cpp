@@ -16,7 +16,7 @@ void OnLineRewardsNode::change(Object* source, int code)
     CountdownNode::change(source, code);
     if (code != OnlineRewardHandler::eventTaken)
         return;
-    if (Node* gift = getRoot()->getChildByPath({ 9, 1 })) {
+    if (Node* gift = getRoot()->getChildByPath({ menuTag, itemTag })) {
         gift->stopAllActions();
         gift->setRotation(0);
     }
@@ -31,7 +31,7 @@ void OnLineRewardsNode::end()
 
 void OnLineRewardsNode::shake()
 {
-    Node* gift = getRoot()->getChildByPath({ 9, 1 });
+    Node* gift = getRoot()->getChildByPath({ menuTag, itemTag });
     if (!gift || gift->getRunningActionCount())
         return;
     std::vector<ActionRef> swings;

@@ -21,6 +21,10 @@ using namespace engine;
 
 namespace {
 
+// Nodes of daily_award_tips_1.ccbi
+constexpr int title = 1;
+constexpr int menu = 100;
+constexpr int buttonCaption = 101;
 constexpr int rows = 4;
 constexpr int firstLabel = 2;
 constexpr int firstIcon = 11;
@@ -47,9 +51,9 @@ bool GuideAwardTip::init()
     m_tip->setAnchorPoint(0.5f, 0.5f);
     m_tip->setPosition(size.width / 2, size.height / 2);
     addChild(m_tip);
-    m_tip->getChildByTag<Label>(1)->setString(Global::translate("get_guildAward"));
-    m_tip->getChildByTag<Label>(101)->setString(Global::translate("confirm"));
-    m_tip->getChildByPath<MenuItem>({ 100, 1 })->setHandler({ this, &GuideAwardTip::confirm });
+    m_tip->getChildByTag<Label>(title)->setString(Global::translate("get_guildAward"));
+    m_tip->getChildByTag<Label>(buttonCaption)->setString(Global::translate("confirm"));
+    m_tip->getChildByPath<MenuItem>({ menu, 1 })->setHandler({ this, &GuideAwardTip::confirm });
     addRewards();
     layout.animations->start("startTimeline");
     return true;

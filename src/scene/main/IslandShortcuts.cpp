@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int idleIcon = 2;
+constexpr int idleIcon = ShortcutNode::iconTag;
 constexpr int productIcon = 4;
 constexpr float iconSize = 46;
 
@@ -168,8 +168,8 @@ bool BuildingQueueShortNode::init(const std::string& layout)
 {
     if (!ShortcutNode::init(layout))
         return false;
-    setShown(3, false);
-    setShown(5, false);
+    setShown(textTag, false);
+    setShown(textGroundTag, false);
     return true;
 }
 

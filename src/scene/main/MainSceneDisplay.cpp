@@ -31,8 +31,8 @@ using namespace engine;
 namespace {
 
 // Nodes of mainUI.ccbi
-constexpr int headPanel = 1;
 constexpr int headFrame = 2;
+constexpr int rankBadge = 1, energyCaption = 4; // in the frame
 constexpr int levelLabel = 3;
 constexpr int expBar = 5;
 constexpr int energyBar = 6;
@@ -87,7 +87,7 @@ void MainScene::makeBars()
         bar->setPosition(169, height);
         part({ headPanel, headFrame })->addChild(bar, 0, tag);
     }
-    setText({ headPanel, headFrame, 4 }, Global::translate("energy"));
+    setText({ headPanel, headFrame, energyCaption }, Global::translate("energy"));
     bobMark(part({ rechargeMark }));
 }
 
@@ -101,7 +101,7 @@ void MainScene::flush()
     showSystemTimes();
     showRechargeMark();
     createProsperousNode();
-    m_root->getChildByPath<Sprite>({ headPanel, headFrame, 1 })
+    m_root->getChildByPath<Sprite>({ headPanel, headFrame, rankBadge })
         ->setSpriteFrame("ui_ruins_" + std::to_string(Global::player->getPlayerRank()) + ".png");
 }
 

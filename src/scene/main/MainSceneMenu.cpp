@@ -46,12 +46,10 @@ namespace {
 
 constexpr Color3 captionColor { 147, 205, 221 };
 constexpr Size menuSize { 458, 105 };
-constexpr int headPanel = 1;
 constexpr int headMenu = 8;
 constexpr int portrait = 2;
 constexpr int menuHolder = 101;
 constexpr int chatArt = 2;
-constexpr int viewMenu = 17;
 constexpr int chatItem = 18;
 
 // Marks that something waits

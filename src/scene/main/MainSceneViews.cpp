@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int viewMenu = 17;
 constexpr int firstTab = 4;
 
 constexpr struct {
@@ -84,7 +83,7 @@ void MainScene::showView(View view)
         else
             tab->unselected();
     }
-    setShown({ 1 }, view != World);
+    setShown({ headPanel }, view != World);
     placeFloatingNodes();
     if (view == World)
         fire(eventWorldShown);

@@ -57,7 +57,7 @@ void QuartermasterNode::show()
     setVisible((system.getQuartermaster().isOpen || system.getHonour().isOpen) && GuideManager::checkGuide());
     auto picture
         = Sprite::createWithSpriteFrameName(system.hasSeenGoods() ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
-    getRoot()->getChildByPath<MenuItemSprite>({ 9, 1 })->setNormalImage(picture);
+    getRoot()->getChildByPath<MenuItemSprite>({ menuTag, itemTag })->setNormalImage(picture);
 }
 
 int LotteryRecruitNode::getEndTime() const { return LotteryROA_Manager::instance().getActivityTime(); }
@@ -82,7 +82,7 @@ bool VipActivityNode::init()
     if (!ShortcutNode::init("VipActivityNode.ccbi"))
         return false;
     m_glow = makeGlow("rwani");
-    m_glow->setPosition(getRoot()->getChildByPath({ 9, 1 })->getPosition());
+    m_glow->setPosition(getRoot()->getChildByPath({ menuTag, itemTag })->getPosition());
     m_glow->setScale(0.8f);
     getRoot()->addChild(m_glow, 100);
     startTimer();

@@ -24,6 +24,7 @@ namespace {
 // Nodes of reinforcements.ccbi
 constexpr int firstSlot = 3;
 constexpr int slots = 6;
+constexpr int picture = 2, amount = 3; // in a slot
 constexpr int frame = 2;
 constexpr int body = 9;
 constexpr int menu = 10;
@@ -76,8 +77,8 @@ void ReinforcementsPopup::addRewards()
         if (!isUsed)
             continue;
         const AwardObj& reward = rewards[static_cast<std::size_t>(i)];
-        RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(2) }, iconWidth);
-        slot->getChildByTag<Label>(3)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+        RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(picture) }, iconWidth);
+        slot->getChildByTag<Label>(amount)->setString("x" + str_kit::getLongNumString(reward.getNum()));
         ShowTips::attach(*slot, reward);
     }
 }

@@ -12,6 +12,8 @@ using namespace engine;
 
 namespace {
 
+// Nodes of shortcutList.ccbi
+constexpr int buttons = 9;
 constexpr int openButton = 4;
 constexpr int closeButton = 5;
 constexpr int foldTag = 6; // tag of the action that moves a row
@@ -46,11 +48,11 @@ MenuItem::Handler ShortcutList::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void ShortcutList::showButton(bool isOpen)
 {
-    m_root->getChildByPath({ 9, openButton })->setVisible(!isOpen);
-    m_root->getChildByPath({ 9, closeButton })->setVisible(isOpen);
+    m_root->getChildByPath({ buttons, openButton })->setVisible(!isOpen);
+    m_root->getChildByPath({ buttons, closeButton })->setVisible(isOpen);
 }
 
-bool ShortcutList::getQuickListState() const { return m_root->getChildByPath({ 9, closeButton })->isVisible(); }
+bool ShortcutList::getQuickListState() const { return m_root->getChildByPath({ buttons, closeButton })->isVisible(); }
 
 void ShortcutList::setShortcutNode(const Ref<ShortcutNode>& node, int index)
 {

@@ -18,14 +18,6 @@
 
 using namespace engine;
 
-namespace {
-constexpr int menuTag = 9;
-constexpr int itemTag = 1;
-constexpr int textTag = 3;
-constexpr int textGroundTag = 5;
-constexpr int iconTag = 2;
-} // namespace
-
 bool ShortcutNode::init(const std::string& layout)
 {
     if (!Node::init())

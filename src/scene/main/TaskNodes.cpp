@@ -20,12 +20,11 @@ using namespace engine;
 
 namespace {
 
-constexpr int iconTag = 2;
 constexpr int firstTask = 1000;
 
 void setPulsing(Node* root, bool isPulsing)
 {
-    Node* icon = root->getChildByTag(iconTag);
+    Node* icon = root->getChildByTag(ShortcutNode::iconTag);
     if (!icon)
         return;
     if (isPulsing)

@@ -26,6 +26,7 @@ namespace {
 
 Delegating<FriendEventScene> friendEventScene("FriendEventScene");
 
+constexpr int footMenu = 2; // friend_event_foot.ccbi
 constexpr const char* emptyTexts[] = { "friend_no_help_event", "friend_no_event" };
 
 std::string nameOfThing(const FriendEvent& request)
@@ -120,7 +121,7 @@ Ref<Node> FriendEventScene::makePage(Page page)
     if (page == FirstPage) {
         m_foot = LayoutReader::read("friend_event_foot.ccbi").root;
         m_foot->setPosition(17, 10);
-        m_foot->getChildByPath<MenuItem>({ 2, 1 })->setHandler([](Object*) { make<SocialHandler>()->replyAllRequest(); });
+        m_foot->getChildByPath<MenuItem>({ footMenu, 1 })->setHandler([](Object*) { make<SocialHandler>()->replyAllRequest(); });
         node->addChild(m_foot);
         foot = m_foot->getContentSize().height + 6;
     }
@@ -144,8 +145,9 @@ void FriendEventScene::flush()
             m_emptySigns[page]->setVisible(shown[page].empty());
         }
     if (m_foot) // the foot's button helps with all requests but those against a boss
-        m_foot->getChildByPath<MenuItem>({ 2, 1 })->setEnabled(std::ranges::any_of(
-            shown[0], [](const Ref<FriendEvent>& request) { return request->getHelpType() != FriendEvent::helpWithBoss; }));
+        m_foot->getChildByPath<MenuItem>({ footMenu, 1 })->setEnabled(std::ranges::any_of(shown[0], [](const Ref<FriendEvent>& request) {
+            return request->getHelpType() != FriendEvent::helpWithBoss;
+        }));
     showMark(FirstPage, m_shown > 0);
     const bool hasLooked = m_lists[SecondPage] != nullptr;
     showMark(SecondPage, (!hasLooked && FriendNews::isUnseen()) || std::ranges::any_of(shown[1], [](const Ref<FriendEvent>& event) {

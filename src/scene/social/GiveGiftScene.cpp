@@ -25,6 +25,7 @@ namespace {
 
 constexpr int cards = 3; // the place for them
 constexpr int coinsLabel = 4;
+enum OfCard { Icon = 1, GiveMenu, Name, Description, Price = 6 }; // honour_gift.ccbi
 
 } // namespace
 
@@ -74,14 +75,14 @@ void GiveGiftScene::initGift()
         if (!gift)
             continue;
         Ref<Node> card = LayoutReader::read("honour_gift.ccbi").root;
-        auto* icon = card->getChildByTag<Sprite>(1);
+        auto* icon = card->getChildByTag<Sprite>(Icon);
         icon->setSpriteFrame(gift->getIcon());
         Size size = icon->getContentSize();
         icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
-        card->getChildByTag<Label>(3)->setString(Global::translate(gift->getName()));
-        card->getChildByTag<Label>(4)->setString(Global::translate(gift->getDescription()));
-        card->getChildByTag<Label>(6)->setString(std::to_string(price));
-        card->getChildByPath<MenuItem>({ 2, 1 })->setHandler([this, sid, price](Object*) { giveGiftTo(sid, price); });
+        card->getChildByTag<Label>(Name)->setString(Global::translate(gift->getName()));
+        card->getChildByTag<Label>(Description)->setString(Global::translate(gift->getDescription()));
+        card->getChildByTag<Label>(Price)->setString(std::to_string(price));
+        card->getChildByPath<MenuItem>({ GiveMenu, 1 })->setHandler([this, sid, price](Object*) { giveGiftTo(sid, price); });
         auto number = static_cast<int>(i) / 2;
         Size cell = card->getContentSize();
         card->setPosition(static_cast<float>(number % columns) * (cell.width + 6),

@@ -18,15 +18,16 @@ using namespace engine;
 namespace {
 
 constexpr int secondsBetween = 30;
-constexpr int tick = 100;
 
-enum Tag { NameLabel = 8, LineLabel, LineBox };
+// inform_scene.ccbi
+enum Tag { Title = 2, SubmitCaption, CancelCaption, NameCaption, LineCaption, BlockCaption, NameLabel, LineLabel, LineBox };
+constexpr int tick = 100;
 
 constexpr struct {
     int label;
     const char* text;
-} captions[] = { { 2, "player_message_info_inform" }, { 5, "inform_name" }, { 6, "inform_content" }, { 7, "add_black_list" },
-    { 3, "submit" }, { 4, "cancel" } };
+} captions[] = { { Title, "player_message_info_inform" }, { NameCaption, "inform_name" }, { LineCaption, "inform_content" },
+    { BlockCaption, "add_black_list" }, { SubmitCaption, "submit" }, { CancelCaption, "cancel" } };
 
 } // namespace
 

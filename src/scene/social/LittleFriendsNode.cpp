@@ -20,8 +20,9 @@ using namespace engine;
 
 namespace {
 
-enum HeadPart { HeadButtons = 1, Rules, Count };
-enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark };
+enum HeadPart { HeadButtons = 1, Rules, Count }; // describeNode.ccbi
+enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark }; // little_friends_foot.ccbi
+enum FootButton { Invite = 1, ShowRewards };
 
 void showInfo() { createDescribeInfo("littleFriends_des2", "littleFriends_des_title"); }
 
@@ -46,8 +47,10 @@ bool LittleFriendsNode::init(Size size)
     m_foot = LayoutReader::read("little_friends_foot.ccbi").root;
     m_foot->getChildByTag<Label>(InviteCaption)->setString(Global::translate("recruitGoto"));
     m_foot->getChildByTag<Label>(RewardsCaption)->setString(Global::translate("recruitAward"));
-    m_foot->getChildByPath<MenuItem>({ FootButtons, 1 })->setHandler([](Object*) { SharedGameToFriend::create()->slideIn(); });
-    m_foot->getChildByPath<MenuItem>({ FootButtons, 2 })->setHandler([](Object*) { ComradeRecruitAwardScene::create()->slideIn(); });
+    m_foot->getChildByPath<MenuItem>({ FootButtons, Invite })->setHandler([](Object*) { SharedGameToFriend::create()->slideIn(); });
+    m_foot->getChildByPath<MenuItem>({ FootButtons, ShowRewards })->setHandler([](Object*) {
+        ComradeRecruitAwardScene::create()->slideIn();
+    });
     addChild(m_foot, 1);
     m_emptySign = addEmptySign(*this, "no_comrades", { size.width / 2, m_head->getPositionY() / 2 });
     flush();

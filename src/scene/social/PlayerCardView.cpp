@@ -20,7 +20,9 @@ namespace {
 constexpr float headHeight = 132;
 constexpr float lineHeight = 48;
 constexpr float margin = 12; // between the lines and the edge of their box
+enum OfHead { Name = 1, Level, Badge, RankName }; // player_card.ccbi
 constexpr int titlePlace = 106;
+enum OfLine { Caption = 1, Value }; // player_card_line.ccbi
 
 } // namespace
 
@@ -50,15 +52,15 @@ void PlayerCardView::addHead(const PlayerCard& card)
     constexpr float gap = 16;
     Ref<Node> head = LayoutReader::read("player_card.ccbi").root;
     head->setPosition(0, getContentSize().height - headHeight);
-    auto* name = head->getChildByTag<Label>(1);
-    auto* level = head->getChildByTag<Label>(2);
+    auto* name = head->getChildByTag<Label>(Name);
+    auto* level = head->getChildByTag<Label>(Level);
     name->setString(card.name);
     level->setString("Lv." + std::to_string(card.level));
     fit(*name, level->getPositionX() - level->getContentSize().width - gap - name->getPositionX());
-    auto* badge = head->getChildByTag<Sprite>(3);
+    auto* badge = head->getChildByTag<Sprite>(Badge);
     badge->setSpriteFrame(card.rankBadge());
     badge->setScale(badgeHeight / std::max(badge->getContentSize().height, 1.f));
-    auto* rank = head->getChildByTag<Label>(4);
+    auto* rank = head->getChildByTag<Label>(RankName);
     rank->setString(Rank::nameOf(card.rank));
     if (Ref<Node> title = TittleSystemScene::createTittleNode(card.titleSid)) {
         title->setAnchorPoint(0.5f, 0.5f);
@@ -77,8 +79,8 @@ Ref<Node> PlayerCardView::makeLine(const PlayerCard& card, Line line)
     static constexpr const char* captions[]
         = { "player_message_info_power", "player_message_info_alliance", "player_leader_info", "city_info_boom" };
     Ref<Node> node = LayoutReader::read("player_card_line.ccbi").root;
-    node->getChildByTag<Label>(1)->setString(Global::translate(captions[line]));
-    auto* value = node->getChildByTag<Label>(2);
+    node->getChildByTag<Label>(Caption)->setString(Global::translate(captions[line]));
+    auto* value = node->getChildByTag<Label>(Value);
     switch (line) {
     case Power:
         value->setString(std::to_string(card.power));

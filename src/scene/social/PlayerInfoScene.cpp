@@ -42,10 +42,11 @@ Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
 constexpr int skillPoint = 2021;
 constexpr int leadershipOrder = 2022;
-enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 };
-enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 };
+enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // player_rank_item.ccbi
+enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // player_info_item.ccbi
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
+enum PointsButton { ForgetSkills = 1, OpenMarket };
 enum OfFoot { Points = 1, FootMenu }; // player_change_role.ccbi, player_skill_points.ccbi
 constexpr float badgeWidth = 84;
 
@@ -374,8 +375,8 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
         return roles;
     }
     Ref<Node> points = LayoutReader::read("player_skill_points.ccbi").root;
-    points->getChildByPath<MenuItem>({ FootMenu, 1 })->setHandler([](Object*) { forgetSkills(); });
-    points->getChildByPath<MenuItem>({ FootMenu, 2 })->setHandler([](Object*) {
+    points->getChildByPath<MenuItem>({ FootMenu, ForgetSkills })->setHandler([](Object*) { forgetSkills(); });
+    points->getChildByPath<MenuItem>({ FootMenu, OpenMarket })->setHandler([](Object*) {
         auto tab = make<Integer>(PropScene::Market);
         openScreen("PropScene", tab.get());
     });

@@ -24,8 +24,10 @@ namespace {
 
 Delegating<PlayerMessageInfoScene> playerMessageInfoScene("PlayerMessageInfoScene");
 
+// Nodes of player_info.ccbi
 constexpr int frameTag = 1;
 constexpr int menu = 2;
+constexpr int closeItem = 1;
 
 // Tags of the buttons and of their captions
 enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, InvitationItem, MuteItem, BanItem, BanDeviceItem };
@@ -101,7 +103,7 @@ void PlayerMessageInfoScene::arrange(int withoutButtons)
     Node* frame = part({ frameTag });
     frame->setContentSize(frame->getContentSize().width, height);
     frame->setPositionY(height / 2);
-    Node* closing = part({ menu, 1 });
+    Node* closing = part({ menu, closeItem });
     closing->setPositionY(closing->getPositionY() + added);
     view->setPosition(0, foot);
     m_root->addChild(view);

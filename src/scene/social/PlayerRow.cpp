@@ -14,6 +14,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of player_row.ccbi
 constexpr int nameTag = 1;
 constexpr int lineTag = 2;
 constexpr int buttonMenu = 7;

@@ -6,16 +6,20 @@
 
 using namespace engine;
 
+namespace {
+enum Part { Title = 1, SendCaption, CancelCaption, TextPlace }; // sharedBorder.ccbi
+}
+
 bool SharedBorder::init(Receiver receiver)
 {
     constexpr int longestText = 300;
     m_receiver = std::move(receiver);
     if (!FormScreen::init("sharedBorder.ccbi"))
         return false;
-    setText({ 1 }, Global::translate("sharedBorderTitle"));
-    setText({ 2 }, Global::translate("shareditem"));
-    setText({ 3 }, Global::translate("sharedcancel"));
-    Node* place = root().getChildByTag(4);
+    setText({ Title }, Global::translate("sharedBorderTitle"));
+    setText({ SendCaption }, Global::translate("shareditem"));
+    setText({ CancelCaption }, Global::translate("sharedcancel"));
+    Node* place = root().getChildByTag(TextPlace);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 28);

@@ -29,6 +29,9 @@ constexpr int secondsToRefresh = 3;
 
 // Nodes of social_head.ccbi
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
+enum OfNameEntry { NamePlace = 1, AddMenu }; // social_name.ccbi
+enum OfRefresh { RefreshCaption = 1, RefreshMenu }; // social_commend.ccbi
+enum OfDraws { PowerLeft = 6, DrawCaption = 11, TenDrawsCaption }; // PlayerInfoLucyDraw.ccbi
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
 bool canTake() { return Global::player->getRecieveCount() < Global::player->getRecieveLimitCount(); }
@@ -197,7 +200,7 @@ void SocialPage::showCounts()
     for (Node* node : { static_cast<Node*>(all), static_cast<Node*>(caption) })
         node->setVisible(m_tab == Friends || m_tab == Power);
     m_tabs->showBadge(Power, isPowerWaiting());
-    if (auto* points = m_foot->getChildByTag<Label>(6); points && m_tab == Power)
+    if (auto* points = m_foot->getChildByTag<Label>(PowerLeft); points && m_tab == Power)
         points->setString(std::to_string(player.getIntimacy()));
 }
 
@@ -217,7 +220,7 @@ void SocialPage::showNameEntry()
     constexpr int longestName = 30;
     constexpr Color3 cursor { 52, 109, 245 };
     m_foot = LayoutReader::read("social_name.ccbi").root;
-    Node* place = m_foot->getChildByTag(1);
+    Node* place = m_foot->getChildByTag(NamePlace);
     Size size = place->getContentSize();
     auto ground = NineSlice::createWithSpriteFrameName("orange_edit.png");
     m_name = TextInputBox::create(
@@ -226,26 +229,26 @@ void SocialPage::showNameEntry()
     m_name->setCursorColor(cursor);
     m_name->setFontColor(Global::globalGreen);
     place->addChild(m_name);
-    m_foot->getChildByPath<MenuItem>({ 2, 1 })->setHandler({ this, &SocialPage::addPlayer });
+    m_foot->getChildByPath<MenuItem>({ AddMenu, 1 })->setHandler({ this, &SocialPage::addPlayer });
 }
 
 void SocialPage::showRefresh()
 {
     m_foot = LayoutReader::read("social_commend.ccbi").root;
-    m_foot->getChildByPath<MenuItem>({ 2, 1 })->setHandler({ this, &SocialPage::changeCommend });
+    m_foot->getChildByPath<MenuItem>({ RefreshMenu, 1 })->setHandler({ this, &SocialPage::changeCommend });
     keepFresh(m_foot, [this](Node& foot) {
         int wait = m_commendedAt + secondsToRefresh - client::currentTimeSeconds();
         std::string text = Global::translate("changecommend");
-        foot.getChildByTag<Label>(1)->setString(wait > 0 ? text + " (" + std::to_string(wait) + " s)" : text);
-        foot.getChildByPath<MenuItem>({ 2, 1 })->setEnabled(wait <= 0);
+        foot.getChildByTag<Label>(RefreshCaption)->setString(wait > 0 ? text + " (" + std::to_string(wait) + " s)" : text);
+        foot.getChildByPath<MenuItem>({ RefreshMenu, 1 })->setEnabled(wait <= 0);
     });
 }
 
 void SocialPage::showDraws()
 {
     m_foot = LayoutReader::read("PlayerInfoLucyDraw.ccbi", this).root;
-    m_foot->getChildByTag<Label>(11)->setString(Global::translate("draw", 1));
-    m_foot->getChildByTag<Label>(12)->setString(Global::translate("draw", 10));
+    m_foot->getChildByTag<Label>(DrawCaption)->setString(Global::translate("draw", 1));
+    m_foot->getChildByTag<Label>(TenDrawsCaption)->setString(Global::translate("draw", 10));
 }
 
 MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view name)

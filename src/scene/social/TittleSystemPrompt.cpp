@@ -17,7 +17,8 @@ namespace {
 Delegating<TittleSystemPrompt> tittleSystemPrompt("TittleSystemPrompt");
 
 constexpr float secondsToBattle = 3;
-enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal };
+enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal }; // tittle_system_prompt.ccbi
+enum ButtonCaption { FirstCaption = 2, SecondCaption };
 
 } // namespace
 
@@ -35,9 +36,9 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
         return false;
     setText(Caption, Global::translate("dialog_title_prompt"));
     setShown({ won ? OneButton : TwoButtons }, false);
-    part<Label>({ OneButton, 2 })->setString(Global::translate("tittle_system_prompt_know"));
-    part<Label>({ TwoButtons, 2 })->setString(Global::translate("tittle_system_prompt_setting"));
-    part<Label>({ TwoButtons, 3 })->setString(Global::translate("tittle_system_prompt_know"));
+    part<Label>({ OneButton, FirstCaption })->setString(Global::translate("tittle_system_prompt_know"));
+    part<Label>({ TwoButtons, FirstCaption })->setString(Global::translate("tittle_system_prompt_setting"));
+    part<Label>({ TwoButtons, SecondCaption })->setString(Global::translate("tittle_system_prompt_know"));
     const TittleInfo* title = won ? won : TittleSystemManager::instance().getEnded(static_cast<TittleSystemManager::Notice>(notice));
     if (title) {
         setText(Name, Global::translate(title->getTittleName()));

@@ -91,9 +91,10 @@ Ref<Node> TittleSystemScene::createTittleNode(int sid)
 
 void TittleSystemScene::setNodeTittleLabelbySid(const Node& node, int sid)
 {
+    constexpr int caption = 1, titleName = 2;
     const TittleInfo* title = findTitle(sid);
-    node.getChildByTag<Label>(1)->setString(Global::translate("player_info_tittle_system"));
-    auto* name = node.getChildByTag<Label>(2);
+    node.getChildByTag<Label>(caption)->setString(Global::translate("player_info_tittle_system"));
+    auto* name = node.getChildByTag<Label>(titleName);
     name->setString(Global::translate(title ? title->getTittleName() : "tittle_system_null"));
     if (title)
         setTittleLabelColor(*name, title->getQuality());

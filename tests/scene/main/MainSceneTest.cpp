@@ -261,7 +261,7 @@ TEST_F(MainSceneTest, TheRowOfSupportCountsAllThatItsPageLists)
     logInAnew();
     pass(0.2f);
     const ShortcutNode* row = find<ShortcutList>(display())->getNodeByName("fightService");
-    EXPECT_EQ(row->getRoot()->getChildByTag<engine::Label>(3)->getString(), "2/6");
+    EXPECT_EQ(row->getRoot()->getChildByTag<engine::Label>(ShortcutNode::textTag)->getString(), "2/6");
 }
 
 TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
@@ -275,7 +275,8 @@ TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
 // The connection is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
-    auto jobs = [&] { return find<BuildShortcutNode>(display())->getRoot()->getChildByTag<engine::Label>(3)->getString(); };
+    auto jobs
+        = [&] { return find<BuildShortcutNode>(display())->getRoot()->getChildByTag<engine::Label>(ShortcutNode::textTag)->getString(); };
     static constexpr int store = 3;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.buildings[store].seconds = 60;
@@ -450,12 +451,13 @@ TEST_F(MainSceneTest, SwitchesBetweenTheViews)
 
 TEST_F(MainSceneTest, TheBarOfExperienceIsFullAtTheLastLevel)
 {
+    constexpr int headPanel = 1, headFrame = 2, experienceBar = 5;
     const int last = static_cast<int>(Player::getExpArray().size());
     for (auto [level, share] : { std::pair(last - 1, 0), { last, 100 } }) {
         player().setLevel(level);
         player().setExp(0);
         fire(Player::eventChanged);
-        EXPECT_EQ(display().getChildByPath<engine::ProgressBar>({ 1, 2, 5 })->getPercentage(), share);
+        EXPECT_EQ(display().getChildByPath<engine::ProgressBar>({ headPanel, headFrame, experienceBar })->getPercentage(), share);
     }
 }
 
@@ -501,7 +503,7 @@ TEST_F(MainSceneTest, TellsFleetsApart)
     auto own = engine::createNode<FleetActionNode>();
     auto attacked = engine::createNode<AttackedShortcutNode>();
     auto cover = engine::createNode<CoverShortcutNode>();
-    auto textOfNode = [](ShortcutNode& node) { return node.getRoot()->getChildByTag<engine::Label>(3)->getString(); };
+    auto textOfNode = [](ShortcutNode& node) { return node.getRoot()->getChildByTag<engine::Label>(ShortcutNode::textTag)->getString(); };
     for (FleetActionNode* node : std::initializer_list<FleetActionNode*> { own.get(), attacked.get(), cover.get() })
         node->show();
     EXPECT_EQ(textOfNode(*own), "11m40s");
@@ -529,7 +531,7 @@ TEST_F(MainSceneTest, CountsBusyYards)
     row->init("chuanWuBuildShortcut.ccbi");
     auto text = [&] {
         row->show();
-        return row->getRoot()->getChildByTag<engine::Label>(3)->getString();
+        return row->getRoot()->getChildByTag<engine::Label>(ShortcutNode::textTag)->getString();
     };
     EXPECT_EQ(text(), "0/1");
     auto* yard = dynamic_cast<Produce*>(player().getIsland()->getBuildingByIndex(10));
@@ -541,8 +543,10 @@ TEST_F(MainSceneTest, CountsBusyYards)
 
 TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 {
+    constexpr int headPanel = 1, viewMenu = 17, chatItem = 18;
     auto heights = [&] {
-        return std::pair(display().getChildByTag(1)->getPositionY(), display().getChildByPath({ 17, 18 })->getPositionY());
+        return std::pair(
+            display().getChildByTag(headPanel)->getPositionY(), display().getChildByPath({ viewMenu, chatItem })->getPositionY());
     };
     const auto [top, bottom] = heights();
     fire(GuideManager::eventShowOpening);
