@@ -46,20 +46,21 @@ namespace {
 
 constexpr Color3 captionColor { 147, 205, 221 };
 constexpr Size menuSize { 458, 105 };
+// Nodes of mainUI.ccbi
 constexpr int headMenu = 8;
 constexpr int portrait = 2;
 constexpr int menuHolder = 101;
 constexpr int chatArt = 2;
 constexpr int chatItem = 18;
 
-// Marks that something waits
+// Marks that something waits, in mainUI.ccbi (80, 81) and main_scene_menu1.ccbi
 constexpr int allianceChatMark = 80;
 constexpr int whisperMark = 81;
 constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 constexpr int campaignMark = 209;
-constexpr int friendsMark = 200; // on the menu's second page
+constexpr int friendsMark = 200; // in main_scene_menu2.ccbi
 
 constexpr int equipmentLevel = 20;
 constexpr int actionCheckMail = 2003;

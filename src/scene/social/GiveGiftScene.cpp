@@ -23,7 +23,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int cards = 3; // the place for them
+// Nodes of honour_give_gift_scene.ccbi
+constexpr int cards = 3; // the place for the gifts
 constexpr int coinsLabel = 4;
 enum OfCard { Icon = 1, GiveMenu, Name, Description, Price = 6 }; // honour_gift.ccbi
 

@@ -15,6 +15,7 @@ using namespace engine;
 
 namespace {
 
+// Nodes of rank_item.ccbi; the columns are those of rank_head.ccbi, too
 enum Column { Place = 1, Name, Level, Value };
 constexpr int medalTag = 5;
 constexpr int pictureTag = 6;
