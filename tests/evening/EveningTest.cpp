@@ -101,7 +101,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     followTheTutorial();
     nameRole("Nelson");
     choose("Confirm");
-    live(4); // the port is built anew
+    live(4); // the main screen is made anew
     choose("Claim");
 
     choose("Buildings");
@@ -154,7 +154,7 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("#close");
     compareWithServer();
 
-    // The next evening
+    // The player goes on the next evening.
     Belongings before = belongingsOf(*Global::player);
     client::advanceClock(20 * 3600 * 1000);
     live(5);

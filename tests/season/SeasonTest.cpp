@@ -72,7 +72,7 @@ protected:
     SeasonTest()
         : WholeGame(false, { .players = players.path })
     {
-        constexpr int longEnough = 3600; // for all that happens on the first day
+        constexpr int longEnough = 3600; // seconds for all that happens on the first day
         if (int left = secondsToMidnight(); left < longEnough)
             client::advanceClock(1000LL * left);
         game.server.addAccount("anna", "anna", { "Anna" }, recruit);
@@ -92,8 +92,8 @@ protected:
     // Lets more time pass than the screens are drawn for.
     void letTimePass()
     {
-        constexpr int step = 5; // no request waits so long that it would be given up
-        for (int i = 0; i < 3; ++i) { // the news come behind an answer, and make the game ask for the rest
+        constexpr int step = 5; // seconds; no request waits so long that the game gives it up
+        for (int i = 0; i < 3; ++i) { // pushes come after an answer, and then the game asks for the rest
             client::advanceClock(1000 * step);
             game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
             hearNews();
@@ -104,7 +104,7 @@ protected:
     {
         LoginStage::loseTheAnswer(order, serverPort);
         choose("Confirm"); // the notice that nobody has answered
-        logInAnew(); // the clock may have leapt while the player was told
+        logInAnew(); // the clock may have leapt while the notice was shown
     }
 
     void bothKnowTheSame()
@@ -164,7 +164,7 @@ void SeasonTest::theyDonate()
     choose("Alliance");
     choose("Donations");
     press(firstDonation);
-    choose("3K"); // of gold
+    choose("3K"); // the gold that Anna gives
     expectText("1/8900");
     pressBack();
     choose("#close");
@@ -401,7 +401,7 @@ void SeasonTest::theNextDayComes()
 void SeasonTest::annaPlaysOnHerPhone()
 {
     compareWithServer();
-    const Belongings known = goodsOf(belongingsOf(*Global::player)); // her port earns gold while the phone starts
+    const Belongings known = goodsOf(belongingsOf(*Global::player)); // without gold, which Anna's port earns while the phone starts
     SecondGame phone(game.server, "anna");
     EXPECT_EQ(differences(known, goodsOf(phone.belongings())), "");
     choose("Confirm"); // the notice that somebody else has logged in with her account

@@ -63,7 +63,7 @@ protected:
         EXPECT_TRUE(runUntil([&] { return countEvents(LoginHandle::eventLoaded) > logins; }));
         live(client::currentTimeMillis() + 1500);
         expectAnswers();
-        hearNews(); // a game that took long to open its screen has lost its line, and logs in once more
+        hearNews(); // a game that took long to open its screen has lost its connection, and logs in once more
         expectAnswers();
         return {};
     }

@@ -166,7 +166,7 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
     int energy = player().getEnergy();
     tapNamed("#point_1101");
     settle(1);
-    tapOn("Sweep"); // in the fleet's panel
+    tapOn("Sweep"); // the button in the fleet's panel
     settle(1);
     tapOn("Sweep");
     settle(0.5f);
@@ -175,7 +175,7 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
     EXPECT_EQ(player().getEnergy(), energy);
     tapOn("Sweep");
     settle(0.5f);
-    tapOn("Sweep"); // in the question
+    tapOn("Sweep"); // the button in the question
     pressBack();
     EXPECT_TRUE(runUntil([&] { return player().getEnergy() < energy; }));
     pass(1);
@@ -221,7 +221,7 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
 {
     constexpr int buff = 401;
     game.server.edit("anna", [](practice::PlayerState& state) {
-        state.stars[1] = 0b11'11'11'11'11; // five points
+        state.stars[1] = 0b11'11'11'11'11; // three stars at each of five points
         state.currentPoint = firstPoint + 5;
     });
     expectANewLogin();

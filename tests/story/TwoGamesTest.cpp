@@ -87,7 +87,7 @@ TEST_F(TwoGamesTest, EverybodyReadsWhatAHornSaysThoughTheSendersLineIsCut)
     constexpr int bigHorn = 1;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.props[HornHandler::sidOf(bigHorn)] = 1;
-        anna.resources[practice::PlayerState::GemsBought] = 1'000'000; // for the VIP level
+        anna.resources[practice::PlayerState::GemsBought] = 1'000'000; // bought gems bring the VIP level that a horn needs
     });
     SecondGame bob(game.server, "bob");
     game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::horn);

@@ -11,12 +11,12 @@ struct PlayerPushes {
     static constexpr int eventBulletins = 1196; // the list of bulletins has changed
     static constexpr int eventBag = 1203;
     static constexpr int eventSale = 1209;
-    static constexpr int eventChapterBuff = 1217; // its source is the buff
-    static constexpr int eventAchievementClaimed = 1218; // its source is the achievement
+    static constexpr int eventChapterBuff = 1217; // the event's source is the buff
+    static constexpr int eventAchievementClaimed = 1218; // the event's source is the achievement
     static constexpr int eventLimitedAwardsReplaced = 1221;
     static constexpr int eventInvited = 1230; // an alliance has just invited the player
     static constexpr int eventMonthCard = 1238;
-    static constexpr int eventTip = 1242; // its source is the tip's number
+    static constexpr int eventTip = 1242; // the event's source is the tip's number
     // Gems came or went: change with the push as source, or changeOO with a Bool, true for a gain, and the amount.
     static constexpr int eventGems = 1244;
     static constexpr int eventActivationTask = 1266;
@@ -24,7 +24,7 @@ struct PlayerPushes {
     static constexpr int eventDailyDiscounts = 1281;
     static constexpr int eventGemsBought = 1288; // the number of gems bought within an activity has changed
     static constexpr int eventGemsSpent = 1289;
-    static constexpr int eventMarquee = 1301; // its source is the text
+    static constexpr int eventMarquee = 1301; // the event's source is the text
     static constexpr int eventRenamed = 1307; // changeI with the cell of the player's home
     static constexpr int eventPower = 1326;
     static constexpr int eventGemDays = 1844; // changeI with the number of days on which the player has bought gems

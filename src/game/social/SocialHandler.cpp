@@ -199,7 +199,7 @@ void SocialHandler::replyAllRequest()
     if (Global::player->getFriendList().empty())
         return tell("you_have_no_friend");
     IoBuffer payload = command(BuildingRequest::HelpAllFriends);
-    payload.writeByte(0); // no single building
+    payload.writeByte(0); // 0: all buildings, not a single one
     order(ServerPort::building, payload, HelpedAll);
 }
 

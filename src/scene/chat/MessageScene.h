@@ -10,7 +10,7 @@
 
 class BlackListPane;
 
-// The chats: of the world, of the player's alliance, and what is whispered to him. There is one at most.
+// The chats: of the world, of the player's alliance, and what is whispered to him. There is at most one such screen.
 //   openScreen("MessageScene");
 //   openScreen("MessageScene", make<String>(name).get());   to whisper to somebody
 class MessageScene : public PagedScreen, public ScrollViewContentProducer, public TextInputDelegate, public Openable {

@@ -220,7 +220,7 @@ void AccountLoginScene::closePullDown()
         m_records->removeFromParent();
 }
 
-// A tap anywhere outside the list closes it.
+// A tap anywhere outside the list of earlier accounts closes the list.
 Ref<Node> AccountLoginScene::makeSurroundings()
 {
     auto area = Node::create();

@@ -62,7 +62,7 @@ constexpr int researchSite = 2;
 // A row of the island's list, and the building without which it isn't there
 struct Row {
     int index;
-    int buildingType; // 0: always there
+    int buildingType; // 0: the row is always there
     const char* layout;
     const char* name;
     Ref<ShortcutNode> (*make)();
@@ -196,7 +196,7 @@ void MainScene::placeFloatingNodes()
         node->show();
         count += node->isVisible();
     }
-    int place = std::max(0, nodesInRow - count); // a short row ends at the helper
+    int place = std::max(0, nodesInRow - count); // a short row ends at the little helper
     for (const Ref<Node>& node : m_floating->getChildren()) {
         node->setPosition(
             first + Point { distance * static_cast<float>(place % nodesInRow), distance * static_cast<float>(place / nodesInRow) });

@@ -146,7 +146,7 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
 // Progress or a new day leaves the title chosen that the player is looking at.
 void TittleSystemScene::change(Object*, int code)
 {
-    // EventWorn has the same number as an event of VIPDailyAndWeeklyPackageDataManager.
+    // The number of eventWorn is also that of an event of VIPDailyAndWeeklyPackageDataManager.
     const bool isWornAnew = m_wornSid != TittleSystemManager::instance().getUsingSid();
     if (code == TittleSystemManager::eventWon || (code == TittleSystemManager::eventWorn && isWornAnew))
         flushTittleScrollView();

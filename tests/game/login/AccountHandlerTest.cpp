@@ -88,7 +88,7 @@ TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNex
 
     Global::OS_UDID = "another device";
     const int other = logIn();
-    // Here he is back only after his order has run out of time.
+    // Here the player is back only after his order has run out of time.
     loseTheAnswer([] { make<AccountHandler>()->bindSocially(); }, ServerPort::account);
     ASSERT_TRUE(runUntil([&] { return LastLogin::get().account == socialAccount; }));
     EXPECT_EQ(logIn(socialAccount, LastLogin::get().password), other);

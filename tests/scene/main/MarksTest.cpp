@@ -43,7 +43,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
         SCOPED_TRACE(account);
         game.server.addAccount(account, account, { account }, state);
         logIn(account);
-        FightMode::areSeen = true; // what is left to fight for has lights of its own
+        FightMode::areSeen = true; // puts out the lights for fights that are left, which aren't marks
         std::string screen;
         const Ref<Node> marks = PortMarks::create([&screen](std::string_view name) { screen = name; });
         director.getRunningScene()->addChild(marks);
@@ -80,7 +80,7 @@ TEST_F(MarksTest, AMissionWithARewardIsInSight)
     logIn("admiral");
     openScreen("ActivityScene");
     GameStage::settle();
-    tapOn("Enter"); // in the last row
+    tapOn("Enter"); // the button in the last row
     GameStage::settle();
     EXPECT_THAT(texts(), testing::Contains(Global::translate("greate_channel_rank")));
 }

@@ -244,7 +244,7 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     int heard = countEvents(SocialHandler::eventFriends);
     make<SocialHandler>()->getFriendCommend();
     ASSERT_TRUE(runUntil([&] { return countEvents(SocialHandler::eventFriends) > heard; }));
-    const std::string typed = "Bo\u00ADb"; // copied from a page that may break it there
+    const std::string typed = "Bo\u00ADb"; // a name that was copied from a page can have a soft hyphen
     engine::TextInput::instance().type("\u00ADb "); // many keyboards add a blank behind a word
     engine::TextInput::instance().enter();
     settle();

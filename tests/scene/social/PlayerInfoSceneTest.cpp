@@ -51,7 +51,7 @@ TEST_F(PlayerInfoSceneTest, TwoTapsOnLearnPayForOne)
     drag({ 200, 300 }, { 200, 800 });
     pass(1);
     for (int taps = 0; taps < 2; ++taps) {
-        tapOn("Learn"); // in the last row
+        tapOn("Learn"); // the button in the last row
         pass(0.2f);
         EXPECT_EQ(player().getPropNum(books), some - price);
     }
