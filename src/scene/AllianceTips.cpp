@@ -18,7 +18,7 @@ namespace {
 
 enum TroopPart { ShipPicture = 1, ShipCount, Attack, Life }; // boss_fleet_row.ccbi
 
-constexpr int bossWithoutLosses = 15; // the type of an elite monster's island: in each fight, all its ships are there again
+constexpr int bossWithoutLosses = 15; // type of an elite monster's island: its ships are all there again in each fight
 
 Ref<Node> tellRules(const char* title, const std::string& lines, int first, int last, Node* pane)
 {

@@ -29,7 +29,7 @@ bool isAbove(const Node* a, const Node* b)
     auto second = pathOf(b);
     auto [mine, other] = std::ranges::mismatch(first, second);
     if (mine == first.end() || other == second.end())
-        return other == second.end(); // a child lies on its parent
+        return other == second.end(); // if b is an ancestor of a, a lies above b
     if (mine == first.begin() || (*mine)->getZOrder() != (*other)->getZOrder())
         return (*mine)->getZOrder() > (*other)->getZOrder();
     auto siblings = (*mine)->getParent()->getChildren();

@@ -23,7 +23,7 @@ public:
     void showSingleButton() { keepOneButton(); }
     // Whether a button closes the dialog after its callback.
     void setIsClose(bool closes) { m_closesOnClick = closes; }
-    // Whether event 0 on the global event bus closes it.
+    // Whether the dialog closes when eventCloseDialogs is fired.
     void setHasListener(bool listens) { m_closesOnEvent = listens; }
 
     void onEnter() override;

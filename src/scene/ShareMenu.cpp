@@ -59,7 +59,7 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
 
 void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
 {
-    // A friend can get the report of a duel at any time: only the chats make the player wait before he shares again.
+    // The player can share a fight between spies with friends as often as he likes, without a wait in between.
     if (auto* duel = as<spyFightManager>(thing)) {
         ShareHandler::noteShared(kind);
         return make<EmailHandler>()->shareSpyFriendFightReport(

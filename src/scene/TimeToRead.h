@@ -1,5 +1,5 @@
 #pragma once
 
-// Seconds for which a button takes no taps after it has replaced what was shown. So a player who taps twice sees first what he
-// has got, and doesn't pay to lose it again.
+// Seconds for which a button takes no taps after the player has paid for something that replaces what was shown, such as new
+// opponents. Without this pause, a second quick tap would replace the new opponents before he has seen them.
 constexpr float timeToRead = 1.2f;
