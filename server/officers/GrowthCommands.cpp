@@ -10,7 +10,7 @@ namespace {
 OfficerState& readOfficer(Visit& visit)
 {
     OfficerState* officer = visit.player().officers.find(visit.request.readInt());
-    visit.request.readInt(); // sid of the officer's kind
+    visit.request.readInt(); // skips the sid of the officer's kind, which the server knows
     if (!officer)
         throw Refusal("not_now");
     return *officer;
@@ -54,7 +54,7 @@ void train(Visit& visit)
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
-    // the answer doesn't tell how many ships the fleet can have
+    // The answer doesn't tell how many ships a fleet can have now, so the game gets this number with the news.
     player.officers.news.fleet |= player.officers.leadership() != leadership;
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });

@@ -12,7 +12,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int officerChips = 17; // type of a reward
+constexpr int officerChips = 17; // the type of rewards that are officers' chips
 constexpr int ada = 60001;
 
 void use(PlayerState& player, int item, int count)
@@ -49,7 +49,7 @@ RewardState receive(OfficersState& state, const std::vector<int>& chips, int cou
     return { officerChips, count, chip };
 }
 
-// Searches. Each brings some chips of one officer; the chances are those of the qualities 1 to 4.
+// Makes one search, which brings some chips of one officer. The chances are those of the qualities 1 to 4.
 
 RewardState search(OfficersState& state, const std::vector<int>& chances, int fewest, int most)
 {
@@ -88,7 +88,7 @@ void highSearch(Visit& visit)
     else
         throw Refusal("not_now");
     std::vector<RewardState> chips;
-    // the first ten searches bring all chips for Ada, who the tutorial is about
+    // The first time that a player makes ten searches at once, he gets all chips for Ada, whom the tutorial is about.
     if (count == 10 && !std::exchange(state.hasSearchedTen, true))
         chips.push_back(receive(state, { ada + OfficersState::chipSid }, find("GeneralsFactory", ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
@@ -126,7 +126,8 @@ void summon(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
     int sid = visit.request.readInt();
-    if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0) // the sid is that of the chips, not of the officer
+    // chips have the rarity 0, so this is the sid of an officer's chips
+    if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0)
         sid -= OfficersState::chipSid;
     const int needed = find("GeneralsFactory", sid).number("summon");
     auto chips = state.chips.find(sid + OfficersState::chipSid);
@@ -144,11 +145,11 @@ void summon(Visit& visit)
 void setPlaces(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
-    std::map<int, int> places; // officers' ids by place
+    std::map<int, int> places; // ids of the officers, by their places in the fleet
     std::set<int> kinds;
     for (int i = visit.request.limitCount(visit.request.readInt(), 10); i > 0; --i) {
         const OfficerState* officer = state.find(visit.request.readInt());
-        visit.request.readInt(); // sid of the officer's kind
+        visit.request.readInt(); // skips the sid of the officer's kind, which the server knows
         int location = visit.request.readShort();
         if (!officer || location < 1 || location > OfficersState::places || places.contains(location))
             throw Refusal("not_now");
@@ -210,7 +211,7 @@ void renewGoods(Visit& visit)
         throw Refusal("gem_lack");
     ++state.renewals;
     state.renewGoods();
-    state.news.goods = false; // this answer tells the goods already
+    state.news.goods = false; // the answer already has the new goods, so the news don't repeat them
     writeShop(visit.reply, state);
 }
 
@@ -232,7 +233,7 @@ void upgrade(Visit& visit)
     int exp = 0;
     for (int i = visit.request.readUnsignedByte(); i > 0; --i) {
         int id = visit.request.readInt();
-        visit.request.readShort(); // sid of the officer's kind
+        visit.request.readShort(); // skips the sid of the officer's kind, which the server knows
         const OfficerState* officer = state.find(id);
         if (!officer || officer->location > 0 || officer->level > 1 || officer->exp > 0 || !fed.insert(id).second)
             throw Refusal("not_now");
@@ -253,14 +254,14 @@ void upgrade(Visit& visit)
 
 void noteGuideStep(Visit& visit)
 {
-    visit.request.readBoolean(); // whether this is the last step
+    visit.request.readBoolean(); // skips whether the player has finished the tutorial
     int& mark = visit.player().officers.guideMark;
     mark = std::max(mark, visit.request.readShort());
 }
 
 void skipGuide(Visit& visit)
 {
-    visit.request.readUtf(); // the step at which the player skipped the tutorial
+    visit.request.readUtf(); // skips the step at which the player has left the tutorial
     visit.player().officers.hasSkippedGuide = true;
 }
 

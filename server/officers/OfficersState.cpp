@@ -93,7 +93,8 @@ std::vector<const OfficerState*> OfficersState::inFleet() const
 std::set<int> OfficersState::combinations() const
 {
     constexpr std::size_t members = 2;
-    // The officers in the fleet by the combination that they belong to. An awakened officer counts as the same one as before.
+    // The officers in the fleet, by the combination that they belong to. An officer has the same number before and after his
+    // awakening.
     std::map<int, std::set<int>> present;
     for (const OfficerState* officer : inFleet())
         for (int sid : officer->data().list("yokeSkillId"))
@@ -142,7 +143,9 @@ int OfficersState::nextOpening(int now) const { return std::min((period + 1) * s
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
     constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20;
-    constexpr int spiritShare = 12; // share of the worth in gems; a good costs less spirit than dismissing the same officers brings
+    // A good costs this percentage of its worth in gems, as spirit. That makes an officer's chips dearer than what his dismissal
+    // brings.
+    constexpr int spiritShare = 12;
     std::vector<OfficerGood> goods;
     auto add = [&goods](RewardState content, bool isForGems) {
         int price = std::max(priceOf({ content }, isForGems ? quartermasterShare : spiritShare), 1);

@@ -25,7 +25,7 @@ struct OfficerState {
     int rank = 1;
     int level = 1;
     int exp = 0;
-    int location = 0; // place in the fleet, 1 to 6; 0 if he stays ashore
+    int location = 0; // the officer's place in the fleet, 1 to 6; 0 if he stays ashore
     std::vector<int> superChips;
 };
 
@@ -49,7 +49,7 @@ struct OfficersState {
         bool fieldGuide = false;
         bool formations = false;
         bool mines = false;
-        bool fleet = false; // what the officers in the fleet add to it
+        bool fleet = false; // whether the officers add another number of ships to each fleet
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);
@@ -69,26 +69,26 @@ struct OfficersState {
 
     std::vector<OfficerState> hired;
     int lastId = 0;
-    std::map<int, int> chips; // numbers of chips, by sid
-    std::set<int> known; // sids of the kinds that the player has ever had
+    std::map<int, int> chips; // how many chips of each officer the player has, by the chips' sid
+    std::set<int> known; // sids of all kinds of officers that the player has ever had
     int expPool = 0;
     std::int64_t spirit = 60;
     std::map<int, FormationState> formations;
-    std::map<int, int> readings; // when the reading ends, by the shelf's sid
+    std::map<int, int> readings; // when each book will be read, by the sid of its shelf
     std::map<int, int> boxes; // how often the player has opened each box today, by sid
     int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // numbers of materials for super chips, by sid
-    // stays true when the player dismisses his first officer with super chips, so that the mines stay open
+    // whether the player has ever had an officer with super chips, which opens the mines
     bool hasSuperChips = false;
     int mine = 0; // sid of the mine where the player digs; 0 if there is none
     int mineStart = 0;
-    int deepDigs = 0; // how many the player has made today
-    bool hasSearchedTen = false; // the player's first ten high searches are free
+    int deepDigs = 0; // deep digs that the player has made in the mines today
+    bool hasSearchedTen = false; // whether the player has made his first ten high searches at once, which are free
     int day = 0; // the day for which boxes, duels, deep digs and renewals are counted
-    int period = 0; // number of the period for which the shop has its goods
-    int renewals = 0; // how often the player has renewed the goods today
-    int goods = 0; // counts up each time that the goods change, and decides which ones are sold
+    int period = 0; // number of the period in which the shop sells its present goods
+    int renewals = 0; // how often the player has renewed the shop's goods today
+    int goods = 0; // counts how often the shop's goods have changed, and decides which goods it sells
     std::set<int> bought; // places in the shop whose good the player has bought
     int guideMark = 0;
     bool hasSkippedGuide = false;

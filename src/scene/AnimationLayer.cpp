@@ -36,8 +36,8 @@ constexpr RingPart ringParts[] = {
     { "CircleMiddle.png", 360, 1.8f },
 };
 
-// Keeps touches away for a time. It counts frames' seconds, as motions do, so that touches don't come back before a panel that
-// was slow to make has arrived. It belongs to no scene, so a change of scenes doesn't end it.
+// Keeps touches away for a time. It counts the seconds of the frames, as motions do: however long a panel takes to make, no
+// touch gets through before the panel has arrived. No scene owns this object, so a change of scenes doesn't end it.
 class Holds : public Object {
 public:
     Holds() { Director::instance().getScheduler().schedule({ this, &Holds::tick }, 0); }

@@ -29,7 +29,7 @@ constexpr Panel panels[] = {
     { "player_rank_tip.ccbi", ShowTips::createPlayerRankTip }, { "player_leader_tip.ccbi", ShowTips::createPlayerLeaderTip },
     { "player_honor_tip.ccbi", ShowTips::createPlayerHonorTip },
     { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // Integer: the skill's sid
-    { "build_resource_tip", ShowTips::createResourceBoard }, // the building
+    { "build_resource_tip", ShowTips::createResourceBoard }, // the building that the player wants to raise
     { "ship_tip.ccbi", ShowTips::createShipTip }, // Integer: the ship's sid
     { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // Integer: the ship's sid
     { "alliance_upgrade_tip.ccbi", ShowTips::createAlliceTip },

@@ -92,6 +92,6 @@ Ref<Dictionary> FightReader::bytesReadPlayerInfoDict(IoBuffer* buffer)
 
 void FightReader::bytesReadPlayerInfoDictAppendedContent(IoBuffer* buffer, Dictionary& info, int version)
 {
-    // for reports of this kind, only older versions have the officers' equipment
+    // In whole battles newer versions have the officers' equipment; here only older ones have it.
     readOfficersOfBoth(buffer, info, version < versionWithEquipment);
 }

@@ -38,7 +38,7 @@ public:
 private:
     int m_uid = 0; // number by which the events name this stack
     int m_team = 0; // 0: the attacker's side, 1: the defender's side
-    int m_location = 0; // place on its side
+    int m_location = 0; // the stack's place on its side of the battle
     int m_shipSid = 0;
     int m_num = 0;
     int m_life = 0;

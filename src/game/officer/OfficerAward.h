@@ -9,16 +9,16 @@
 class OfficerAward : public engine::Object {
 public:
     enum Type {
-        Summoned = 1, // officers: the new officer
-        Promoted, // officers: the promoted officer with his new rank
-        Search, // officers: the chips found; sid: the item that paid for a plain search, 0 for a high one
-        TenSearches, // officers: the chips found by each of the ten searches
-        Reading = 6, // sid: the book shelf; merits: how many the pool has gained
-        Implanted, // sid: the new super chip
-        Strengthened, // sid: the super chip at its new level
-        Awakened, // officers: the awakened officer
-        FriendshipDraws, // draws: the rewards; nothing else is set
-        Box // officers: the chips in the box; sid: the box
+        Summoned = 1, // `officers` holds the new officer
+        Promoted, // `officers` holds the promoted officer with his new rank
+        Search, // `officers` holds the chips found; `sid` is the item that paid for a plain search, 0 for a high one
+        TenSearches, // `officers` holds the chips found by each of the ten searches
+        Reading = 6, // `sid` is the book's shelf; `merits` is how many merits the book has brought
+        Implanted, // `sid` is the new super chip
+        Strengthened, // `sid` is the super chip at its new level
+        Awakened, // `officers` holds the awakened officer
+        FriendshipDraws, // `draws` holds the rewards
+        Box // `officers` holds the chips from the box; `sid` is the box
     };
 
     OfficerAward(Type awardType, std::vector<engine::Ref<OfficerInfo>> results, int ofSid = 0, int gained = 0)

@@ -18,7 +18,7 @@ class OfficerHandler : public engine::Object, public OrderSender {
 public:
     struct Place {
         int id; // the officer's id
-        int location; // his place in the fleet, 1 to 6
+        int location; // the officer's place in the fleet, 1 to 6
     };
     enum Portion { OnePortion = 1, WholePool };
 

@@ -84,7 +84,7 @@ public:
     void bytesReadOfficersInUse(client::IoBuffer* buffer);
     void bytesReadActiveSkillEffect(client::IoBuffer* buffer);
     void bytesReadBookShelfInfo(client::IoBuffer* buffer);
-    void bytesReadShopProp(client::IoBuffer* buffer); // reads the goods, and when the next ones come
+    void bytesReadShopProp(client::IoBuffer* buffer); // reads the goods of the officers' shop, and when it gets new ones
     void bytesReadOfficerFAQ(client::IoBuffer* buffer);
     void bytesReadOfficerMineData(client::IoBuffer* buffer);
     void bytesReadOfficerFormationData(client::IoBuffer* buffer);
@@ -110,7 +110,7 @@ public:
 
     // The officers whom the player can give away: not trained, not in the fleet and not awake. Those of the lowest quality come first.
     Officers getTheCandidateForDisbandOfficersArray() const;
-    Officers getTheAutoSelectedForDisbandOfficersArray() const; // as many of them as OfficerFeedSlots has slots
+    Officers getTheAutoSelectedForDisbandOfficersArray() const; // the first of these candidates, as many as OfficerFeedSlots has slots
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
 
@@ -146,9 +146,10 @@ public:
 
     const std::vector<engine::Ref<OfficerShopProp>>& getTheOfficerShopPropArray() const { return m_theOfficerShopPropArray; }
     OfficerShopProp* getShopProp(int id) const;
-    // when new goods come, in seconds of the server's clock
+    // when the officers' shop gets new goods, in seconds of the server's clock
     int getOfficerSystemShopPropFlushTime() const { return m_shopPropFlushTime; }
-    int getOfficerShopFlushCnt() const { return m_shopFlushCnt; } // how many times the player can still renew the goods today
+    // how many times the player can still renew the goods of the officers' shop today
+    int getOfficerShopFlushCnt() const { return m_shopFlushCnt; }
 
     // The library and the field guide
     BookShelfInfo* getBookShelfInfo(int shelfSid); // null if there is no such shelf
@@ -184,11 +185,11 @@ public:
     void setOfficerChallengeStar(int stars, int stage); // keeps the old stars if they are more
 
     // The tutorial about officers
-    int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step that the server knows
+    int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step of the tutorial that the server knows
     void setOfficerSystemGuideMark(int mark) { m_guideMark = mark; }
     bool getIsOfficerSystemSkipGuide() const { return m_isSkipGuide; }
 
-    // Whether the player has opened the screen since he logged in. Its bubble on the main screen stays hidden from then on.
+    // Whether the player has opened the screen since he logged in. From then on, the main screen shows no bubble for it.
     static inline bool isOpenedOfficerAwakeScene = false;
     static inline bool isOpenedOfficerEquipmentScene = false;
     static void forgetOpenedScenes() { isOpenedOfficerAwakeScene = isOpenedOfficerEquipmentScene = false; }

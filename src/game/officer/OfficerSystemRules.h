@@ -10,7 +10,7 @@ struct OfficerSystemRules {
     static inline std::vector<std::string> attributeIconImgNameArray;
 
     static inline std::vector<int> expLimitArray; // how many merits the pool can hold, by the player's level
-    static inline int gemCost = 0; // price of compiling a book
+    static inline int gemCost = 0; // price in gems of a book that an officer writes
     static inline int challengeLimitCount = 0;
     static inline int officerAwakeNeedRank = 0;
 
@@ -28,8 +28,8 @@ struct OfficerSystemRules {
     static inline int officerEquipMentMaxLv = 0;
     static inline int officerMaterialBagMaxNum = 0;
     static inline std::vector<int> openOfficerMinesArray;
-    static inline int officerMineMinTime = 0; // seconds until a dig brings something
-    static inline int officerMineDigMaxTime = 0; // seconds until a dig is over
+    static inline int officerMineMinTime = 0; // the fewest seconds of digging after which a mine has brought materials
+    static inline int officerMineDigMaxTime = 0; // seconds of digging after which a mine is dug out
     static inline std::vector<int> mineDigVIPCountArray; // how many deep digs a day the player can make, by VIP level
     static inline std::vector<int> mineDigGemCostArray; // price of a deep dig, by how many the player has made today
     // a deep dig brings as much as so many seconds of digging, by how many the player has made today

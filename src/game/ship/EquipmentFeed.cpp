@@ -28,8 +28,7 @@ EquipmentFeed EquipmentFeed::oneKey(const Equipment& target)
     return feed;
 }
 
-// Leaves out props that aren't needed, beginning with the best ones. Each prop is worth several of the next lesser one, so no
-// better prop could stay.
+// Leaves out props that aren't needed to reach the highest level, beginning with those that are worth most.
 void EquipmentFeed::leaveOut(int surplus)
 {
     std::vector<EquipmentItem> kept;

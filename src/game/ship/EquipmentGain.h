@@ -16,5 +16,5 @@ struct EquipmentGain {
 
     int attribute;
     int amount;
-    int style; // the type of ships
+    int style; // the type of the ships that get the bonus
 };

@@ -33,7 +33,7 @@ private:
     void takeExpansion(int room);
 
     Done m_done;
-    // How many props the order costs. The server takes them without sending the bag anew.
+    // How many props the order costs. The handler takes them from the bag, since the server doesn't send the bag anew.
     int m_cost = 0;
     int m_kind = 0; // kind of the store to enlarge
 };

@@ -454,7 +454,7 @@ void FightScene::showDialog(const FightEvent& event)
     menu->setPosition(Point {} - m_dialog->getPosition());
     m_dialog->addChild(menu, -1);
     m_pStage->addChild(m_dialog, 10000);
-    m_header->setSkipEnabled(true); // the button works before the first round, too
+    m_header->setSkipEnabled(true); // the player can skip the battle even before its first round
     start(m_dialogEffect, m_dialog.get(), m_pStage.get());
 }
 

@@ -238,7 +238,7 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
         return;
     std::string title = Global::translate("fight_content_resource_info");
     if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; })) {
-        if (mail().getAwardInfoArray().empty()) // without this, "None" would stand under rewards that contain resources
+        if (mail().getAwardInfoArray().empty()) // under rewards that contain resources, "None" would be wrong
             body.addTitle(title + ": " + Global::translate("fight_content_null"));
         return;
     }
@@ -306,7 +306,7 @@ Ref<Node> ReadFightReportBorder::makeBody()
     ReportBody body;
     addFightInfo(body);
     addProsperity(body);
-    // such a report lists resources anyway, so an empty list of rewards is left out
+    // a report of this type lists the resources, so an empty list of rewards is left out
     const bool hasResources = mail().getType() == Email::Report;
     if (hasAwards() && !(hasResources && mail().getAwardInfoArray().empty()))
         addAwards(body);

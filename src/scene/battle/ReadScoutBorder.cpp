@@ -71,7 +71,7 @@ bool hasSentFleetTo(int cell)
 }
 
 // Compares the defenders with the best fleet that the player can send now. If he has already sent ships there, there is no
-// comparison, since the ships left in port say nothing about those.
+// comparison: the ships left in port don't tell how strong the fleet on its way is.
 std::vector<ReportBody::Line> compare(const Email& report)
 {
     // If one fleet has less than this share of the other's strength, it nearly always loses.

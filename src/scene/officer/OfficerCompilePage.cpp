@@ -68,7 +68,7 @@ OfficerInfo* OfficerCompilePage::chosen() const
 
 void OfficerCompilePage::flush()
 {
-    constexpr int bestOfPlain = 2; // the highest quality without a warning
+    constexpr int bestOfPlain = 2; // the highest quality of officers that write a book without a warning to the player
     const OfficerInfo* officer = chosen();
     for (auto [part, isShown] : { std::pair(Card, officer != nullptr), { RemoveMenu, officer != nullptr }, { Returns, officer != nullptr },
              { ReturnTitle, officer != nullptr }, { Free, !officer } })

@@ -124,7 +124,7 @@ private:
     // Adds arrows beside the shelves. They show that the shelves turn, and turn them when tapped.
     void addArrows(RotateMenu& carousel)
     {
-        constexpr float inset = 36, share = 0.3F, swing = 6; // the share is a part of the carousel's height
+        constexpr float inset = 36, share = 0.3F, swing = 6; // the arrows stand at this share of the carousel's height
         auto arrows = Menu::create();
         arrows->setPosition(0, 0);
         for (auto [picture, side] : { std::pair("left_page_1.png", -1.F), { "right_page_1.png", 1.F } }) {

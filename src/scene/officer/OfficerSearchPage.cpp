@@ -40,7 +40,7 @@ struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
     bool (*isUsedUp)(); // whether the player has made all searches of today
-    int news; // number of the search's mark among the marks of the officers
+    int news; // the number by which Player::isShowBubble() knows this search's mark
 };
 
 struct OfficerSearchPage::Kind {

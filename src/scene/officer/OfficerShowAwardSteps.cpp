@@ -23,8 +23,8 @@ using namespace engine;
 namespace {
 
 // Tags of officerShowAwardScene.ccbi
-constexpr int title = 1; // tag of a ribbon
-constexpr int titleText = 1; // tag of the label on the ribbon
+constexpr int title = 1; // tag of the ribbon with the title
+constexpr int titleText = 1; // tag of the title's label on the ribbon
 constexpr int halo = 1; // tag of the halo in each panel
 constexpr int officerPanel = 2;
 constexpr int officerCard = 5;
@@ -36,8 +36,8 @@ constexpr int thingPanel = 9;
 constexpr int thingPicture = 2;
 constexpr int thingName = 3;
 constexpr int thingDescription = 4;
-constexpr int thingLevel = 5; // tag of a plate
-constexpr int thingLevelText = 1; // tag of the label on the plate
+constexpr int thingLevel = 5; // tag of the plate with a super chip's level
+constexpr int thingLevelText = 1; // tag of the level's label on the plate
 
 // Tags of officerAwardSlot.ccbi
 constexpr int amountLabel = 1;
@@ -240,7 +240,7 @@ bool OfficerShowAwardScene::setOfficerTenChipsAction(const std::vector<Ref<Offic
     part(rayPlace)->setVisible(true);
     part(rayPlace)->addChild(LightRays::create());
     std::vector<Ref<Node>> slots;
-    // Chips that the results after the current one have brought, by sid. Each slot shows the number of chips before them.
+    // How many chips the later results have brought, by the chips' sid. A slot shows how many the player had before them.
     std::map<int, int> later;
     for (auto record = chips.rbegin(); record != chips.rend(); ++record) {
         const OfficerInfo& result = **record;

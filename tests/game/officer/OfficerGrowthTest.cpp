@@ -91,7 +91,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        id = admiral.officers.add(60029, 3, 4).id; // his promotions have used up three others
+        id = admiral.officers.add(60029, 3, 4).id; // the officer's promotions have used up three other officers
         admiral.officers.find(id)->exp = 5;
     });
     logInAnew();
@@ -151,7 +151,7 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
     order(&OfficerHandler::gemMine, 2);
     EXPECT_EQ(officers().getMineDigCurCount(), 1);
     EXPECT_TRUE(officers().getIsHaveMineWorking());
-    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // the deep dig was on an earlier day
+    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // as if the last deep dig had been on an earlier day
     hearNews();
     hearNews();
     EXPECT_EQ(officers().getMineDigCurCount(), 0);

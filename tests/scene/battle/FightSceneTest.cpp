@@ -113,7 +113,7 @@ protected:
 TEST_F(FightSceneTest, HoweverItIsWatchedTheShipsLeftAreThoseOfTheServer)
 {
     enum Way { Whole, Skipped, FleetByFleet };
-    constexpr int battles = 12; // the test also passes with a hundred battles
+    constexpr int battles = 12;
     Ref<FightScene> scene;
     for (unsigned seed = 0; seed < battles; ++seed) {
         SCOPED_TRACE(seed);
@@ -292,7 +292,8 @@ TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(Batt
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
     auto info = make<engine::Dictionary>();
-    info->set("fightType", make<engine::Integer>(campaign)); // in the report, it could also be a player's port that was defended
+    // as a battle, 3 is one of the campaign; as a report, it is the defence of a port
+    info->set("fightType", make<engine::Integer>(campaign));
     info->set("battleStarRank", make<engine::Integer>(0));
     for (bool isReport : { false, true }) {
         FightManager::instance()->init(info, {}, {}, {}, isReport);

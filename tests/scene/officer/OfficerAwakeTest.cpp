@@ -53,7 +53,7 @@ TEST_F(OfficerAwakeTest, ALegendAwakensOnceAllIsThere)
         pass(0.5f);
         tap({ 320, 100 });
     }
-    pass(1); // until the show and the screen under it have closed
+    pass(1); // until the award show and the screen for the awakening have closed
     EXPECT_THAT(texts(), testing::AllOf(Contains("None of your officers is ready yet."), Not(Contains("Awaken"))));
 }
 

@@ -67,7 +67,7 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     logInAnew();
     EXPECT_EQ(duels(), 5);
     EXPECT_EQ(stars(), 3);
-    // the player's last duels were on an earlier day
+    // as if the player's duels had been on an earlier day
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; });
     hearNews();
     hearNews();

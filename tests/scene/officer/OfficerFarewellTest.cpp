@@ -72,7 +72,7 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.officers.add(60029, 3, 5); // his promotions have used up three others, who come back with the book
+        anna.officers.add(60029, 3, 5); // the officer's promotions have used up three others, who come back when he writes a book
         while (anna.officers.hired.size() < practice::OfficersState::mostOfficers - 1)
             anna.officers.add(60030);
     });

@@ -67,7 +67,7 @@ TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
     tapOn("OK");
     EXPECT_TRUE(waitFor("The formation has learned."));
     EXPECT_EQ(hired(), before - 4);
-    EXPECT_TRUE(waitFor("40/64")); // the points now belong to the formation
+    EXPECT_TRUE(waitFor("40/64")); // the formation has got the points that the officers were worth
 }
 
 TEST_F(OfficerFormationSceneTest, NoMorePointsArePromisedThanAreMissing)

@@ -155,7 +155,7 @@ TEST_F(OfficerShowAwardTest, AnOfficersLettersFromOneBoxLieOnOneCard)
     for (int opened = 1; opened <= boxesADay; ++opened) {
         make<OfficerHandler>()->sendGetOfficerBox(admiralsCrate);
         ASSERT_TRUE(runUntil([=] { return OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(admiralsCrate) == opened; }));
-        pass(3); // until the show of the box before has closed
+        pass(3); // until the award show of the box opened before has closed
         for (const Ref<OfficerInfo>& letters : OfficerSystem::instance().getTheOfficerChipsArray())
             EXPECT_LE(std::ranges::count(texts(), Global::translate(letters->getName())), 1);
     }
@@ -173,6 +173,6 @@ TEST_F(OfficerShowAwardTest, APaidBoxAsksFirst)
     EXPECT_EQ(OfficerSystem::instance().getTimeofTheOfficerBoxSidsAndTimeArray(2), 0);
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems - 100; }));
-    pass(1); // until the old show has closed
+    pass(1); // until the award show of the first box has closed
     EXPECT_EQ(shows(), 1);
 }

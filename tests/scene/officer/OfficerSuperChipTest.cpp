@@ -42,7 +42,7 @@ protected:
 TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 {
     change([](practice::PlayerState& admiral) {
-        admiral.officers.materials[101] = 2; // one piece too few for the chip
+        admiral.officers.materials[101] = 2; // one piece of material too few for the super chip
         admiral.officers.news.mines = true;
     });
     openPage("Implants");

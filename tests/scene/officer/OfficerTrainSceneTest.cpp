@@ -96,10 +96,10 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
     open({ .sid = common, .level = 10 }, 0, OfficerTrainScene::Promotion);
     const auto copies
         = [] { return OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(common); };
-    ASSERT_EQ(copies(), 2); // the promotion uses up one of these
+    ASSERT_EQ(copies(), 2); // the promotion uses up one of these officers
     const auto gold = player().getMoney();
     EXPECT_THAT(texts(), Contains("2/1"));
-    tapOn("The promotion takes"); // a text, which is no button
+    tapOn("The promotion takes"); // a tap on a text has no effect
     EXPECT_EQ(trained().getRank(), 1);
     tap({ 490, 90 });
     ASSERT_TRUE(waitFor("Promoted"));

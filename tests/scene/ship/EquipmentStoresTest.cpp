@@ -21,7 +21,7 @@ using testing::Not;
 
 namespace {
 
-constexpr int battleships = 1; // index of a store, and a type of ships
+constexpr int battleships = 1; // index of the store for battleships' equipment, and of this type of ships
 constexpr int ironPlate = 41201;
 constexpr engine::Point firstPlace { 73, 660 }, secondPlace { 196, 660 }, thirdPlace { 320, 660 };
 

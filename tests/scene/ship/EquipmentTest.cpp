@@ -57,7 +57,7 @@ protected:
     {
         order(*make<EquipmentHandler>());
         ASSERT_TRUE(runUntil(isDone));
-        pushEquipment(); // the server sends the equipment after the answer and all other news
+        pushEquipment(); // the server's answer and all other news come before this push, so the game knows everything after it
     }
     int campaignBattles()
     {
