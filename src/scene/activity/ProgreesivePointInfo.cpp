@@ -23,7 +23,7 @@ namespace {
 
 using Steps = ProgreesivePromotionsManager;
 
-enum Part { Title = 1, Name, Text, Caption, Awards, ButtonCaption, Buttons, Time, Picture, AwardText = 13 };
+enum Part { Title = 1, Name, Text, Caption, Awards, ButtonCaption, Buttons, Time, Picture, AwardText = 13 }; // progreesivePointInfo.ccbi
 
 const char* captionOf(Steps::State state)
 {

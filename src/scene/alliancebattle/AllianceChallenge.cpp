@@ -30,7 +30,7 @@ namespace {
 Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
 
 constexpr float mapWidth = 1600;
-enum Part { Top = 2, AdvancedMark = 4, NormalMark };
+enum Part { Top = 2, AdvancedMark = 4, NormalMark }; // alliance_challenge.ccbi
 enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
 constexpr int allianceArea = 6; // an area of Player::isShowBubble
 

@@ -52,7 +52,7 @@ void AllianceShopPage::show()
 
 Ref<Node> AllianceShopPage::createInfoNode(Object* item)
 {
-    enum Part { Picture = 1, Name, Description, Price, Buttons, Count };
+    enum Part { Picture = 1, Name, Description, Price, Buttons, Count }; // alliance_shop_good.ccbi
     constexpr float pictureWidth = 92;
     auto* good = as<AllianceProp>(item);
     const RewardLook look = RewardLook::ofSid(good->getPropSid());

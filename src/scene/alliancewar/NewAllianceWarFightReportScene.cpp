@@ -18,7 +18,7 @@ namespace {
 
 Delegating<NewAllianceWarFightReportScene> newAllianceWarFightReportScene("NewAllianceWarFightReportScene");
 
-enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box };
+enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box }; // email_item.ccbi
 
 } // namespace
 

@@ -28,12 +28,12 @@ using namespace engine;
 
 namespace {
 
-enum Part { Board = 1, List, Renewal, Closed };
+enum Part { Board = 1, List, Renewal, Closed }; // ServerWarPer.ccbi
 enum BoardPart { Buttons = 1, Name, Power, Points, Fights };
 enum BoardButton { FleetButton = 1, FightsButton };
 enum RenewalPart { RenewalText = 2, Caption, Price = 5 };
 constexpr int priceText = 1;
-enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap };
+enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap }; // ServerWarItem.ccbi
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 

@@ -15,6 +15,7 @@
 using namespace engine;
 
 namespace {
+// Nodes of popularity_rank_player_info.ccbi
 enum Part { Name = 2, Popularity = 7, Power, Server, Alliance, HeadGroup, Head, Placing, ServerFlag = 15 };
 
 // The picture of a captain's head. The server sends the sid of a head, or that of a role.

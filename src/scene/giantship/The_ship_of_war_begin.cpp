@@ -12,6 +12,8 @@ using namespace engine;
 namespace {
 
 using Help = The_ship_of_war_skill;
+
+// Nodes of the_ship_of_war_begin.ccbi
 enum Part { Level = 3, OnBoard, FirstEffect = 5, FirstRow = 10, Props = 14, Marks = 16, RememberMark = 18, Price };
 constexpr int firstPrice = 13, priceLabel = 3; // tags within Marks
 

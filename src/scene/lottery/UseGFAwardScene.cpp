@@ -28,7 +28,7 @@ namespace {
 
 Delegating<UseGFAwardScene> _UseGFAwardScene("UseGFAwardScene");
 
-enum Part { Wall = 1, Progress, Stages = 8, Marks };
+enum Part { Wall = 1, Progress, Stages = 8, Marks }; // usegemforABorder.ccbi
 enum ProgressPart { Bar = 1, Gems };
 enum StagePart { Picture = 1, Price, Halo, Buttons }; // usegem_stage.ccbi
 enum PricePart { PriceText = 1 };

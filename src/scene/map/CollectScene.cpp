@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of the layout document
+// Tags of collect_scene.ccbi
 constexpr int tabMenu = 2;
 constexpr int filterMenu = 3;
 constexpr int sortMenu = 4;
@@ -40,7 +40,7 @@ constexpr struct {
 
 constexpr int filters[] = { 0, BookMark::Favourite, BookMark::Hostile, BookMark::Friendly };
 
-// Tags of a row's layout document
+// Tags of book_mark_item.ccbi
 constexpr int nameLabel = 1;
 constexpr int placeLabel = 2;
 constexpr int rowMenu = 3;

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of the layout document
+// Tags of world_scene_border.ccbi
 constexpr int menu = 1;
 constexpr int miniMapButton = 3;
 constexpr int labelX = 4;

@@ -29,7 +29,7 @@ constexpr int groupLabel = 13;
 constexpr std::size_t shownOfEach = 5;
 constexpr int rowSpacing = 5;
 
-// Tags of a row's layout document
+// Tags of worldsearch_node.ccbi
 constexpr int goMenu = 1;
 constexpr int picture = 2;
 constexpr int boomTrack = 3;

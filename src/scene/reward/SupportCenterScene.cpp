@@ -27,7 +27,7 @@ constexpr float menuHeight = 122;
 constexpr float titleHeight = 66;
 constexpr float margin = 17;
 constexpr float foot = 12;
-enum TabPart { Buttons = 1, Caption, Light, Mark };
+enum TabPart { Buttons = 1, Caption, Light, Mark }; // support_center_menu.ccbi
 
 } // namespace
 
