@@ -67,7 +67,8 @@ void TIMarket::change(Object*, int code)
 
 Ref<Node> TIMarket::createInfoNode(Object* item)
 {
-    enum { Button = 1, Icon, Stock = 4, Coin = 6, Price, Name, State, Description, Frame = 12, Badge };
+    enum { Button = 1, Icon, Stock = 4, Coin = 6, Price, Name, State, Description, Frame = 12, Badge }; // Quartermaster_infoNode.ccbi
+    constexpr int buyButton = 2;
     Ref<MarketItem> offer(static_cast<MarketItem*>(item));
     Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
     auto tell = [&row](int label, const std::string& text) { row->getChildByTag<Label>(label)->setString(text); };
@@ -79,7 +80,7 @@ Ref<Node> TIMarket::createInfoNode(Object* item)
     tell(Price, std::to_string(offer->getItemPrice()));
     const bool isLocked = !offer->getBuyState() && island()->isHaveCost();
     tell(State, Global::translate(offer->getBuyState() ? "activity_recruit_have_buy" : isLocked ? "ti_market_prompt1" : "buy"));
-    auto* button = row->getChildByPath<MenuItemSprite>({ Button, 2 });
+    auto* button = row->getChildByPath<MenuItemSprite>({ Button, buyButton });
     button->setVisible(!offer->getBuyState());
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(!isLocked);

@@ -21,6 +21,7 @@ namespace {
 
 enum Part { Buttons = 1, Caption, Price, PriceIcon, Tickets, Hint, Rule = 11, Stage = 20 }; // daily_lotto_scene.ccbi
 enum StagePart { Blind = 100 }; // the boxes have their numbers as tags
+constexpr int middleBox = 5;
 enum BoxPart { Picture = 1, Prize, Frame, Badge, Button, Tip }; // daily_lotto_box.ccbi
 
 struct Look {
@@ -71,7 +72,7 @@ bool LottoPanel::init(LottoHandler::Panel panel)
     flushTextState();
     if (panel == LottoHandler::Low) {
         GuideTarget::name("lotto_draw", *m_root->getChildByPath({ Buttons, 1 }));
-        GuideTarget::name("lotto_box", *stage->getChildByPath({ 5, Button, 1 }));
+        GuideTarget::name("lotto_box", *stage->getChildByPath({ middleBox, Button, 1 }));
     }
     return true;
 }
