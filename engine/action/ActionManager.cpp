@@ -23,7 +23,7 @@ void ActionManager::add(const Ref<Action>& action, Node* target, bool paused)
         auto place = m_running.insert(m_running.end(), Running { target, Weak<Node>(target), {}, paused });
         m_byTarget.emplace(target, place);
         running = &*place;
-    } else if (!running->target) { // an entry left by a deleted node at the same address
+    } else if (!running->target) { // the entry belongs to a deleted node that had the same address
         *running = { target, Weak<Node>(target), {}, paused };
     }
     if (std::find(running->actions.begin(), running->actions.end(), action) != running->actions.end())

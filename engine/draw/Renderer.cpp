@@ -203,7 +203,7 @@ void Renderer::useProgram(ShaderProgram& program)
 void Renderer::useProgram(ShaderProgram& program, const Transform& toWorld)
 {
     useProgram(program);
-    const auto& m = m_matrix; // the matrix only scales and moves
+    const auto& m = m_matrix; // m_matrix only scales and moves, so its other elements don't count
     std::array<float, 16> matrix { m[0] * toWorld.a, m[5] * toWorld.b, 0, 0, m[0] * toWorld.c, m[5] * toWorld.d, 0, 0, 0, 0, 1, 0,
         m[0] * toWorld.tx + m[12], m[5] * toWorld.ty + m[13], 0, 1 };
     glUniformMatrix4fv(program.m_matrix, 1, GL_FALSE, matrix.data());

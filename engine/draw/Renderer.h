@@ -56,7 +56,7 @@ public:
     void drawCustom(const std::function<void()>& function);
     void flush();
 
-    // Set OpenGL state where it differs. For functions given to drawCustom, and for textures.
+    // Functions given to drawCustom, and textures, set OpenGL's state through these functions, which change only what differs.
     void bindTexture(unsigned name);
     void useProgram(ShaderProgram& program);
     void setBlendFunction(BlendFunction blend);

@@ -32,7 +32,7 @@ public:
     // Virtual, so that a subclass can make its picture when it is first needed. The sprite's other functions call
     // getTexture before they use the picture.
     virtual const Ref<Texture>& getTexture() const { return m_texture; }
-    void setTexture(const Ref<Texture>& texture); // keeps the texture rectangle
+    void setTexture(const Ref<Texture>& texture); // shows another texture, but the same rectangle of it
     const Rect& getTextureRect() const
     {
         getTexture();

@@ -17,7 +17,7 @@ Ref<Dictionary> readOrSetAside(const std::string& file)
         return nullptr;
     Ref<Dictionary> values = PropertyList::readDictionary(file);
     if (!values)
-        std::rename(file.c_str(), (file + ".damaged").c_str()); // a person may still save something from it
+        std::rename(file.c_str(), (file + ".damaged").c_str()); // somebody may still save values from the damaged file
     return values;
 }
 

@@ -80,7 +80,7 @@ bool startJava(const std::string& jar)
         "-Dhost.data=" + Files::instance().getWritablePath(),
         "-Dfile.encoding=UTF-8",
         "-Djava.awt.headless=true",
-        "-Xrs", // Java doesn't handle the process's signals
+        "-Xrs", // keeps Java from handling the process's signals
         "-Xmx64m",
         "-XX:+UseSerialGC",
         "-XX:TieredStopAtLevel=1",

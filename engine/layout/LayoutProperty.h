@@ -28,7 +28,7 @@ struct LayoutProperty {
 
     int integer() const;
     float number() const;
-    Point pair() const; // one number counts for both
+    Point pair() const; // two numbers; a single one counts as both
     std::array<float, 4> sides() const; // left, top, right, bottom; one number counts for all four
     // Points in the parent, or shares of the parent's size: "320 100%-40".
     Point point() const;

@@ -69,7 +69,7 @@ struct HttpClient::Worker {
     CURLM* handles;
     std::mutex mutex;
     std::vector<std::unique_ptr<Request>> waiting;
-    std::list<std::unique_ptr<Request>> running; // only used by the thread
+    std::list<std::unique_ptr<Request>> running; // only the worker's own thread uses this list
     std::atomic<bool> stopping { false };
     std::thread thread;
 };

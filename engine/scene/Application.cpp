@@ -13,7 +13,7 @@ namespace engine {
 
 namespace {
 Application* currentApplication = nullptr;
-constexpr float longestStep = 0.25f; // seconds; after a pause of the program, animations don't jump
+constexpr float longestStep = 0.25f; // seconds that a frame counts at most, so that animations don't jump after a pause of the program
 } // namespace
 
 Application::Application()

@@ -55,7 +55,8 @@ void CharMapLabel::draw(Renderer& renderer, const Transform& toWorld)
     Vertex* out = renderer.addQuads(m_text.size(), map, getBlendFunction(), *getShaderProgram());
     float x = 0;
     for (unsigned char character : m_text) {
-        const unsigned cell = character - m_firstCharacter; // unsigned, so a character before the first one gets a huge number
+        // unsigned, so that a character before the first one gets a number beyond all cells
+        const unsigned cell = character - m_firstCharacter;
         const float width = cell < cells ? m_cell.width : 0;
         const float left = static_cast<float>(cell % columns) * m_cell.width;
         const float top = static_cast<float>(cell / columns) * m_cell.height;

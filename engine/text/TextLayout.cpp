@@ -89,7 +89,7 @@ void swapRedAndBlue(std::vector<std::uint8_t>& pixels)
 struct TextLayout::Lines {
     PangoLayout* layout = pango_layout_new(FontBook::context());
     LineBox box;
-    float top = 0; // of the first line, in points from the picture's top
+    float top = 0; // distance from the picture's top to the first line, in points
 
     ~Lines() { g_object_unref(layout); }
     void draw(cairo_t* canvas) const;

@@ -55,8 +55,8 @@ void giveShips(void (*next)())
     last->donate(10001, 1);
 }
 
-// Takes an island and then opens its garrison. The attack's effects are told after its own answer, but before the
-// answer to the next order, so the screen waits for that one.
+// Takes an island, and opens its garrison when the next order is answered: the server tells the attack's effects between its
+// answers to the attack and to that order.
 void takeIsland()
 {
     AllianceFleetChoicer fleet;

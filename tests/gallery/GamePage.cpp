@@ -39,7 +39,8 @@ public:
     void onEnter() override
     {
         Node::onEnter();
-        m_game.emplace(practice::Options { .hasStrangers = true }); // not earlier, since the last page's server has to be gone
+        // not in the constructor, since the server of the page before may still run then
+        m_game.emplace(practice::Options { .hasStrangers = true });
         m_game->server.addAccount("practice", "practice", { "Captain Practice" });
         m_game->server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         m_game->server.edit("practice", [this](practice::PlayerState& player) { player.weather = m_weather; });

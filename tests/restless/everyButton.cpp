@@ -100,7 +100,7 @@ struct Button {
         }
         auto siblings = found.getParent()->getChildren();
         kind += std::to_string(std::ranges::find(siblings, &found, &Ref<Node>::get) - siblings.begin());
-        constexpr int step = 10; // smaller differences come from buttons that pulsate
+        constexpr int step = 10; // buttons that pulsate move by less than this
         name = screen + ": \"" + captionOf(found) + "\" at " + std::to_string(std::lround(place.x / step) * step) + ","
             + std::to_string(std::lround(place.y / step) * step);
     }
@@ -154,7 +154,7 @@ int countGone(const Look& before, const Look& after)
 
 struct Change {
     int all = 0;
-    int near = 0; // pixels near the button, since a tick is small
+    int near = 0; // changed pixels near the button, where a small tick may have appeared
 };
 
 Change changeBetween(const Image& a, const Image& b, const Button& button)
@@ -353,7 +353,7 @@ protected:
         Look earlier;
         live(moment);
         Look before;
-        // Waits until effects of the last tap, such as fireworks, are over, since they would hide what this one does.
+        // Waits until effects of the last tap, such as fireworks, are over, since they would hide the effect of the next one.
         constexpr int uproar = 10000, mostWaits = 4;
         for (int waits = 0; waits < mostWaits && changeBetween(earlier.picture, before.picture, button).all > uproar; ++waits) {
             earlier = std::move(before);
@@ -535,6 +535,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
-    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // tests would open a lower window
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // the stage of the tests would open a lower window
     return RUN_ALL_TESTS();
 }

@@ -82,7 +82,7 @@ bool CommandersStage::order(const Who& who, Block& request, int serverPort)
 void CommandersStage::tellAll(const Who& who)
 {
     for (const practice::Push& news : who->state->takeNews(client::currentTimeSeconds()))
-        who->later.emplace(who->later.begin(), news.clientPort, news.payload); // comes before news of other players
+        who->later.emplace(who->later.begin(), news.clientPort, news.payload); // the player's own news come before those of other players
     practice::tellNewLooks(world, 0);
     practice::Voyages(world, 0).tellOthers(who.get(), client::currentTimeSeconds());
     deliver();

@@ -223,7 +223,8 @@ std::size_t memoryInUse()
     std::size_t kilobytes = 0;
     std::ifstream status("/proc/self/status");
     for (std::string word; status >> word;)
-        if (std::size_t part = 0; (word == "RssAnon:" || word == "VmSwap:") && status >> part) // with swapped memory
+        // VmSwap is the memory that was swapped out
+        if (std::size_t part = 0; (word == "RssAnon:" || word == "VmSwap:") && status >> part)
             kilobytes += part;
     return kilobytes * 1024;
 }

@@ -189,7 +189,7 @@ void WholeGame::compareWithServer(bool withAlliance)
         for (Belongings* all : { &before, &after }) {
             for (const auto& [name, value] : sharedOf(*all))
                 all->erase(name);
-            all->erase("alliance requests"); // an officer of the alliance may answer them at any time
+            all->erase("alliance requests"); // an officer of the alliance may answer these requests at any time
         }
     EXPECT_EQ(differences(before, after), "");
 }

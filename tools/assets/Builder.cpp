@@ -17,7 +17,7 @@ namespace assets {
 namespace {
 
 constexpr const char* recordName = ".made";
-constexpr const char* kitFolder = "kit"; // has shapes for the drawings and isn't given to the game
+constexpr const char* kitFolder = "kit"; // the folder with shapes that drawings use; the game doesn't get it
 
 // The languages that the game can be switched to, by the names of their folders.
 constexpr const char* languages[]
@@ -128,7 +128,8 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
 {
     auto firstPart = std::stable_partition(sources.begin(), sources.end(), [](const Source& source) {
         fs::path name = source.name;
-        return *name.begin() != "config" || std::distance(name.begin(), name.end()) != 4; // the parts of "config/en/translation/port.xml"
+        // the file with a feature's texts has a path such as "config/en/translation/port.xml"
+        return *name.begin() != "config" || std::distance(name.begin(), name.end()) != 4;
     });
     std::map<fs::path, std::vector<Source>> folders;
     for (auto part = firstPart; part != sources.end(); ++part)

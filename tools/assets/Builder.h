@@ -22,7 +22,7 @@ public:
 private:
     struct Source {
         std::filesystem::path path;
-        std::string name; // its path in the source folder, which is also the asset's, apart from the ending
+        std::string name; // the source's path in its folder; the asset has the same path, but may have another ending
         std::string content;
         std::string state; // a hash of everything that the result depends on
     };

@@ -207,7 +207,7 @@ double strengthOf(const std::string& wave, int overtone)
         return isOdd ? 0.8 / (overtone * overtone) : 0;
     if (wave == "square")
         return isOdd ? 0.6 / overtone : 0;
-    return 0.5 / overtone; // for saw, brass and pluck
+    return 0.5 / overtone; // the waves "saw", "brass" and "pluck"
 }
 
 // Makes the samples of one tone, whose pitch may change.
@@ -413,7 +413,7 @@ void addEcho(Samples& samples, const Score& score, size_t side)
 {
     Hall hall(side);
     if (score.loop) {
-        for (double sample : samples) // so that the echo of the end is heard at the beginning
+        for (double sample : samples) // plays the whole loop to the hall once, so that the beginning has the echo of the end
             hall.next(sample);
     } else {
         samples.resize(samples.size() + rate);

@@ -98,7 +98,7 @@ TEST(Settings, SurviveAndADamagedFileCostsOnlyTheLastChanges)
     settings.setInteger("count", 9);
     ASSERT_TRUE(settings.flush());
     const std::string file = folder.path + "settings.plist";
-    for (const char* expected : { "Ann", "Ann", "" }) { // first the former file is read, then this one again, and then both are damaged
+    for (const char* expected : { "Ann", "Ann", "" }) { // in the last round, the file with the former settings is damaged, too
         SCOPED_TRACE(expected);
         Files::write(file, "<plist><dict><key>na");
         if (!*expected)

@@ -52,7 +52,7 @@ private:
 struct Outcome {
     std::optional<HttpResponse> response;
     std::atomic<int> ended { 0 };
-    std::atomic<int> endedElsewhere { 0 }; // how many were deleted on another thread than the main one
+    std::atomic<int> endedElsewhere { 0 }; // how many Askers were deleted on another thread than the main one
 };
 
 class Asker : public Object {

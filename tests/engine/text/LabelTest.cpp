@@ -174,7 +174,7 @@ TEST_F(LabelTest, TextsShareAPageAndLeaveRoomForOthersOnIt)
         draw(std::to_string(i), {});
     director.draw();
     EXPECT_EQ(director.getRenderer().getDrawCalls(), 1u);
-    for (int i = 0; i < 300; ++i) { // more than a page can hold at once
+    for (int i = 0; i < 300; ++i) { // more texts than a page can hold at once
         scene->removeAllChildren();
         draw(std::string(20 + i % 7, 'x'), {});
         draw("█", { 255, 0, 0 });

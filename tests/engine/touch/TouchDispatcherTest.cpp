@@ -72,7 +72,7 @@ TEST_F(TouchDispatcherTest, WhatACoveredScreenAddsStaysBehindTheOneAbove)
     covered->addChild(make<Finger>("new", heard, 0));
     EXPECT_EQ(tapped(), "above+ above- ");
 
-    // The same holds for screens that lie inside another screen.
+    // Handlers that are added to a covered page stay behind the page above, also if both pages lie inside another screen.
     auto stage = Node::create();
     scene->addChild(stage, 200);
     stage->addChild(make<Finger>("page", heard, 0), 100);
