@@ -74,7 +74,6 @@ public:
     // Gives an officer's name the colour of his quality.
     static void setLabelColor(engine::Label* label, int quality);
 
-    // Reading what the server sends
     // Reads the state, the mines and the formations.
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
@@ -120,7 +119,6 @@ public:
     void updateTheOfficerChipsInfoWithNewChipsArray(const Officers& chips, bool add);
     void updateTheOfficerChipsInfoWithSummonedOfficerArray(const Officers& officers);
 
-    // What officers cost, and what they bring
     static int theExpLimit(); // how many merits the pool can hold
     static int getOfficerTotalFeat(const OfficerInfo& officer); // merits that the officer has learned since level 1
     int getCurExpInPool() const { return m_curExpInPool; }

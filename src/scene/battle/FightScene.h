@@ -51,7 +51,7 @@ public:
 private:
     using Events = FightReader::Events;
 
-    // Replaying the events
+    // These functions replay the events.
     int getSkipTime() const;
     void animatePlay();
     bool runAnimations();
@@ -77,7 +77,7 @@ private:
     void skipDialog() { finish(*m_dialogEffect); }
     void showSkillSpring();
 
-    // Ships on the stage
+    // These functions change the ships on the stage.
     BattleShip* shipOf(int uid) const;
     void createFleet(const std::vector<engine::Ref<Fighter>>& fighters);
     void clearFighter();
@@ -92,7 +92,7 @@ private:
     void showPendingCounts();
     void shake(float after);
 
-    // Effects of attacks and skills
+    // These functions show the effects of attacks and skills.
     engine::Ref<MultiAni> findEffect(const std::string& name, int team = -1) const;
     void start(const engine::Ref<MultiAni>& effect, engine::Node* node, engine::Node* parent);
     engine::Node* effectsOf(int team) const { return m_sea->getEffects(team); }
@@ -105,13 +105,13 @@ private:
     void createTorpedoAnima(const FightEvent& event);
     void createAttackEmptySeaAreaAnima(const FightEvent& event);
 
-    // Changing to the next fleet
+    // These functions change to the next fleet.
     void removeCurtain();
     void announceFleet(const FightEvent& event);
     void placeNextFleet();
     void enterNextFleet();
 
-    // Skipping the rest of the battle
+    // These functions skip the rest of the battle, or what is left until the next fleet.
     void skip(engine::Object* item);
     void singleSkip();
     std::ptrdiff_t countFleetChanges() const;
@@ -120,7 +120,7 @@ private:
     void applyRest(bool untilNextFleet);
     void hurtFruilt(const FightEvent& event);
 
-    // The end of the battle
+    // These functions end the battle and open what the player chooses then.
     bool isVictory() const;
     void openFightResult();
     void close(engine::Object* item);
