@@ -34,7 +34,7 @@ void Control::setEnabled(bool enabled)
 void Control::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // the control won't be told when the touch ends
+        cancelPress(); // from now on, the control isn't told any more when the touch ends
     Layer::setTouchEnabled(enabled);
 }
 

@@ -102,7 +102,7 @@ void Menu::setEnabled(bool enabled)
 void Menu::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // the menu won't be told when the touch ends
+        cancelPress(); // from now on, the menu isn't told any more when the touch ends
     Layer::setTouchEnabled(enabled);
 }
 

@@ -93,8 +93,7 @@ std::vector<const OfficerState*> OfficersState::inFleet() const
 std::set<int> OfficersState::combinations() const
 {
     constexpr std::size_t members = 2;
-    // The officers in the fleet, by the combination that they belong to. An officer has the same number before and after his
-    // awakening.
+    // For each combination, which of its officers are in the fleet. Awakened or not, an officer counts as the same one.
     std::map<int, std::set<int>> present;
     for (const OfficerState* officer : inFleet())
         for (int sid : officer->data().list("yokeSkillId"))

@@ -5,8 +5,6 @@
 #include "engine/text/Label.h"
 #include "support/AnimatedBg.h"
 
-// Functions for pages with the game's own widgets.
-
 // Prepares a page for the game's widgets: it has the game's texts, and the game's timer and events run while it shows.
 void prepareGame(engine::Layer& stage);
 // As prepareGame, but also with a practice server that answers the page's requests while it shows.

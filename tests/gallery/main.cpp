@@ -92,7 +92,7 @@ struct Order {
     std::string picture;
     float seconds = 0.5f;
     std::vector<std::vector<float>> gestures; // a tap (x, y) or a drag (x, y, x, y)
-    int film = 0; // how many more pictures are taken
+    int film = 0; // how many pictures are taken after the first one, to show a motion
     bool tall = false;
     bool check = false;
     std::size_t part = 0;

@@ -110,7 +110,7 @@ struct Button {
     Size size;
     bool isStepOfSlider; // whether it is a slider's "-" or "+", which does nothing at the slider's end
     std::string screen;
-    std::string kind; // the same for equal buttons in all rows of a list
+    std::string kind; // equal buttons in all rows of a list have the same kind
     std::string name;
 };
 
@@ -333,7 +333,7 @@ protected:
 
     std::int64_t gemsPaid()
     {
-        if (!LoginHandle::instance().getLoginSid().empty()) // without a login, the account may have been deleted
+        if (!LoginHandle::instance().getLoginSid().empty()) // after a logout the account may be gone, so the last known amount counts
             game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = paidBy(player); });
         return m_gemsPaid;
     }
@@ -348,7 +348,7 @@ protected:
             return true;
         }
         const bool wasThere = static_cast<bool>(button.item);
-        PromptManager::instance()->clear(); // a toast that is already shown wouldn't appear again
+        PromptManager::instance()->clear(); // removes toasts: if the tap brought one of them again, it would seem to do nothing
         live(0.1f);
         Look earlier;
         live(moment);

@@ -175,7 +175,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
                 game.server.misbehave(static_cast<practice::Fault>(fingers.below(4)));
             live(pause);
         }
-        game.server.behave(); // as long as the server doesn't answer, the busy ring has to turn
+        game.server.behave(); // the server stops losing answers; while an answer is missing, the busy ring keeps touches away
         EXPECT_TRUE(Fingers::findHold([this](float seconds) { live(seconds); }));
         if (mate) {
             EXPECT_TRUE(mate->findHold());

@@ -14,7 +14,7 @@ void useGameTexts(bool tallDesign)
 {
     useBuiltAssets(tallDesign);
     [[maybe_unused]] static const bool areRead = Global::parseContext(false);
-    useBuiltAssets(tallDesign); // parseContext has set the game's own search paths
+    useBuiltAssets(tallDesign); // sets the tests' search paths again, since parseContext has set the game's
 }
 
 void useGameData()

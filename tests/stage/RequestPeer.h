@@ -22,12 +22,12 @@ public:
         constexpr int pingPort = 9;
         for (;;) {
             client::IoBuffer header(m_peer.read(8));
-            header.readInt(); // the serial number
+            header.readInt(); // skips the request's serial number
             client::IoBuffer body(m_peer.read(static_cast<std::size_t>(header.readInt())));
             int port = body.readUnsignedShort();
             if (port == pingPort)
                 continue;
-            body.readUnsignedShort(); // the client port, which gets the answer
+            body.readUnsignedShort(); // skips the number of the client port that gets the answer
             body.readInt();
             std::string text = std::to_string(port) + " ";
             for (char byte : body.unread())

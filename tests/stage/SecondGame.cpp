@@ -102,7 +102,7 @@ void SecondGame::expectText(const std::string& text)
 void SecondGame::pressBack()
 {
     tell({ "back" });
-    live(2); // the game waits for a possible second press
+    live(2); // a press of the back key takes effect once no second press has followed
 }
 
 void SecondGame::writeInto(engine::Point box, const std::string& text)

@@ -134,7 +134,7 @@ void WholeGame::visit(const std::string& building)
 void WholeGame::pressBack()
 {
     director.getKeyDispatcher().back();
-    live(1); // the game waits for a possible second press
+    live(1); // a press of the back key takes effect once no second press has followed
     settle();
 }
 

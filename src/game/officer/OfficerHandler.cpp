@@ -365,7 +365,7 @@ void OfficerHandler::gemMine(int mineSid) { Request(OfficerRequest::DigDeep).num
 
 void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 {
-    reply.readUnsignedShort(); // sid of the mine, which goes on digging
+    reply.readUnsignedShort(); // skips the sid of the mine in which the player digs on
     system.addMineDig();
     fire(OfficerSystem::eventDeepDig);
     showHarvest(reply);

@@ -152,7 +152,8 @@ void OfficerSystem::updateTheOfficerChipsInfoWithNewChipsArray(const Officers& c
         Ref<OfficerInfo>& held = m_theOfficerChipsDict[gained->getTheSid()];
         int before = held && add ? held->getChipsNumber() : 0;
         if (!held)
-            held = make<OfficerInfo>(); // a new object, since the award show still shows the number in `gained`
+            // a new object, since the award show keeps `gained` to tell how many chips the player has just won
+            held = make<OfficerInfo>();
         held->updateWithAnotherOfficerInfo(*gained);
         held->setChipsNumber(clampToInt(std::int64_t(before) + gained->getChipsNumber()));
     }

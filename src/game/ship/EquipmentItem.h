@@ -9,7 +9,7 @@ struct EquipmentItem {
     int propSid = 0; // sid of the experience prop; 0 for a piece of equipment
 
     static EquipmentItem of(const engine::Object& item);
-    // Both return null if the player no longer has the item, or if it is of the other kind.
+    // piece() and prop() return null if the player no longer has the item, or if it is of the other kind.
     engine::Ref<Equipment> piece() const;
     engine::Ref<EquipmentMaterial> prop() const;
 

@@ -257,7 +257,7 @@ void BattleHeader::showLife(int team, float percentage)
     bar->setPercentage(percentage);
 }
 
-// The row of fleets
+// The functions below draw the row of fleets.
 
 namespace {
 

@@ -381,7 +381,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
         return tellFailure(event);
     if (event.actionId() == TellAttacker)
         return WorldScene::showIslandInfo(event, m_targetIsland.get());
-    answer->readUnsignedByte(); // number of islands in the answer
+    answer->readUnsignedByte(); // skips the number of islands, since the game has asked about one
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return queueToast("Des_Island_NULL");

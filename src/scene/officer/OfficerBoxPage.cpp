@@ -23,7 +23,7 @@ enum Part { Ground = 1, Picture, Name, Buttons, Lines, NoneLeft, FreeCount, Gem,
 enum Button { Preview = 1, Open };
 constexpr int shownLines = 4;
 
-constexpr int freeBox = 1; // sid of the box that is free
+constexpr int freeBox = 1; // sid of the box that the player can open for free
 
 int timesLeft(const OfficerBox& box)
 {

@@ -116,7 +116,7 @@ TEST_F(SpriteFrameCacheTest, ADamagedSheetCostsOneLogLineWithItsName)
         EXPECT_EQ(log.count("ships.p"), 1);
         return log.lines.size();
     };
-    EXPECT_EQ(linesFor(), 1u); // the file is missing
+    EXPECT_EQ(linesFor(), 1u); // one line in the log says that the file is missing
     write("ships.plist", "<plist><dict>");
     EXPECT_EQ(linesFor(), 1u);
     write("ships.plist", "<plist><dict/></plist>");

@@ -50,7 +50,7 @@ protected:
     void pressBack()
     {
         director.getKeyDispatcher().back();
-        pass(2); // until the game has taken the press of the back key for a single one, and the screen has slid out
+        pass(2); // until the press of the back key has taken effect and the screen has slid out
     }
     void change(const std::function<void(PlayerState&)>& change)
     {
