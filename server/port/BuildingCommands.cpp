@@ -118,7 +118,7 @@ void writeOrder(client::IoBuffer& buffer, const Order& order)
 
 constexpr int stealthYard = 16;
 
-// These yards make ships out of other ships, and take the costs of a refit.
+// Whether the building makes ships out of other ships, so that each order also takes these and the costs of a refit.
 bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15 || building.sid == stealthYard; }
 
 // Takes the costs of the order from the player, and the ships that go into it. If `times` is negative, gives both back.
@@ -210,12 +210,12 @@ void makeProps(Visit& visit) { order(visit, "propFactory"); }
 // The stealth yard is no building, and makes its ships without waiting.
 void makeStealthShips(Visit& visit)
 {
-    constexpr int opensAt = 25; // level of the player
+    constexpr int opensAt = 25; // the player's level from which on he can build stealth ships
     constexpr int mostShips = 1000;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     int count = visit.request.readUnsignedShort();
-    // Sid of a ship, type of a building, level that the building needs.
+    // By turns the sid of a ship, the type of a building, and the level that this building needs for the ship.
     std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids");
     bool isOpen = false;
     for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
@@ -243,7 +243,8 @@ void research(Visit& visit) { order(visit, "technologyFactory"); }
 void cancelOrder(Visit& visit)
 {
     Site site = siteOf(visit);
-    PlayerState& player = visit.player(); // asked for only once, since each call ends what is due, and the next order has no end yet
+    // Called only once: each call of `player` finishes orders that are due, and the next order would be, until it gets its end below.
+    PlayerState& player = visit.player();
     auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
     if (slot >= site.building.orders.size())
         throw Refusal("production_finish");

@@ -22,8 +22,8 @@ int levelOf(const PlayerState& player, int sid)
     return found == player.labSkills.end() ? 0 : found->second;
 }
 
-// The learned skills that keep the player from resetting this one, since they need it. The first of them doesn't if two
-// learned skills support it.
+// The learned skills that need this skill, so that the player can't reset it. None if the next skill rests on two
+// learned skills.
 std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 {
     int first = skill.number("nextSkillSid");
@@ -39,7 +39,7 @@ std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 
 void upgrade(Visit& visit)
 {
-    constexpr int opensAt = 30; // level of the command centre
+    constexpr int opensAt = 30; // the command centre's level from which on the laboratory is open
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     const Template& skill = skillOf(sid);

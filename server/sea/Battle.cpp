@@ -460,7 +460,7 @@ void Battle::showGreatSkills()
         for (const OfficerState& officer : officersOf(side)) {
             int skill = officer.sid + fromKind;
             if (OfficerSkill::of(officer.data().text("skill")).craft == OfficerSkill::fullHolds)
-                continue; // full holds are a skill for trade, not for battle
+                continue; // the skill that fills a fleet's holds does nothing in a battle
             if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
                 continue;
             writeEvent(OfficerSkill);

@@ -10,7 +10,7 @@ struct Deployment {
     std::vector<FleetState> fleets;
 };
 
-// Both read fleets from a request, and refuse fleets that the game would never send.
+// Reads fleets from a request, and refuses fleets that the game would never send.
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
 Deployment readDeployment(Visit& visit, bool takesLeaders = false);
 std::vector<FleetState> readSquadrons(Visit& visit); // for requests that send no leaders' medals

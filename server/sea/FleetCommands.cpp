@@ -102,13 +102,14 @@ void attack(Visit& visit)
     if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
         throw Refusal("target_gone");
     if (home && !visit.player().isCreated)
-        throw Refusal("not_now"); // newcomers can't be attacked either
+        throw Refusal("not_now"); // newcomers can't attack players, and can't be attacked
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
         return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
     });
-    if (home && isGuarding) // the fleet guards this home since the time when both players were in the same alliance
+    // The player's own fleet guards this home. He sent it when both players were in the same alliance.
+    if (home && isGuarding)
         throw Refusal("target_is_guarded");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";

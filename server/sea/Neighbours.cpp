@@ -40,7 +40,8 @@ std::set<int> strongestKinds(const std::map<int, int>& ships)
     return strongest;
 }
 
-// Takes repaired ships off the damaged ones, or each loss would count as ships that the player has built.
+// Takes ships off the damaged ones, since the server has replaced them. Otherwise they would count as ships that the
+// player has built.
 void takeDamaged(PlayerState& player, int sid, int count)
 {
     for (auto* damaged : { &player.damagedShips, &player.torpedoedShips }) {

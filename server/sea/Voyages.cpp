@@ -132,7 +132,8 @@ void Voyages::settle(int now)
 {
     RealmState& realm = *m_world.realms[m_realm];
     beginAreas(realm, now);
-    const int exactUntil = realm.clock + secondsAnHour; // until then, exact steps end everything that was running when the server stopped
+    // What ended in the first hour after the server stopped is settled in exact steps, later events in longer steps.
+    const int exactUntil = realm.clock + secondsAnHour;
     for (;;) {
         // Handles the fleet that arrives first, since its deeds can change what the next fleet finds.
         PlayerState* owner = nullptr;
@@ -171,7 +172,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return comeHome(owner, voyage);
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
-    // A player can have moved to the place where a boss was.
+    // A fleet that was sent to an island or a boss doesn't attack the player who has moved to that cell meanwhile.
     PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     const bool isAttack = voyage.mission != Sea::coverMission;
     if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
@@ -200,7 +201,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
     int prosperityLost = 0;
     std::optional<Arrival> guest = guestOf(target);
     if (guest && guest->owner == &owner)
-        guest.reset(); // nobody fires at his own ships
+        guest.reset(); // the attacker's own fleet guards this home, and doesn't fire at his ships
     const bool isPosted = !target.defence.empty(); // if the player has no defence, ships in port defend him and go back to port afterwards
     if (!isPosted) {
         const std::vector<FleetState> called = homeFleet(target);
@@ -213,7 +214,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
         defence.guests.push_back(BattleSide::of(*guest->owner, {}));
     }
-    // The defender has no ships besides the guest's.
+    // Leaves out the defender's own fleet if he has no ships.
     std::erase_if(defence.fleets, [](const BattleSide::Fleet& fleet) { return fleet.empty(); });
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
     owner.damageShips(battle.lost(Battle::Attacker));
@@ -285,7 +286,7 @@ bool Voyages::beatGarrison(PlayerState& owner, VoyageState& voyage)
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     BattleSide defence = boss ? sideOf(*boss) : BattleSide { "Pirates", island->number("level", 1), { BattleSide::ships(ships) } };
     Battle battle(BattleSide::of(owner, voyage.fleets), defence, static_cast<unsigned>(voyage.endsAt + voyage.id));
-    if (!boss) { // a fight with a boss costs no ships, since it earns less than the repairs would cost
+    if (!boss) { // a fight with a boss costs no ships, since its rewards are worth less than the repairs
         owner.damageShips(battle.lost(Battle::Attacker));
         setShips(owner, voyage, battle.left(Battle::Attacker));
     }

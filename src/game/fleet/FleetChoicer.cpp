@@ -26,7 +26,7 @@ const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(si
 struct BonusKind {
     int ofType;
     int ofAll;
-    int allianceSkill; // subtracted, since it counts only for the alliance's own fleets
+    int allianceSkill; // sid of the alliance's skill, whose bonus is subtracted, since it counts only for the alliance's own fleets
 };
 constexpr BonusKind attackBonus { 100, 224, 509 };
 constexpr BonusKind lifeBonus { 108, 225, 510 };

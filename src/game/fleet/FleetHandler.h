@@ -30,5 +30,5 @@ private:
     void takeDefence(client::IoBuffer& reply);
     static void takeRepair(client::IoBuffer& reply, std::vector<engine::Ref<DamageShip>>& damaged);
 
-    std::vector<engine::Ref<Fleet>> m_defence; // the home's defence as the order told it
+    std::vector<engine::Ref<Fleet>> m_defence; // the defence that the player has ordered, until the server agrees
 };

@@ -109,7 +109,7 @@ public:
         auto* maker = as<Produce>(&building);
         if (!maker || maker->getProduceQueue().size() >= m_orders)
             return;
-        // Friends can help with the next order, also where their help has ended this order early.
+        // A friend's help counts for one order, so the player can ask friends again to help with the next one.
         if (std::erase(Global::player->getRequestPropingArray(), building.getIndex()) > 0)
             fire(ProduceHandler::eventHelpAsked);
         if (!m_due)

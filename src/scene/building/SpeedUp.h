@@ -25,7 +25,7 @@ public:
         NoKind = -1
     };
 
-    // The question calls this while it is open: it always tells the current price, and closes when that is 0. The
+    // Tells the current price. The open question calls this again and again, and closes when the price is 0. The
     // function mustn't use the screen that asks, which can be gone by then.
     using Price = std::function<int()>;
     using SecondsLeft = std::function<int()>;
@@ -33,7 +33,8 @@ public:
     // Tells how long a job still takes. If the player has switched the question off, adds the price that a tap would
     // take at once.
     static std::string describe(int secondsLeft, Kind kind);
-    // Asks whether to finish a job for gems. `ownsItems` tells that the player has items that could shorten it, too.
+    // Asks whether to finish a job for gems. With `ownsItems`, the question adds that the player has items that shorten
+    // the job.
     static void ask(const SecondsLeft& left, Kind kind, std::function<void()> finish, bool ownsItems = false);
     static void askToSkip(const SecondsLeft& left, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);
     static void askForNow(const Price& price, const char* textKey, const char* buttonKey, Kind kind, std::function<void()> pay);

@@ -86,7 +86,7 @@ void FleetMissionInfoBorder::tick()
     if (found == events.end())
         return ++m_secondsGone > patience ? close() : void();
     m_secondsGone = 0;
-    if (std::exchange(m_event, *found) != *found) // the fleet has news, and may have lost ships in a battle
+    if (std::exchange(m_event, *found) != *found) // the server has sent news of the fleet, which may have lost ships in a battle
         showShips();
     showState();
 }

@@ -33,7 +33,8 @@ constexpr struct {
     int mark;
 } marks[] = { { BookMark::Favourite, 8 }, { BookMark::Hostile, 9 }, { BookMark::Friendly, 10 } };
 
-// The most bookmarks on a list, by a level.
+// The most bookmarks that a list can hold. The profile text `id` has the numbers by VIP level, or by the alliance's
+// level.
 int limitOf(const char* id, int level)
 {
     std::vector<int> limits;

@@ -43,7 +43,8 @@ constexpr int blockWidth = 9;
 constexpr int blockHeight = 13;
 constexpr int quietTime = 200; // a question is sent only if the view hasn't moved on for so many milliseconds
 constexpr float askAgain = 0.25f;
-// Ignores changes of unknown cells that are more columns or rows away, since the map asks when the player gets there.
+// The map ignores changes of unknown cells that are more than this many columns or rows away: it asks for them when the
+// player gets there.
 constexpr int nearby = 7;
 
 constexpr int ringDelay = 100; // milliseconds until the busy ring shows on the map
@@ -365,7 +366,9 @@ void WorldScene::changeI(Object*, int code, int value)
         return jumpTo(value);
     case Alliance::eventEnemyAdded:
     case Alliance::eventEnemyRemoved:
-        if (!isMainScreenCovered()) // the player looks at the map, so another officer has done this
+        // The player declares enemies on another screen. If he looks at the map, somebody else has declared this one, and the view stays
+        // where it is.
+        if (!isMainScreenCovered())
             return flushNames();
         [[fallthrough]];
     case IslandMoveHandle::eventMoved:

@@ -34,7 +34,7 @@ bool AutoBuilding::init()
     m_switch->setAnchorPoint(0.5f, 0.5f);
     m_switch->setPosition(510, stripHeight / 2);
     addChild(m_switch, 1);
-    addChild(createAnywhere({ size.width, stripHeight }, [](Object*) { // taps beside the switch
+    addChild(createAnywhere({ size.width, stripHeight }, [](Object*) { // while the switch is disabled, a tap on the strip tells why
         if (!AutoBuildHandler::isPaid())
             toast("auto_build_unpaid");
     }));

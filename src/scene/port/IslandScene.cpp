@@ -35,7 +35,7 @@ constexpr AnimatedSpot shore[] = { { "lighthouse", { 524, 1122 } }, { "seawaterA
 constexpr int firstSite = 15;
 constexpr int lastSite = 49;
 constexpr int firstUranium = 45;
-// From a site to the picture of the mine that stands there, by the mine's type from 1.
+// How far a mine's picture lies from the mine's site, by the mine's type from 1.
 constexpr Point positionOffset[] = { { 6, 28 }, { 15, 18 }, { 15, 18 }, { 15, 20 } };
 
 Island& island() { return *Global::player->getIsland(); }

@@ -39,8 +39,8 @@ struct Item : Object {
     const int value;
 };
 
-// Sorts buildings that can still grow: first those in work, by the time when they are finished, then those that can be
-// upgraded now, by level.
+// Sorts buildings that can still grow: first those that are being upgraded, the first to be finished on top; then those
+// that the player can upgrade now, the lowest on top.
 ListItems sortBuilding()
 {
     Player* player = Global::player.get();
@@ -189,7 +189,7 @@ void IslandStateScene::resetBuildScrollView()
     showWhetherAllIsBuilt();
     auto siteOf = [](const Ref<Object>& row) { return as<Item>(row)->value; };
     const bool isMoved = !std::ranges::equal(std::exchange(m_rows, items), items, {}, siteOf, siteOf);
-    if (isMoved && getPage() == ThirdPage) // another row can now lie under the player's finger
+    if (isMoved && getPage() == ThirdPage) // holds touches, since another row can now lie under the player's finger
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
 }
 
@@ -212,7 +212,7 @@ void IslandStateScene::change(Object*, int code)
 
 void IslandStateScene::changeO(Object*, int code, Object* object)
 {
-    PropRow::showRewards(code, object); // shows what a prop has brought that was used on this screen
+    PropRow::showRewards(code, object); // shows what the player got from a prop that he has used on this screen
     switch (code) {
     case Building::eventStarted:
     case Building::eventFinished:

@@ -269,7 +269,7 @@ void PortScene::changeOO(Object*, int code, Object*, Object*)
 
 void PortScene::askForNews() { make<NewsHandler>()->ask(); }
 
-// Asks only while something is marked as new, since nothing else can have been read.
+// The player has read something. Only if a mark still tells of unread news, the server has to say whether any are left.
 void PortScene::askWhetherNewsAreLeft()
 {
     if (Global::player->getHasNewBulletin() || Global::player->getHasNewSystemNews())

@@ -151,7 +151,8 @@ TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAn
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     pass(0.5f);
-    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); })); // the request has its answer, too
+    // Waits for the delayed answer, which must not take another order off the queue.
+    ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     EXPECT_EQ(queue(shipyard).size(), 1);
     EXPECT_EQ(player().getIsland()->getFleetNumBySid(smallestShip), ships + 5);
 }

@@ -344,7 +344,7 @@ TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
     hearNews();
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
     pass(3);
-    game.server.edit("anna", comeHome); // a new name makes the server send the same fleet again
+    game.server.edit("anna", comeHome); // the server sends the same fleet anew
     hearNews();
     for (int i = 0; i < 8; ++i) {
         pass(0.5f);

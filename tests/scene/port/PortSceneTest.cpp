@@ -76,7 +76,7 @@ protected:
                 return found;
         return nullptr;
     }
-    // Lets time go by while the server answers, which `pass` doesn't.
+    // Plays for so many seconds in which the server can answer, and then until the busy ring has gone.
     void play(float seconds)
     {
         ASSERT_TRUE(runUntil([frames = std::lround(seconds * 60)]() mutable { return --frames < 0; }));
