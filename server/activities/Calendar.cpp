@@ -25,8 +25,10 @@ constexpr int pause = 360;
 Round roundOf(const RealmState& realm, int activity, int now)
 {
     constexpr int apart = 120, minute = 60; // rounds begin with full minutes, like all that the server does by itself
-    int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity; // the two are on together
-    int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart; // so that activities don't all end at once
+    // The sailing era is on together with the ship of war.
+    int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity;
+    // Activities begin at different times, so that they don't all end at once.
+    int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart;
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
     return { number, start, start + length };
@@ -100,13 +102,15 @@ int nextDue(const RealmState& realm)
     return std::max(next, client::currentTimeSeconds());
 }
 
-// Tells those who play of the activities that have just begun. The game knows by itself when they end.
+// Tells connected players which activities have just begun. The game knows by itself when activities end.
 void advance(RealmState& realm, int now)
 {
     constexpr int pushRecords = 68;
     constexpr int justNow = 2;
     if (now < client::currentTimeSeconds() - justNow)
-        return; // the server is catching up; the game would add the seconds that are left to the present time
+        // While the server catches up after a pause, its clock is behind, and the game would take the ends of activities for later than
+        // they are.
+        return;
     const int before = std::exchange(realm.calendar.toldAt, now);
     auto isNew = [before](const Round& round) { return round.startsAt > before; };
     bool hasBegun = false;

@@ -36,7 +36,7 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
         return;
     const ChainPoint& point = pointOf(state, points);
     const int count = point.count(player);
-    state.countedFrom = std::min(state.countedFrom, count); // counts fall when a new day begins, or when a friend is gone
+    state.countedFrom = std::min(state.countedFrom, count); // a count can fall, for instance when a new day begins or a friend is gone
     if (count - state.countedFrom < point.want)
         return;
     state.step = ChainState::Done;
@@ -60,7 +60,8 @@ int specialBattles(const PlayerState& player)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
     for (const auto& [sid, convoy] : player.armsConvoys)
         battles += convoy.fights;
-    return battles + player.timesOf(Deed::ArenaFight); // players reach the arena long before the rift and the convoys
+    // Arena fights count, too, since players reach the arena long before the rift and the convoys.
+    return battles + player.timesOf(Deed::ArenaFight);
 }
 
 int achievementStages(const PlayerState& player)

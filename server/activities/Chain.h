@@ -39,8 +39,7 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
 // Marks the point's reward as claimed, and begins the next point.
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
-// How often the player has done what a point can ask for
-int specialBattles(const PlayerState& player); // fights in the arena, for convoys and in the rift
+int specialBattles(const PlayerState& player); // how often the player has fought in the arena, for convoys and in the rift
 int achievementStages(const PlayerState& player);
 
 } // namespace practice

@@ -45,7 +45,7 @@ constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,
 int boughtNow(const PlayerState& player) { return static_cast<int>(player.gemDays.bought - player.gemDays.boughtBefore); }
 int spentNow(const PlayerState& player) { return static_cast<int>(player.gemDays.spent - player.gemDays.spentBefore); }
 
-// Players who were there before the offer have already spent some gems, and veterans have bought some.
+// Settled players begin as if they had already spent gems, and veterans as if they had bought some, too.
 void begin(PlayerState& player, int now)
 {
     GemDaysState& state = player.gemDays;

@@ -82,7 +82,7 @@ int valueOf(const GiantShipState& state, GiantShipState::Attribute attribute)
     return rules().at(values[attribute], state.levels[attribute] - 1);
 }
 
-// A veteran has sunk most ships in earlier rounds.
+// A veteran begins as if he had sunk most ships in earlier rounds.
 void begin(PlayerState& player, int now)
 {
     constexpr int sinceLast = 5000;

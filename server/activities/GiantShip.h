@@ -23,7 +23,7 @@ struct GiantShipState {
     std::set<int> claimed; // rewards that the player has taken, by how many sunk ships they ask for
 
     int challenges = 0;
-    int nextAt = 0; // when the player gets one challenge back
+    int nextAt = 0; // when the player gets back one of the challenges that he has used up
     bool isFighting = false;
     std::array<bool, props> bought {}; // things that the player has bought for the challenge that is on
     std::array<bool, props> paid {}; // things that are paid and not used up yet, since a challenge can break off

@@ -54,7 +54,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
-// A veteran joined the plan long ago.
+// A veteran begins as if he had joined the plan long ago.
 void begin(PlayerState& player, int now)
 {
     if (player.past == Past::Veteran)
@@ -86,7 +86,7 @@ void giveForLevel(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int level = visit.request.readByte();
-    const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // a level, then its bag
+    const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // by turns a level and the sid of the bag for it
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
         if (steps[i] == level && player.growthPlan.hasJoined && player.level >= level) {
             give(player, player.growthPlan.levels, level, steps[i + 1]);
@@ -99,7 +99,8 @@ void giveForMembers(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int number = visit.request.readInt();
-    const std::vector<int> steps = rules().list("growUpActivityNumArray"); // number of members, bag, player's level
+    // By turns a number of members, the sid of the bag for it, and the level that the player needs to take the bag.
+    const std::vector<int> steps = rules().list("growUpActivityNumArray");
     for (std::size_t i = 0; i + 2 < steps.size(); i += 3)
         if (steps[i] == number && members(player, player.clock) >= number && player.level >= steps[i + 2]) {
             give(player, player.growthPlan.numbers, number, steps[i + 1]);

@@ -10,8 +10,8 @@ extern const Area growthPlanArea;
 struct GrowthPlanState {
     bool hasJoined = false;
     std::set<int> levels; // levels whose gems the player has taken
-    std::set<int> numbers; // numbers of members whose reward the player has taken
-    int told = 0; // how many members there were when the game last heard of it
+    std::set<int> numbers; // numbers of members of the plan whose reward the player has taken
+    int told = 0; // how many members the plan had when the game was last told
 };
 
 } // namespace practice

@@ -236,7 +236,7 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-// The place of that name, from 1; 0 if it isn't ranked.
+// The rank of the player or alliance with this name, from 1; 0 if the ranking doesn't list the name.
 int rankIn(const std::vector<Place>& ranked, const std::string& name)
 {
     auto own = std::ranges::find(ranked, name, &Place::name);

@@ -121,7 +121,7 @@ int progressOf(const PlayerState& player, int day)
     return progress;
 }
 
-// For players who were there before the programme, the week began some days ago, or is over.
+// A settled player begins in the middle of his first week. For all others but newcomers, that week is long over.
 void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;

@@ -25,7 +25,7 @@ using client::IoBuffer;
 constexpr int promotion = PromotionKind::DaysAtSea;
 enum Status { NotYet, Claimable, Missed, Taken };
 
-// Players who were there before the activity have already missed a day.
+// Settled players and veterans begin as if they had already missed a day.
 void begin(PlayerState& player, int now)
 {
     SeaDaysState& state = player.seaDays;

@@ -157,7 +157,7 @@ void tellBoard(Visit& visit)
     }
 }
 
-// Gives a find that lies on a square of that kind. Each wish that came true before multiplies it.
+// Gives the player a random find of a square of this kind, and gives it once more for each of his wishes.
 void giveFind(PlayerState& player, int kind, IoBuffer& reply)
 {
     constexpr int islandGems = 3;

@@ -18,7 +18,7 @@ public:
     void getConsumptionAward(int sid);
     void getGrowthAward(int sid);
     void getPlaceAward(int promotion); // for the player's place in a ranking of a new server's first week
-    // After these two, `taken` gets the price of the next missed day.
+    // After `getLoginDay` and `buyLoginDay`, `taken` gets the price of the next missed day.
     void getLoginDay(int sid);
     void buyLoginDay(int sid);
     void getRechargeDay(int sid); // afterwards, `taken` gets the number of days on which the player has bought gems

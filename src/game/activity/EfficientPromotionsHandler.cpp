@@ -81,7 +81,7 @@ bool end(const EfficientPromotion& promotion)
         fire(PlayerPushes::eventRebates);
     }
     if (id == EfficientPromotionsHandler::sale && Global::player && !Global::player->getDiscountPropList().empty()) {
-        Global::player->getDiscountPropList().clear(); // the usual prices are back, on whatever screen
+        Global::player->getDiscountPropList().clear(); // the sale is over, so props cost their usual prices again
         fire(PlayerPushes::eventSale);
     }
     if (id != feast && id != EfficientPromotionsHandler::doubleDonation && !ActivityRecord::isKind(id))
@@ -168,7 +168,7 @@ bool EfficientPromotionsHandler::hasClaim(const EfficientPromotion& promotion)
         return endOf(promotion) > client::currentRectifiedTimeSeconds()
             && std::ranges::any_of(player.getAccumulationRechargeArray(),
                 [](const Ref<Accumulation>& step) { return step->getState() && step->getCurrentNum() >= step->getTotalNum(); });
-    if (id == consumption) // gems only come back once the day of spending is over
+    if (id == consumption) // the player gets gems back only once the day on which he spent them is over
         return std::ranges::any_of(player.getAccumulationConsumptionArray(),
             [](const Ref<Accumulation>& day) { return day->getCurrentNum() > 0 && (day->getState() || secondsLeft(consumption) < 1); });
     const ActivityRecord* record = ActivityManager::find(id);
@@ -242,7 +242,7 @@ bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
     // For days of peace, the award time is their beginning.
     const int mainPart = promotion.getId() == PromotionKind::DaysOfPeace ? 0 : promotion.getAwardTime();
     if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
-        return false; // the player can only claim rewards now
+        return false; // only the time to claim rewards is left, which is nothing new to the player
     return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {
         return seen.sid == promotion.getId() && std::abs(seen.count - endOf(promotion)) < inaccuracy;
     });

@@ -36,7 +36,7 @@ public:
     void getEfficientPromotionsFromServer();
     void action(client::ActionEvent& event) override;
 
-    // These two replace the list of promotions, and that of bulletins.
+    // `byteReadData` replaces the list of promotions, `byteReadBulletinData` the list of bulletins.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
     // Notes on this device that the player has read a bulletin. The server isn't told: it sends pushed bulletins with their

@@ -42,7 +42,7 @@ public:
     static inline int costGemToJoin = 0;
 
     void bytesRead(client::IoBuffer* buffer);
-    // Whether the player has taken the reward for a level, or for a number of members
+    // Whether the player has taken the reward for this level.
     bool getLevelAwardFlag(int level) const { return isSet(m_levelAwards, level); }
     void setLevelAwardFlag(int level) { m_levelAwards[level] = true; }
     bool getNumAwardFlag(int count) const { return isSet(m_numAwards, count); }

@@ -25,7 +25,7 @@ public:
     const std::string& getName() const { return m_name; } // the name itself, not the key of a text
     const std::string& getDescription() const { return m_description; }
     int getPriceGem() const { return m_priceGem; }
-    int getBuyNum() const { return m_buyNum; } // how often the player can still buy it
+    int getBuyNum() const { return m_buyNum; } // how often the player can still buy the bag
     void setBuyNum(int buyNum) { m_buyNum = buyNum; }
 
 private:

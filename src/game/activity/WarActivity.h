@@ -28,7 +28,7 @@ public:
     int getActivityEndTime() const { return m_activityEndTime; }
     const std::map<int, engine::Ref<MilitaryMatchInfo>>& getTheMilitaryMatchInfoDict() const { return m_matches; }
 
-    // These four return null if there is no such match, ranking or reward.
+    // The `getOne…` functions return null if the race has no such match, ranking or reward.
     MilitaryMatchInfo* getOneMatchInfoWithMatchType(int matchType) const;
     MilitaryMatchRankList* getOneMilitaryMatchRankListWithType(int listType) const;
     MilitaryMatchRewardInfo* getOneRewardInfoWithMatchType_RewardType(int matchType, int rewardType) const;

@@ -97,7 +97,7 @@ void Questionnaire::createQuestion()
 {
     m_foot = LayoutReader::read("questionnaire.ccbi", this).root;
     m_foot->setPosition(ActivityPage::margin, 10);
-    addChild(m_foot, 1); // above the answers, on which the stamp lands
+    addChild(m_foot, 1); // in front of the answers, so that the stamp on the foot lands on them
     for (auto [button, picture] : { std::pair(Submit, "ty_38.png"), { Last, "left_page_1.png" }, { Next, "right_page_1.png" } })
         m_foot->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Size room = roomBelowText();

@@ -67,8 +67,8 @@ void RechargeActivityScene::change(Object*, int code)
         getActivityData();
 }
 
-// The server tells on how many days the player has bought gems. Sids count from 0, so the entry before that number can be
-// claimed, unless it already is: the server can send the same number twice.
+// `value` is the number of days on which the player has bought gems, and lets him claim the reward for that number. The
+// server can send the same number again after he has claimed it.
 void RechargeActivityScene::changeI(Object*, int code, int value)
 {
     if (code != PlayerPushes::eventGemDays || m_entries.empty())

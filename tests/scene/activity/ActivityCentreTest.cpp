@@ -133,7 +133,7 @@ TEST_F(ActivityCentreTest, RowsTellWhatTheirTimeMeans)
         { 19, at + 90, at + 60, "Ends in 1m0s" },
         { 19, at + 60, at - 1, "Over. Claims close in 1m0s" },
         { 19, at, at - 1, "It's over" },
-        { 29, 0, at + 60, "Ends in 1m0s" }, // days at sea tell their end in the award time
+        { 29, 0, at + 60, "Ends in 1m0s" }, // the activity "Days at sea" tells its end in the award time
         { 14, 0, 0, "Claim your reward!" },
         { 14, at + 60, 0, "Ends in 1m0s" },
         { 18, at + 60, 0, "Ends in 1m0s" },

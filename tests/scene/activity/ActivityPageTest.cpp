@@ -50,7 +50,7 @@ protected:
     ActivityPageTest()
     {
         client::setTimeGap(-3600);
-        EfficientPromotionsHandler::m_promotionArray.clear(); // an earlier test may have left some
+        EfficientPromotionsHandler::m_promotionArray.clear(); // an earlier test may have left promotions in the list
         auto promotion = make<EfficientPromotion>();
         promotion->setId(regatta);
         promotion->setTime(now() + 20);

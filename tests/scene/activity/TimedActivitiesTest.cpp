@@ -59,7 +59,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 {
     openPage("WarfareScene");
     EXPECT_THAT(texts(), Contains("Next step: 20 points (you have 0)"));
-    constexpr engine::Point question { 505, 645 }; // place of the button with the question mark, above the row, which takes taps, too
+    constexpr engine::Point question { 505, 645 }; // the button with the question mark, which lies on a row that takes taps, too
     tap(question);
     EXPECT_TRUE(waitFor(Global::translate("race_text_1")));
     closePane();

@@ -320,7 +320,7 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
         if (std::exchange(finds, 0))
             closePane();
         confirmAll();
-        game.server.behave(); // drops a refusal that is left because nothing was ordered
+        game.server.behave(); // takes back the refusal that the server still has in store if the player ordered nothing
         hearNews(); // news of the rival's place
         EXPECT_EQ(stateOf(island()), stateOf(*askAnew()));
     }
