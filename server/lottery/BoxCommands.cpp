@@ -21,7 +21,7 @@ bool& waits(PlayerState& player, int panel)
 void pay(PlayerState& player, int panel)
 {
     constexpr int lowTicket = 6001, highTicket = 6002;
-    if (panel == low && player.welfare.freeDraws == 0) // pays with the free draw, which the welfare screen counts, too
+    if (panel == low && player.welfare.freeDraws == 0) // the low draw takes a free draw if the player has used none today
         ++player.welfare.freeDraws;
     else if (!player.removeProp(panel == low ? lowTicket : highTicket, 1) && !player.payGems(panel == low ? lowDrawPrice : highDrawPrice))
         throw Refusal("gem_lack");

@@ -18,7 +18,8 @@ Commands boardCommands();
 // server sends no news of gems won.
 void giveWon(PlayerState& player, const std::vector<RewardState>& won);
 
-// Write the times, prices and limits of the two draws for gems into the list of what is on.
+// `writeLuck` and `writeLucky` write the times, prices and limits of the two draws for gems into the list of what is
+// on.
 void writeLuck(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);
 

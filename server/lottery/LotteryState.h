@@ -32,7 +32,7 @@ extern const std::vector<Prize> lastWheelPrizes; // prizes of the last stage's w
 extern const std::vector<const char*> cardPrizes;
 inline constexpr int cardPrice = 40;
 
-// The reward on each kind of square of the dice board, and those that a place of the chart can hide
+// The reward on each kind of square of the dice board, and the rewards that a place of the chart can hide
 extern const std::vector<const char*> squareFinds, chartFinds;
 
 struct LotteryState {

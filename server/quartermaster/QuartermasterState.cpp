@@ -148,7 +148,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     constexpr int pushHonourShop = 102;
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
-    if (std::exchange(player.quartermaster.hasOpened, false)) // the game asks for the honour shop's goods
+    if (std::exchange(player.quartermaster.hasOpened, false)) // the game then asks for the honour shop's goods by itself
         pushes.push_back(pushOf(ClientPort::news, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 

@@ -9,7 +9,7 @@ extern const Area quartermasterArea;
 
 // Two shops whose goods change every few hours. Each player can buy each good once.
 struct QuartermasterState {
-    int period = 0; // number of the few hours to which `bought` belongs
+    int period = 0; // number of the period of a few hours to which `bought` belongs
     std::set<int> bought; // sids of the goods that the player has bought; negative for those that cost honour
     bool isOpen = false; // whether the shops are open, as the game was last told
     bool hasOpened = false; // the shops have opened, and the game hasn't been told yet

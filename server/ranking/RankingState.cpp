@@ -139,7 +139,7 @@ const Area rankingArea {
         { { ServerPort::ranking, 4 }, sendPage<Achievements> },
     },
     .player = { .begin =
-                    [](PlayerState& player, int) { // sets both values before the game is told, or they would count as news
+                    [](PlayerState& player, int) { // sets both values before the game is first told of them, or they would count as changed
                         player.honour = honourOf(player);
                         player.fightScore = player.strength();
                     } },

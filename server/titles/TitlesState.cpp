@@ -131,7 +131,8 @@ void begin(PlayerState& player, int now)
         return;
     }
     follow(player);
-    if (player.past == Past::Veteran || player.past == Past::Captain) // the veteran and the captain are in one alliance
+    // Veterans and captains begin with the title that members of a victorious alliance get.
+    if (player.past == Past::Veteran || player.past == Past::Captain)
         player.titles.won[allianceShield] = endOfWeek(now);
     player.titles.changed.clear();
 }

@@ -91,7 +91,7 @@ void The_ship_of_war_player::setBoss(int level, int damage)
 
 int The_ship_of_war_player::getBossMaxHP(int level)
 {
-    constexpr int highestSid = 0xFFFF; // highest sid that the static data can have; the server could send a higher level
+    constexpr int highestSid = 0xFFFF; // the static data has no higher sid; limits the search if the server sends a much higher level
     for (level = std::min(level, highestSid); level > 0; --level)
         if (auto* boss = The_ship_of_war_Factory::instance()->getSample<The_ship_of_war_boss>(level))
             return std::max(boss->getBossMaxHP(), 1);

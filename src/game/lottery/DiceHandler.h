@@ -16,7 +16,7 @@ public:
         : m_answer(std::move(answer))
     {
     }
-    // These two return false, and throw nothing, while the same throw is still on its way to the server.
+    // Both `send…` functions return false, and throw nothing, while the same throw is still on its way to the server.
     bool sendDiceActivitySingleDiceData();
     bool sendDiceActivityTenDiceData();
     void action(client::ActionEvent& event) override;

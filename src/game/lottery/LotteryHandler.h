@@ -17,7 +17,7 @@ public:
     {
     }
 
-    // These functions return false, and draw nothing, while the same draw is still on its way to the server.
+    // The `draw…` functions return false, and draw nothing, while the same draw is still on its way to the server.
     bool drawLuck();
     bool drawLuckyLotto();
     // Draws from the activity's lottery, or from the player's own.

@@ -71,6 +71,6 @@ void LottoHandler::opened(client::IoBuffer& reply) const
     setWaiting(false);
     if (m_opened)
         m_opened(box, contents);
-    else if (box >= 1 && box <= static_cast<int>(contents.size())) // the lottery's screen is closed
+    else if (box >= 1 && box <= static_cast<int>(contents.size())) // the lottery's screen is closed, so the prize is shown here
         AwardPane::showPictures({ contents[static_cast<std::size_t>(box - 1)] });
 }

@@ -34,7 +34,8 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;
 
-    // These three read the server's replies to the player's actions.
+    // These functions change the cards as the server's replies tell: `beginDeal` shuffles them, the others read new
+    // prizes and the cards that were turned over.
     void beginDeal();
     void readNewPrizes(client::IoBuffer& reply);
     Cards readDrawn(client::IoBuffer& reply); // returns the cards that the player has just turned over

@@ -15,7 +15,7 @@ public:
     void getLimitAward(int index);
 
     void getFreeLotto();
-    // These two draw with a ticket if the player has one, otherwise for gems.
+    // The `sure…Lotto` functions draw with a ticket if the player has one, otherwise for gems.
     void sureGetLowLotto();
     void sureGetHighLotto();
 

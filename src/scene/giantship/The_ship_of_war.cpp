@@ -41,7 +41,7 @@ constexpr int shakingTag = 1;
 
 The_ship_of_war_player& player() { return The_ship_of_war_player::instance(); }
 
-// Whether players can fight now, or still in `wait` seconds
+// Whether the fights against the ships are still on in `wait` seconds
 bool canFight(int wait = 0)
 {
     const auto* activity = ActivityManager::find<The_ship_of_activity>();
@@ -214,7 +214,7 @@ void The_ship_of_war::closeWinNode()
 
 bool The_ship_of_war::isTooFast(std::uint32_t now) const
 {
-    constexpr std::uint32_t shortest = 70, withTwoFingers = 200; // milliseconds
+    constexpr std::uint32_t shortest = 70, withTwoFingers = 200; // shortest time between two taps that both count, in milliseconds
     return m_lastTap && now - *m_lastTap < (m_isFingerDown ? withTwoFingers : shortest);
 }
 

@@ -23,7 +23,8 @@ bool& isChosen(int prop) { return skill().chosen[static_cast<std::size_t>(prop)]
 std::string nameOf(int prop) { return Global::translate("BigShipWar_itemName_" + std::to_string(prop + 1)); }
 std::string effectOf(int prop) { return Global::translate("BigShipWar_itemDes_" + std::to_string(prop + 1), Help::getEffect(prop)); }
 
-// Chooses the things that the player had remembered, as far as he can still pay for them.
+// Chooses the same things as for the last challenge if the player has asked for that, as far as he can still pay for
+// them.
 void takeUpChoice()
 {
     const Help::Choice before = std::exchange(skill().chosen, {});

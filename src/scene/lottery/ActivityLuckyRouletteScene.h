@@ -32,7 +32,7 @@ private:
 
     engine::Ref<DiceBoard> m_board;
     engine::Ref<engine::Node> m_controls;
-    DiceHandler::Result m_result; // its steps are empty until the server has answered
+    DiceHandler::Result m_result; // what the throw has found; `steps` is empty until the server has answered
     bool m_isThrowing = false;
     bool m_hasRolled = false; // the die has rolled for as long as it has to
     bool m_closesAfterwards = false;

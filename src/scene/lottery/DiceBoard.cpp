@@ -103,7 +103,6 @@ void DiceBoard::addSquare(int square, int element)
     m_sea->addChild(menu, Squares);
 }
 
-// Draws the way from a square to the next one.
 void DiceBoard::addWay(int square)
 {
     constexpr float gap = 17, radius = 50;

@@ -189,7 +189,7 @@ void LuckWheel::turn(const Awards& won)
 // The light speeds up at the beginning and slows down at the end.
 float LuckWheel::pauseAfter(int step, int steps)
 {
-    constexpr int change = 8; // steps for speeding up, and again for slowing down
+    constexpr int change = 8; // number of steps in which the light speeds up, and number in which it slows down
     constexpr float slowest = 0.4f, perStep = 0.005f, fastest = slowest - perStep * change * change;
     auto square = [](int number) { return static_cast<float>(number * number); };
     if (step <= change)

@@ -122,7 +122,7 @@ void ActivityGrowUpPlanScene::flushTheExclamationIcon()
 
 void ActivityGrowUpPlanScene::buyGrowUpPlan()
 {
-    constexpr int highestLevel = 40; // at a higher level, a player would get most of the price back at once
+    constexpr int highestLevel = 40; // players of a higher level can't join, since they would get most of the price back at once
     if (Global::player->getLevel() > highestLevel)
         return showDialog("support_center_grow_up_buy_tip2", highestLevel);
     SpeedUp::askForGems(GrowUpActivity::costGemToJoin, "support_center_grow_up_buy_tip", "confirm", SpeedUp::NoKind,

@@ -56,7 +56,7 @@ void EnergyPage::flush()
     isFull ? glow() : gather();
 }
 
-// Lets the level in the store sway, while sparks fall into it.
+// Lets the amount of energy in the store sway, while sparks fall into the store.
 void EnergyPage::gather()
 {
     constexpr float height = 130;

@@ -83,7 +83,7 @@ protected:
             pass(2);
             hearNews(); // answers the game's requests, which would run out of time otherwise
         }
-        settle(2); // the result can't be closed before
+        settle(2); // the result can't be closed for the first two seconds
     }
     // The sum of the levels of all attributes
     static int levels()

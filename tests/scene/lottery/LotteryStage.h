@@ -39,7 +39,7 @@ protected:
 
     void askWhatIsOn()
     {
-        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // an earlier test may have left it
+        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // an earlier test may have left a promotion
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
     }
