@@ -123,7 +123,7 @@ void Director::end()
     if (Ref<Scene> scene = std::exchange(m_scene, nullptr))
         leaveStage(*scene);
     m_touches->forgetTouches();
-    m_time += 1; // so that the next test's first tap doesn't count as a second one
+    m_time += 1; // keeps the next test's first tap from counting as the second of two quick ones
 }
 
 } // namespace engine

@@ -85,7 +85,8 @@ void promote(Visit& visit)
     state.remove(copies);
 }
 
-// Dismissal and books. The player gets back what an officer has learned and what his promotions have cost, but not his super chips.
+// The functions below dismiss officers and let them write books. The player gets back what a writer has learned and what his
+// promotions have cost, but not his super chips.
 
 int everythingLearned(const OfficerState& officer)
 {

@@ -39,7 +39,7 @@ static engine::MenuItem* findIcon(engine::Node& node, const std::string& classNa
 // The game's requests that wait for an answer
 static struct {
     int unanswered = 0;
-    int looks = 0; // how often the test has looked for answers since the first of these requests was sent
+    int looks = 0; // how often the test has looked for answers since the first unanswered request was sent
     int waits = 0; // how many answers, or logins, the player waits for
     std::int64_t waitsSince = 0;
     int slowest = 0; // the longest wait in this test, in seconds

@@ -31,7 +31,7 @@ struct OfficerSystemRules {
     static inline int officerMineMinTime = 0; // the fewest seconds of digging after which a mine has brought materials
     static inline int officerMineDigMaxTime = 0; // seconds of digging after which a mine is dug out
     static inline std::vector<int> mineDigVIPCountArray; // how many deep digs a day the player can make, by VIP level
-    static inline std::vector<int> mineDigGemCostArray; // price of a deep dig, by how many the player has made today
-    // a deep dig brings as much as so many seconds of digging, by how many the player has made today
+    static inline std::vector<int> mineDigGemCostArray; // price of a deep dig, by how many deep digs the player has made today
+    // how many seconds of digging a deep dig is worth, by how many deep digs the player has made today
     static inline std::vector<int> mineDigTimeArray;
 };

@@ -50,9 +50,9 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
     EXPECT_EQ(frame->getRect(), (Rect { { 3, 4 }, { 20, 10 } }));
     EXPECT_EQ(frame->getTexture(), TextureCache::instance().get("ships.png"));
 
-    cache.addSheet(folder.path + "ships.plist"); // the same file under another name, so it has two users now
+    cache.addSheet(folder.path + "ships.plist"); // the same sheet under another name, so it has to be removed twice
     cache.removeSheet("ships.plist");
-    EXPECT_TRUE(cache.find("frigate.png")); // the sheet still has another user
+    EXPECT_TRUE(cache.find("frigate.png")); // the sheet has only been removed once
     cache.removeSheet("ships.plist");
     EXPECT_FALSE(cache.find("frigate.png"));
     cache.addSheet("ships.plist");

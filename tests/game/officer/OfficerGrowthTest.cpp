@@ -72,7 +72,7 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
     }
     ASSERT_EQ(he()->getLevel(), highestLevel);
     ASSERT_EQ(he()->getRank(), highestRank);
-    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty()); // only officers with super chips can awaken
+    EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty()); // only officers with a super chip in each slot can awaken
     for (int slot = 1; slot <= slots; ++slot)
         for (int level = 0; level < highestChip; ++level)
             order(&OfficerHandler::officerEquipLvUp, id, he()->getEquipByIndex(slot)->getSid());
