@@ -15,6 +15,9 @@ using namespace engine;
 
 namespace {
 
+enum Part { PlainText = 1, LeftButton, CheckBox = 6, Frame = 10 }; // promptBorder.ccbi
+constexpr int buttonCaption = 2;
+
 class DialogTest : public GameStage {
 protected:
     DialogTest() { Global::flag = 0; }
@@ -112,7 +115,7 @@ TEST_F(DialogTest, AnAwardsPaneTellsOnceThatItWasClosed)
 TEST_F(DialogTest, RemembersNotToAskAgain)
 {
     auto dialog = ask(8, buy.handler);
-    Node* box = dialog->getRootNode()->getChildByTag(6);
+    Node* box = dialog->getRootNode()->getChildByTag(CheckBox);
     tap(box->toWorld({}));
     tapOn("Buy");
     EXPECT_EQ(Global::flag, 1 << 8);
@@ -189,7 +192,7 @@ TEST_F(DialogTest, ASecondTapPressesNothingBelowAPaneThatTheFirstHasClosed)
 TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
 {
     Ref<PromptDialogLayer> question = ask(2, buy.handler);
-    const Node* label = question->getRootNode()->getChildByPath({ 2, 2 });
+    const Node* label = question->getRootNode()->getChildByPath({ LeftButton, buttonCaption });
     const Point answer = label->toWorld({ label->getContentSize().width / 2, label->getContentSize().height / 2 });
     question->close();
     int taps = 0;
@@ -206,7 +209,7 @@ TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
 
 TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
 {
-    auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(6)->isVisible(); };
+    auto hasBox = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(CheckBox)->isVisible(); };
     Ref<PromptDialogLayer> second;
     auto first = ask(8, [&](Object*) { second = ask(2, buy.handler); });
     EXPECT_TRUE(hasBox(first));
@@ -215,7 +218,7 @@ TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)
     notice->close();
     tapOn("Buy");
     ASSERT_TRUE(second);
-    tap(second->getRootNode()->getChildByTag(6)->toWorld({}));
+    tap(second->getRootNode()->getChildByTag(CheckBox)->toWorld({}));
     tapOn("Buy");
     EXPECT_EQ(Global::flag, 1 << 2);
 }
@@ -254,7 +257,7 @@ TEST_F(DialogTest, ARefusalIsToldOnceAndInWords)
 
 TEST_F(DialogTest, GrowsWithItsText)
 {
-    auto height = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(10)->getContentSize().height; };
+    auto height = [](const Ref<PromptDialogLayer>& dialog) { return dialog->getRootNode()->getChildByTag(Frame)->getContentSize().height; };
     EXPECT_EQ(height(PromptDialogLayer::create({}, "short")), 320);
     std::string text;
     for (int i = 0; i < 60; ++i)
@@ -267,11 +270,11 @@ TEST_F(DialogTest, AChoiceDecidesWhatIsConfirmed)
     std::string heard;
     auto dialog = open(PromptDialogLayer_NEW::create(
         {}, { "A", "text a", [&](Object*) { heard += "a"; } }, { "B", "text b", [&](Object*) { heard += "b"; } }, "OK"));
-    auto* text = dialog->getRootNode()->getChildByTag<Label>(1); // callers look up this label to colour it
+    auto* text = dialog->getRootNode()->getChildByTag<Label>(PlainText); // callers look up this label to colour it
     EXPECT_TRUE(text->isVisible());
     EXPECT_EQ(text->getString(), "text a");
     tapOn("OK");
-    tap(dialog->getRootNode()->getChildByTag(6)->toWorld({}));
+    tap(dialog->getRootNode()->getChildByTag(CheckBox)->toWorld({}));
     tapOn("OK");
     EXPECT_EQ(heard, "ab");
     EXPECT_TRUE(dialog->getParent());
@@ -284,8 +287,8 @@ TEST_F(DialogTest, AChoicesFrameFitsBothTexts)
     const std::string longText = "one#ntwo#nthree#nfour#nfive#nsix#nseven#neight#nnine";
     auto height = [](const std::string& first, const std::string& second) {
         auto dialog = PromptDialogLayer_NEW::create({}, { "A", first, {} }, { "B", second, {} }, "OK");
-        EXPECT_EQ(dialog->getRootNode()->getChildByTag<Label>(1)->getString().substr(0, 3), first.substr(0, 3));
-        return dialog->getRootNode()->getChildByTag(10)->getContentSize().height;
+        EXPECT_EQ(dialog->getRootNode()->getChildByTag<Label>(PlainText)->getString().substr(0, 3), first.substr(0, 3));
+        return dialog->getRootNode()->getChildByTag(Frame)->getContentSize().height;
     };
     EXPECT_GT(height("one", longText), height("one", "two"));
     EXPECT_EQ(height("one", longText), height(longText, "one"));

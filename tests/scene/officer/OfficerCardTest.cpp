@@ -9,6 +9,9 @@ using namespace engine;
 
 namespace {
 
+enum CardPart { NamePlate = 2, StoryMenu = 4 }; // officerCard.ccbi
+enum RowPart { Value = 2, Arrow, Attribute }; // officerProperty.ccbi
+
 class OfficerCardTest : public PlayerStage {
 protected:
     // The panel's rows as a text, such as "Attack 6.00%^ Critical hits 3.00%". "^" stands for the arrow of a comparison.
@@ -17,14 +20,14 @@ protected:
         std::string text;
         for (int tag = 2; Node* row = panel->getChildByTag(tag); ++tag)
             if (row->isVisible())
-                text += (text.empty() ? "" : " ") + row->getChildByTag<Label>(4)->getString() + " "
-                    + row->getChildByTag<Label>(2)->getString() + (row->getChildByTag(3)->isVisible() ? "^" : "");
+                text += (text.empty() ? "" : " ") + row->getChildByTag<Label>(Attribute)->getString() + " "
+                    + row->getChildByTag<Label>(Value)->getString() + (row->getChildByTag(Arrow)->isVisible() ? "^" : "");
         return text;
     }
-    Color3 colorOf(int row) const { return panel->getChildByPath<Label>({ row, 2 })->getColor(); }
+    Color3 colorOf(int row) const { return panel->getChildByPath<Label>({ row, Value })->getColor(); }
 
     Ref<Node> detail = LayoutReader::read("officerDetail.ccbi").root;
-    Node* panel = detail->getChildByTag(2);
+    Node* panel = detail->getChildByTag(OfficerCard::DetailProperties);
     Ref<OfficerInfo> ada = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 1);
 };
 
@@ -58,11 +61,11 @@ TEST_F(OfficerCardTest, SuperChipsAreGreenUntilAnotherOfficerIsShown)
 
 TEST_F(OfficerCardTest, TheStoryButtonIsThereWhereItLeadsOn)
 {
-    Node& card = *detail->getChildByTag(1);
+    Node& card = *detail->getChildByTag(OfficerCard::DetailCard);
     OfficerCard::setOfficerInfo(*ada, card);
-    EXPECT_FALSE(card.getChildByTag(4)->isVisible());
+    EXPECT_FALSE(card.getChildByTag(StoryMenu)->isVisible());
     OfficerCard::setOfficerInfo(*ada, card, false, true);
-    EXPECT_TRUE(card.getChildByTag(4)->isVisible());
-    EXPECT_FALSE(card.getChildByTag(2)->isVisible());
+    EXPECT_TRUE(card.getChildByTag(StoryMenu)->isVisible());
+    EXPECT_FALSE(card.getChildByTag(NamePlate)->isVisible());
     EXPECT_FALSE(OfficerCard::createOfficerSkillNode(*make<OfficerInfo>(), 500));
 }

@@ -35,10 +35,11 @@ protected:
     // Names of the officers that the screen shows, by location
     Names shown() const
     {
+        constexpr int places = 4, filled = 2, nameLabel = 5; // officerDeployScene.ccbi and officerPlace.ccbi
         Names names;
         for (const auto& part : screen->getChildren())
             for (int location = 1; location <= 6; ++location)
-                if (auto* name = part->getChildByPath<engine::Label>({ 4, location, 2, 5 }))
+                if (auto* name = part->getChildByPath<engine::Label>({ places, location, filled, nameLabel }))
                     if (name->getParent()->isVisible())
                         names[location] = name->getString();
         return names;
