@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "server/World.h"
 
@@ -42,9 +43,9 @@ struct Visit {
     bool waitsForSave = false;
 };
 
-// A server port, and the command byte where several commands share the port: { ServerPort::player, 33 }. Where two
-// commands share that byte, too, the next byte follows: { ServerPort::player, 20, 9 }. The command reads that next byte
-// itself.
+// A server port, and the command byte where several commands share the port: { ServerPort::task, TaskRequest::Accept }.
+// Where two commands share that byte, too, the next byte follows: { ServerPort::activity, ActivityRequest::AboutSeaDays,
+// ActivityRequest::ClaimDay }. The command reads that next byte itself.
 struct CommandKey {
     static constexpr int none = -1;
 

@@ -91,7 +91,8 @@ void sell(Visit& visit)
 
 const Area bagsArea {
     .name = "bags",
-    .commands = { { { ServerPort::activity, 29 }, list }, { { ServerPort::activity, 30 }, sell } },
+    .commands
+    = { { { ServerPort::activity, ActivityRequest::GetBags }, list }, { { ServerPort::activity, ActivityRequest::BuyBag }, sell } },
     .player = { .kept = kept<&PlayerState::bags>, .advance = advance },
     .activities = { { type, write } },
 };

@@ -105,7 +105,6 @@ int nextDue(const RealmState& realm)
 // Tells connected players which activities have just begun. The game knows by itself when activities end.
 void advance(RealmState& realm, int now)
 {
-    constexpr int pushRecords = 68;
     constexpr int justNow = 2;
     if (now < client::currentTimeSeconds() - justNow)
         // While the server catches up after a pause, its clock is behind, and the game would take the ends of activities for later than
@@ -119,24 +118,25 @@ void advance(RealmState& realm, int now)
         return;
     for (const PlayerState* player : realm.everybody())
         if (realm.isPlayed(*player))
-            realm.push(
-                *player, pushOf(ClientPort::activity, pushRecords, [&](IoBuffer& push) { writeActivities(*player, push, now, isNew); }));
+            realm.push(*player, pushOf(ClientPort::activity, ActivityPush::Activities, [&](IoBuffer& push) {
+                writeActivities(*player, push, now, isNew);
+            }));
 }
 
 } // namespace
 
 void tellPromotions(const RealmState& realm, int now)
 {
-    constexpr int pushPromotions = 25;
     for (const PlayerState* player : realm.everybody())
         if (realm.isPlayed(*player))
-            realm.push(*player, pushOf(ClientPort::news, pushPromotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
+            realm.push(
+                *player, pushOf(ClientPort::news, NewsPush::Promotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
 }
 
 const Area calendarArea {
     .name = "calendar",
-    .commands
-    = { { { ServerPort::activity, 1 }, [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
+    .commands = { { { ServerPort::activity, ActivityRequest::GetPromotions },
+        [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
     .realm = { .kept = kept<&RealmState::calendar>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {

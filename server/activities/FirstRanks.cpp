@@ -168,8 +168,9 @@ void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.fi
 
 const Area firstRanksArea {
     .name = "first ranks",
-    .commands = { { { ServerPort::activity, 15 }, tellPrizes }, { { ServerPort::activity, 16 }, givePrize },
-        { { ServerPort::activity, 17 }, tellRanking } },
+    .commands = { { { ServerPort::activity, ActivityRequest::GetRankPrizes }, tellPrizes },
+        { { ServerPort::activity, ActivityRequest::ClaimRankPrize }, givePrize },
+        { { ServerPort::activity, ActivityRequest::GetFirstRanks }, tellRanking } },
     .player = { .kept = kept<&PlayerState::firstRanks>, .begin = begin, .advance = advance },
     .promotions = { { PromotionKind::FirstFleets, writeWeek }, { PromotionKind::FirstInStars, writeWeek },
         { PromotionKind::FirstInHonour, writeWeek } },

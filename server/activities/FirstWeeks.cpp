@@ -125,11 +125,11 @@ void takeThanks(Visit& visit)
 const Area firstWeeksArea {
     .name = "first weeks",
     .commands = {
-        { { ServerPort::activity, 7 }, tellThanks },
-        { { ServerPort::activity, 8 }, takeThanks },
-        { { ServerPort::activity, 9 }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
-        { { ServerPort::activity, 10 }, takeStep },
-        { { ServerPort::activity, 11 }, tellSteps },
+        { { ServerPort::activity, ActivityRequest::GetRating }, tellThanks },
+        { { ServerPort::activity, ActivityRequest::ClaimForRating }, takeThanks },
+        { { ServerPort::activity, ActivityRequest::ReportRating }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
+        { { ServerPort::activity, ActivityRequest::ClaimForPort }, takeStep },
+        { { ServerPort::activity, ActivityRequest::GetPortSteps }, tellSteps },
     },
     .player = { .kept = kept<&PlayerState::firstWeeks>,
         .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); },

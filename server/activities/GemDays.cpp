@@ -139,22 +139,22 @@ void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushSpent = 53, pushBought = 55, pushDays = 66;
     GemDaysState& state = player.gemDays;
     if (std::exchange(state.toldSpent, state.spent) != state.spent)
-        pushes.push_back(pushOf(ClientPort::news, pushSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::GemsSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
     const int step = std::exchange(state.newStep, 0);
     const bool hasBought = std::exchange(state.toldBought, state.bought) != state.bought;
     if (!state.week.isOn(now) || (!hasBought && !step))
         return;
-    pushes.push_back(pushOf(ClientPort::news, pushBought, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::news, NewsPush::GemsBoughtStep, [&](IoBuffer& push) {
         push.writeInt(step);
         if (step)
             push.writeBoolean(false); // the step can't be claimed any more
         push.writeInt(boughtNow(player));
     }));
     if (hasBought && state.days.insert(state.week.day(now)).second)
-        pushes.push_back(pushOf(ClientPort::news, pushDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
+        pushes.push_back(
+            pushOf(ClientPort::news, NewsPush::GemDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
 }
 
 void give(Visit& visit, const char* award)
@@ -244,8 +244,8 @@ void writeTimeLeft(IoBuffer& buffer, int seconds)
 
 const Area gemDaysArea {
     .name = "gem days",
-    .commands = { { { ServerPort::activity, 3 }, takeStep }, { { ServerPort::activity, 4 }, takeShare },
-        { { ServerPort::activity, 23, 0 }, tellDays }, { { ServerPort::activity, 23, 1 }, takeDay } },
+    .commands = { { { ServerPort::activity, ActivityRequest::ClaimForGemsBought }, takeStep }, { { ServerPort::activity, ActivityRequest::ClaimForGemsSpent }, takeShare },
+        { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::GetDays }, tellDays }, { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::ClaimDay }, takeDay } },
     .player = { .kept = kept<&PlayerState::gemDays>, .begin = begin, .advance = advance },
     .block = { { "recharge totals", writeBought }, { "consumption totals", writeSpent } },
     .tell = tell,

@@ -48,10 +48,9 @@ void write(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushMembers = 71;
     const int number = members(player, now);
     if (std::exchange(player.growthPlan.told, number) != number)
-        pushes.push_back(pushOf(ClientPort::news, pushMembers, [number](IoBuffer& push) { push.writeInt(number); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::GrowthPlan, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
 // A veteran begins as if he had joined the plan long ago.
@@ -113,8 +112,9 @@ void giveForMembers(Visit& visit)
 
 const Area growthPlanArea {
     .name = "growth plan",
-    .commands = { { { ServerPort::player, 62 }, join }, { { ServerPort::player, 63 }, giveForLevel },
-        { { ServerPort::player, 64 }, giveForMembers } },
+    .commands = { { { ServerPort::player, PlayerRequest::JoinGrowthPlan }, join },
+        { { ServerPort::player, PlayerRequest::ClaimPlanForLevel }, giveForLevel },
+        { { ServerPort::player, PlayerRequest::ClaimPlanForMembers }, giveForMembers } },
     .player = { .kept = kept<&PlayerState::growthPlan>, .begin = begin },
     .block = { { "growth plan", write } },
     .tell = tell,

@@ -49,9 +49,9 @@ void takeGift(Visit& visit)
 const Area invitationsArea {
     .name = "invitations",
     .commands = {
-        { { ServerPort::activity, 12 }, takeGift },
-        { { ServerPort::activity, 13 }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
-        { { ServerPort::activity, 14 }, tellState },
+        { { ServerPort::activity, ActivityRequest::ClaimForInvitation }, takeGift },
+        { { ServerPort::activity, ActivityRequest::ReportInvitation }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
+        { { ServerPort::activity, ActivityRequest::GetInvitation }, tellState },
     },
     .player = { .kept = kept<&PlayerState::invitations>, .advance = advance },
     .promotions = { { promotion,

@@ -91,7 +91,8 @@ void listFinds(Visit& visit)
 
 const Area oldChartArea {
     .name = "old chart",
-    .commands = { { { ServerPort::activity, 26 }, sail }, { { ServerPort::activity, 27 }, listFinds } },
+    .commands = { { { ServerPort::activity, ActivityRequest::SailToPort }, sail },
+        { { ServerPort::activity, ActivityRequest::GetPortFinds }, listFinds } },
     .player = { .kept = kept<&PlayerState::oldChart>, .advance = advance },
     .activities = { { type, write } },
 };

@@ -119,7 +119,6 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushScores = 64;
     count(player, now);
     if (!roundOf(*player.realm, type, now).isOn(now))
         return;
@@ -129,7 +128,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             changed.push_back(&match);
     if (changed.empty())
         return;
-    pushes.push_back(pushOf(ClientPort::activity, pushScores, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::activity, ActivityPush::RaceScores, [&](IoBuffer& push) {
         push.writeInt(0);
         push.writeInt(0);
         push.writeByte(static_cast<int>(changed.size()));
@@ -309,9 +308,9 @@ void giveStep(Visit& visit)
 const Area pointsRaceArea {
     .name = "points race",
     .commands = {
-        { { ServerPort::race, 0 }, sendRanking },
-        { { ServerPort::race, 1 }, givePrize },
-        { { ServerPort::race, 2 }, giveStep },
+        { { ServerPort::race, RaceRequest::GetRanking }, sendRanking },
+        { { ServerPort::race, RaceRequest::ClaimPrize }, givePrize },
+        { { ServerPort::race, RaceRequest::ClaimStep }, giveStep },
     },
     .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
     .realm = { .advance = mailPrizes, .nextDue = [](const RealmState& realm) { return nextEnd(realm, type); } },

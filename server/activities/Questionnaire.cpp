@@ -81,14 +81,13 @@ void submit(Visit& visit, QuestionnaireState& state)
 
 void answer(Visit& visit)
 {
-    enum Kind { Load, Claim, Submit };
     PlayerState& player = visit.player();
     switch (visit.request.readByte()) {
-    case Load:
+    case ActivityRequest::GetQuestions:
         return load(visit, player.questionnaire);
-    case Claim:
+    case ActivityRequest::ClaimForAnswers:
         return claim(player);
-    case Submit:
+    case ActivityRequest::SubmitAnswer:
         return submit(visit, player.questionnaire);
     default:
         throw Refusal("not_now");
@@ -99,7 +98,7 @@ void answer(Visit& visit)
 
 const Area questionnaireArea {
     .name = "questionnaire",
-    .commands = { { { ServerPort::activity, 24 }, answer } },
+    .commands = { { { ServerPort::activity, ActivityRequest::AboutQuestionnaire }, answer } },
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {

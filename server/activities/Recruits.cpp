@@ -168,14 +168,13 @@ void advance(PlayerState& player, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushTasks = 2;
     if (!claimSeconds(player, now))
         return;
     for (int day = 0; day < openDays(player, now); ++day) {
         const int progress = progressOf(player, day);
         if (std::exchange(player.recruits.told[day], progress) == progress)
             continue;
-        pushes.push_back(pushOf(ClientPort::recruit, pushTasks, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::recruit, RecruitPush::Tasks, [&](IoBuffer& push) {
             push.writeByte(day + 1);
             writeTasks(player, day, push);
         }));
@@ -245,10 +244,10 @@ void sell(Visit& visit)
 const Area recruitsArea {
     .name = "recruits",
     .commands = {
-        { { ServerPort::recruit, 0 }, giveFreeAward },
-        { { ServerPort::recruit, 1 }, giveVipAward },
-        { { ServerPort::recruit, 2 }, giveTaskAward },
-        { { ServerPort::recruit, 3 }, sell },
+        { { ServerPort::recruit, RecruitRequest::ClaimFreeAward }, giveFreeAward },
+        { { ServerPort::recruit, RecruitRequest::ClaimVipAward }, giveVipAward },
+        { { ServerPort::recruit, RecruitRequest::ClaimTaskAward }, giveTaskAward },
+        { { ServerPort::recruit, RecruitRequest::BuyOffer }, sell },
     },
     .player = { .kept = kept<&PlayerState::recruits>, .begin = begin, .advance = advance },
     .block = { { "recruits", write } },

@@ -82,17 +82,16 @@ void claim(Visit& visit)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushRoute = 71;
     if (std::exchange(player.sailingEra.isNew, false))
-        pushes.push_back(
-            pushOf(ClientPort::activity, pushRoute, [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
+        pushes.push_back(pushOf(ClientPort::activity, ActivityPush::SailingEra,
+            [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
 }
 
 } // namespace
 
 const Area sailingEraArea {
     .name = "sailing era",
-    .commands = { { { ServerPort::activity, 38 }, claim } },
+    .commands = { { { ServerPort::activity, ActivityRequest::ClaimSailingEra }, claim } },
     .player = { .kept = kept<&PlayerState::sailingEra>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },

@@ -141,8 +141,9 @@ void buyBack(Visit& visit)
 
 const Area seaDaysArea {
     .name = "sea days",
-    .commands = { { { ServerPort::activity, 22, 0 }, tellDays }, { { ServerPort::activity, 22, 1 }, claim },
-        { { ServerPort::activity, 22, 2 }, buyBack } },
+    .commands = { { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::GetDays }, tellDays },
+        { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::ClaimDay }, claim },
+        { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::BuyBackDay }, buyBack } },
     .player = { .kept = kept<&PlayerState::seaDays>, .begin = begin, .advance = advance },
     .tell = noteDay,
     .promotions = { { promotion, [](const PlayerState& player, IoBuffer& buffer, int now) { player.seaDays.week.write(buffer, now); } } },

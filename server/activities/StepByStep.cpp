@@ -93,12 +93,11 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushSteps = 70;
     StepByStepState& state = player.stepByStep;
     const bool hasBought = std::exchange(state.told, gemsBought(player)) != gemsBought(player);
     const Round round = roundOf(*player.realm, type, now);
     if ((std::exchange(state.isNew, false) || hasBought) && round.isOn(now))
-        pushes.push_back(pushOf(ClientPort::activity, pushSteps, [&](IoBuffer& push) { write(player, round, push, now); }));
+        pushes.push_back(pushOf(ClientPort::activity, ActivityPush::Steps, [&](IoBuffer& push) { write(player, round, push, now); }));
 }
 
 void checkIsOn(const PlayerState& player)
@@ -143,7 +142,8 @@ void arrive(Visit& visit)
 
 const Area stepByStepArea {
     .name = "step by step",
-    .commands = { { { ServerPort::activity, 31 }, claim }, { { ServerPort::activity, 32 }, arrive } },
+    .commands = { { { ServerPort::activity, ActivityRequest::ClaimStep }, claim },
+        { { ServerPort::activity, ActivityRequest::ArriveAtStep }, arrive } },
     .player = { .kept = kept<&PlayerState::stepByStep>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },

@@ -292,20 +292,20 @@ void sell(Visit& visit)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushRanking = 103, pushDice = 104;
     advance(player, now);
     TreasureIslandState& state = player.treasureIsland;
     if (state.place == TreasureIslandState::notThere || !roundOf(*player.realm, type, now).isOn(now))
         return;
     const int gems = boughtNow(player) + spentNow(player);
     if (std::exchange(state.told, gems) != gems)
-        pushes.push_back(pushOf(ClientPort::activity, pushDice, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::activity, ActivityPush::TreasureDice, [&](IoBuffer& push) {
             for (int number : { boughtNow(player), spentNow(player), state.goldDice, state.dice })
                 push.writeInt(number);
         }));
     const int place = rankOf(player, now);
     if (std::exchange(state.place, place) != place)
-        pushes.push_back(pushOf(ClientPort::activity, pushRanking, [&](IoBuffer& push) { writeRanking(player, push, now); }));
+        pushes.push_back(
+            pushOf(ClientPort::activity, ActivityPush::TreasureRanking, [&](IoBuffer& push) { writeRanking(player, push, now); }));
 }
 
 void mailPrize(PlayerState& winner, int rank, int now)
@@ -346,12 +346,12 @@ void payPrizes(RealmState& realm, int now)
 const Area treasureIslandArea {
     .name = "treasure island",
     .commands = {
-        { { ServerPort::activity, 50 }, tellBoard },
-        { { ServerPort::activity, 51 }, throwDie },
-        { { ServerPort::activity, 52 }, throwGoldDie },
-        { { ServerPort::activity, 53 }, playHands },
-        { { ServerPort::activity, 54 }, sell },
-        { { ServerPort::activity, 55 }, [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, ActivityRequest::GetTreasureIsland }, tellBoard },
+        { { ServerPort::activity, ActivityRequest::ThrowDie }, throwDie },
+        { { ServerPort::activity, ActivityRequest::ThrowGoldDie }, throwGoldDie },
+        { { ServerPort::activity, ActivityRequest::PlayHands }, playHands },
+        { { ServerPort::activity, ActivityRequest::BuyOnIsland }, sell },
+        { { ServerPort::activity, ActivityRequest::GetTreasureRanking }, [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
     },
     .player = { .kept = kept<&PlayerState::treasureIsland>, .advance = advance },
     .realm = { .kept = kept<&RealmState::islandPrizes>,

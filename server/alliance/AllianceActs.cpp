@@ -13,9 +13,6 @@ using client::IoBuffer;
 
 namespace {
 
-enum NewsType { RequestGone = 9, Welcome = 12, RequestRenamed = 17 };
-constexpr int pushInvitation = 36, pushMemberName = 59; // pushes to ClientPort::news
-
 template <class List> bool removePlayer(List& list, int playerId)
 {
     return std::erase_if(list, [playerId](const auto& entry) { return entry.playerId == playerId; }) > 0;
@@ -75,7 +72,7 @@ AllianceState& found(RealmState& realm, const NewAlliance& wish, int now)
 void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
     if (removePlayer(alliance.requests, playerId))
-        AllianceNews(realm, alliance, now).tellName(RequestGone, nameOf(realm, playerId));
+        AllianceNews(realm, alliance, now).tellName(AlliancePush::RequestGone, nameOf(realm, playerId));
 }
 
 // Also mails the player, since his game hears nothing else of the refusal.
@@ -122,7 +119,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     AllianceNews news(realm, alliance, now);
     news.tellMember(alliance.members.back());
     if (!isFounder) // the founder gets his alliance as the answer to his request
-        realm.push(player, pushOf(ClientPort::alliance, Welcome, [&](IoBuffer& push) { news.write(push, player); }));
+        realm.push(player, pushOf(ClientPort::alliance, AlliancePush::Welcome, [&](IoBuffer& push) { news.write(push, player); }));
     tellChest(realm, alliance, player);
     if (isNew && !isFounder)
         greetMember(realm, alliance.id, player, now);
@@ -139,7 +136,7 @@ void invite(RealmState& realm, AllianceState& alliance, const PlayerState& playe
 {
     removePlayer(alliance.invitations, player.id);
     alliance.invitations.push_back({ player.id, by, now });
-    realm.push(player, pushOf(ClientPort::news, pushInvitation, [](IoBuffer&) {}));
+    realm.push(player, pushOf(ClientPort::news, NewsPush::AllianceInvitation, [](IoBuffer&) {}));
 }
 
 bool isInvited(const RealmState& realm, int playerId)
@@ -159,10 +156,10 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now)
     for (const auto& [id, alliance] : realm.alliances.all) {
         AllianceNews news(realm, alliance, now);
         if (alliance.find(player.id))
-            news.tellAll(pushOf(ClientPort::news, pushMemberName, idAndName(player.id)));
+            news.tellAll(pushOf(ClientPort::news, NewsPush::MemberName, idAndName(player.id)));
         for (const RequestState& request : alliance.requests)
             if (request.playerId == player.id)
-                news.tell(RequestRenamed, idAndName(request.id));
+                news.tell(AlliancePush::RequestRenamed, idAndName(request.id));
     }
 }
 

@@ -140,7 +140,6 @@ void beginDay(PlayerState& player, int now)
 // Writes the player's alliance for his login, and tells the other members that he is online.
 void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    constexpr int pushOnline = 14;
     RealmState& realm = *player.realm;
     AllianceState* alliance = realm.alliances.of(player.id);
     buffer.writeBoolean(alliance != nullptr);
@@ -148,7 +147,7 @@ void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
         return;
     AllianceNews news(realm, *alliance, now);
     alliance->find(player.id)->seenAt = now;
-    news.tellName(pushOnline, player.name, player.id);
+    news.tellName(AlliancePush::MemberOnline, player.name, player.id);
     news.write(buffer, player);
     buffer.writeByte(player.donor.fights);
 }

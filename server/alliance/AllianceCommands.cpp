@@ -20,8 +20,6 @@ using client::IoBuffer;
 
 namespace {
 
-enum NewsType { Expelled = 1, Gone = 5, Dissolved = 10, NoRequests = 11, NewNote = 26, ChangedNotes = 27 };
-
 AllianceState& ownAlliance(Visit& visit)
 {
     AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
@@ -270,7 +268,7 @@ void strike(RealmState& realm, AllianceState& alliance, int playerId, int now)
 void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
 {
     alliance.note({ .type = AllianceEventState::Left, .at = now, .player = player.name });
-    AllianceNews(realm, alliance, now).tellName(Gone, player.name, player.id);
+    AllianceNews(realm, alliance, now).tellName(AlliancePush::MemberLeft, player.name, player.id);
     strike(realm, alliance, player.id, now);
 }
 
@@ -296,7 +294,7 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
     }
     AllianceNews(realm, alliance, now)
         .tell(
-            Dissolved, [](IoBuffer&) {}, leader.id);
+            AlliancePush::Dissolved, [](IoBuffer&) {}, leader.id);
     giveUpWars(realm, alliance, now);
     int id = alliance.id;
     realm.alliances.all.erase(id);
@@ -368,7 +366,7 @@ void refuseAll(Visit& visit)
     AllianceVisit at(visit, Deputy);
     for (const RequestState& request : std::vector(at.alliance.requests))
         turnAway(at.realm, at.alliance, request.playerId, at.now);
-    AllianceNews(at.realm, at.alliance, at.now).tell(NoRequests, [](IoBuffer&) {});
+    AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::NoRequests, [](IoBuffer&) {});
 }
 
 void expel(Visit& visit)
@@ -379,7 +377,7 @@ void expel(Visit& visit)
         throw Refusal("member_limit");
     std::string name = nameOf(at.realm, member.id);
     at.alliance.note({ .type = AllianceEventState::Removed, .at = at.now, .player = at.player.name, .passive = name });
-    AllianceNews(at.realm, at.alliance, at.now).tellName(Expelled, name); // also tells the removed member himself
+    AllianceNews(at.realm, at.alliance, at.now).tellName(AlliancePush::Expelled, name); // also tells the removed member himself
     strike(at.realm, at.alliance, member.id, at.now);
     mailAbsent(at.realm, member.id,
         { "No longer in " + at.alliance.name,
@@ -543,7 +541,7 @@ void addNote(Visit& visit)
         throw Refusal("connect server error");
     at.alliance.notes.push_back(note);
     at.alliance.note({ .type = noted, .at = at.now, .player = at.player.name, .info = placeOf(note) });
-    AllianceNews(at.realm, at.alliance, at.now).tell(NewNote, [&](IoBuffer& push) {
+    AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::NewBookmark, [&](IoBuffer& push) {
         push.writeInt(note.cell);
         push.writeUtf(note.name);
         push.writeByte(note.type);
@@ -559,7 +557,7 @@ void changeNotes(Visit& visit)
     if (!changeBookmarks(at.alliance.notes, visit.request, changes))
         throw Refusal("connect server error");
     logChangedNotes(at, before);
-    AllianceNews(at.realm, at.alliance, at.now).tell(ChangedNotes, [&](IoBuffer& push) {
+    AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::ChangedBookmarks, [&](IoBuffer& push) {
         push.write(changes.unread().data(), changes.length());
     });
 }
@@ -608,7 +606,6 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
 void renameAlliance(Visit& visit, const std::string& name)
 {
     constexpr int card = 901;
-    constexpr int pushName = 58; // a push to ClientPort::news
     AllianceVisit at(visit, Leader);
     const AllianceState* namesake = findNamed(at.realm.alliances, name);
     if (at.alliance.name == name)
@@ -620,7 +617,9 @@ void renameAlliance(Visit& visit, const std::string& name)
         throw Refusal("prop_lack");
     at.alliance.name = name;
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
-    AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(ClientPort::news, pushName, [&](IoBuffer& push) { push.writeUtf(name); }));
+    AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(ClientPort::news, NewsPush::AllianceName, [&](IoBuffer& push) {
+        push.writeUtf(name);
+    }));
     tellIslandsOf(at.realm, at.alliance);
     if (auto war = at.realm.hegemony.wars.find(at.alliance.id); war != at.realm.hegemony.wars.end())
         war->second.teams[HegemonyWarState::Own].name = name;
@@ -630,34 +629,34 @@ void renameAlliance(Visit& visit, const std::string& name)
 Commands allianceCommands()
 {
     return {
-        { { ServerPort::alliance, 1 }, create },
-        { { ServerPort::alliance, 2 }, listAlliances },
-        { { ServerPort::alliance, 3 }, search },
-        { { ServerPort::alliance, 4 }, tellInfo },
-        { { ServerPort::alliance, 5 }, apply },
-        { { ServerPort::alliance, 6 }, takeBack },
-        { { ServerPort::alliance, 7 }, quit },
-        { { ServerPort::alliance, 8 }, dissolve },
-        { { ServerPort::alliance, 9 }, tellRank },
-        { { ServerPort::alliance, 10 }, changeTexts },
-        { { ServerPort::alliance, 11 }, tellLog },
-        { { ServerPort::alliance, 12 }, accept },
-        { { ServerPort::alliance, 13 }, refuseAll },
-        { { ServerPort::alliance, 15 }, expel },
-        { { ServerPort::alliance, 16 }, setOffice },
-        { { ServerPort::alliance, 17 }, refuse },
-        { { ServerPort::alliance, 19 }, tellCandidates },
-        { { ServerPort::alliance, 20 }, sendInvitation },
-        { { ServerPort::alliance, 21 }, tellInvitations },
-        { { ServerPort::alliance, 22 }, acceptInvitation },
-        { { ServerPort::alliance, 23 }, refuseInvitation },
-        { { ServerPort::alliance, 24 }, markEnemy },
-        { { ServerPort::alliance, 25 }, unmarkEnemy },
-        { { ServerPort::alliance, 26 }, changeJoinRules },
-        { { ServerPort::alliance, 28 }, changeBanner },
-        { { ServerPort::alliance, 34 }, listAlliances }, // the alliances that an officer can choose as enemies
-        { { ServerPort::player, 26 }, addNote },
-        { { ServerPort::player, 27 }, changeNotes },
+        { { ServerPort::alliance, AllianceRequest::Create }, create },
+        { { ServerPort::alliance, AllianceRequest::GetAlliances }, listAlliances },
+        { { ServerPort::alliance, AllianceRequest::Search }, search },
+        { { ServerPort::alliance, AllianceRequest::GetInfo }, tellInfo },
+        { { ServerPort::alliance, AllianceRequest::Apply }, apply },
+        { { ServerPort::alliance, AllianceRequest::TakeBackRequest }, takeBack },
+        { { ServerPort::alliance, AllianceRequest::Quit }, quit },
+        { { ServerPort::alliance, AllianceRequest::Dissolve }, dissolve },
+        { { ServerPort::alliance, AllianceRequest::GetRank }, tellRank },
+        { { ServerPort::alliance, AllianceRequest::ChangeTexts }, changeTexts },
+        { { ServerPort::alliance, AllianceRequest::GetLog }, tellLog },
+        { { ServerPort::alliance, AllianceRequest::Accept }, accept },
+        { { ServerPort::alliance, AllianceRequest::RefuseAll }, refuseAll },
+        { { ServerPort::alliance, AllianceRequest::Expel }, expel },
+        { { ServerPort::alliance, AllianceRequest::SetOffice }, setOffice },
+        { { ServerPort::alliance, AllianceRequest::Refuse }, refuse },
+        { { ServerPort::alliance, AllianceRequest::GetCandidates }, tellCandidates },
+        { { ServerPort::alliance, AllianceRequest::Invite }, sendInvitation },
+        { { ServerPort::alliance, AllianceRequest::GetInvitations }, tellInvitations },
+        { { ServerPort::alliance, AllianceRequest::AcceptInvitation }, acceptInvitation },
+        { { ServerPort::alliance, AllianceRequest::RefuseInvitation }, refuseInvitation },
+        { { ServerPort::alliance, AllianceRequest::MarkEnemy }, markEnemy },
+        { { ServerPort::alliance, AllianceRequest::UnmarkEnemy }, unmarkEnemy },
+        { { ServerPort::alliance, AllianceRequest::SetJoinRules }, changeJoinRules },
+        { { ServerPort::alliance, AllianceRequest::SetBanner }, changeBanner },
+        { { ServerPort::alliance, AllianceRequest::GetPossibleEnemies }, listAlliances },
+        { { ServerPort::player, PlayerRequest::AddAllianceBookmark }, addNote },
+        { { ServerPort::player, PlayerRequest::ChangeAllianceBookmarks }, changeNotes },
     };
 }
 

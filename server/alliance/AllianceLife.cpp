@@ -14,7 +14,6 @@ namespace {
 
 constexpr int tick = 20; // seconds between two acts of the invented members
 constexpr int patience = 20; // seconds until the server answers a request to join
-constexpr int pushOnline = 14;
 
 constexpr struct {
     const char* name;
@@ -185,7 +184,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
     if (!player || !isStranger(*player))
         return;
     member.seenAt = now;
-    AllianceNews(realm, alliance, now).tellName(pushOnline, player->name);
+    AllianceNews(realm, alliance, now).tellName(AlliancePush::MemberOnline, player->name);
     if (now / tick % pause == 0)
         takeShare(realm, alliance, member.id, now);
     // The number differs from member to member, so that alliances don't grow at the same pace.

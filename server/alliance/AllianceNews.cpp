@@ -12,23 +12,6 @@ using client::IoBuffer;
 
 namespace {
 
-// Types of pushes to ClientPort::alliance
-enum NewsType {
-    NewMember = 2,
-    Texts,
-    Level,
-    Skill = 6,
-    NewOffice,
-    NewRequest,
-    Donations = 16,
-    JoinRules = 18,
-    Envelopes = 20,
-    Enemies,
-    Doubling,
-    Peace = 40
-};
-constexpr int pushBanner = 78; // a push to ClientPort::news
-
 template <class List, class Write> void writeAll(IoBuffer& buffer, const List& list, Write write)
 {
     writeList(buffer, &IoBuffer::writeByte, list, write);
@@ -178,12 +161,12 @@ void AllianceNews::tellName(int type, const std::string& name, int except) const
 void AllianceNews::tellMember(const MemberState& member) const
 {
     tell(
-        NewMember, [&](IoBuffer& push) { writeMember(push, member); }, member.id);
+        AlliancePush::NewMember, [&](IoBuffer& push) { writeMember(push, member); }, member.id);
 }
 
 void AllianceNews::tellOffice(const MemberState& member) const
 {
-    tell(NewOffice, [&](IoBuffer& push) {
+    tell(AlliancePush::Office, [&](IoBuffer& push) {
         const PlayerState* player = m_realm.find(member.id);
         push.writeUtf(player ? player->name : std::string());
         push.writeByte(member.office);
@@ -192,7 +175,7 @@ void AllianceNews::tellOffice(const MemberState& member) const
 
 void AllianceNews::tellDonations(const MemberState& member) const
 {
-    tell(Donations, [&](IoBuffer& push) {
+    tell(AlliancePush::Donations, [&](IoBuffer& push) {
         const PlayerState* player = m_realm.find(member.id);
         push.writeUtf(player ? player->name : std::string());
         writeDonations(push, member);
@@ -201,12 +184,12 @@ void AllianceNews::tellDonations(const MemberState& member) const
 
 void AllianceNews::tellRequest(const RequestState& request) const
 {
-    tell(NewRequest, [&](IoBuffer& push) { writeRequest(push, request); });
+    tell(AlliancePush::NewRequest, [&](IoBuffer& push) { writeRequest(push, request); });
 }
 
 void AllianceNews::tellTexts() const
 {
-    tell(Texts, [&](IoBuffer& push) {
+    tell(AlliancePush::Texts, [&](IoBuffer& push) {
         push.writeUtf(m_alliance.info);
         push.writeUtf(m_alliance.notice);
     });
@@ -214,7 +197,7 @@ void AllianceNews::tellTexts() const
 
 void AllianceNews::tellLevel() const
 {
-    tell(Level, [&](IoBuffer& push) {
+    tell(AlliancePush::Level, [&](IoBuffer& push) {
         push.writeInt(m_alliance.exp);
         push.writeByte(m_alliance.level);
     });
@@ -222,7 +205,7 @@ void AllianceNews::tellLevel() const
 
 void AllianceNews::tellSkill(int sid) const
 {
-    tell(Skill, [&](IoBuffer& push) {
+    tell(AlliancePush::Skill, [&](IoBuffer& push) {
         push.writeShort(sid);
         push.writeInt(m_alliance.skills.at(sid).exp);
         push.writeByte(m_alliance.skills.at(sid).level);
@@ -231,17 +214,17 @@ void AllianceNews::tellSkill(int sid) const
 
 void AllianceNews::tellJoinRules() const
 {
-    tell(JoinRules, [&](IoBuffer& push) { writeJoinRules(push, m_alliance.joinRules); });
+    tell(AlliancePush::JoinRules, [&](IoBuffer& push) { writeJoinRules(push, m_alliance.joinRules); });
 }
 
 void AllianceNews::tellBanner() const
 {
-    tellAll(pushOf(ClientPort::news, pushBanner, [&](IoBuffer& push) { writeBanner(push, m_alliance); }));
+    tellAll(pushOf(ClientPort::news, NewsPush::AllianceBanner, [&](IoBuffer& push) { writeBanner(push, m_alliance); }));
 }
 
 void AllianceNews::tellEnemy(const AllianceState& enemy) const
 {
-    tell(Enemies, [&](IoBuffer& push) {
+    tell(AlliancePush::NewEnemies, [&](IoBuffer& push) {
         push.writeByte(1);
         writeEnemy(push, enemy);
     });
@@ -250,7 +233,7 @@ void AllianceNews::tellEnemy(const AllianceState& enemy) const
 void AllianceNews::tellPeace(int enemy, int except) const
 {
     tell(
-        Peace, [enemy](IoBuffer& push) { push.writeInt(enemy); }, except);
+        AlliancePush::Peace, [enemy](IoBuffer& push) { push.writeInt(enemy); }, except);
 }
 
 // Tells each member about the red envelopes, and whether there is a share for him.
@@ -258,12 +241,13 @@ void AllianceNews::tellEnvelopes() const
 {
     for (const MemberState& member : m_alliance.members)
         if (const PlayerState* player = m_realm.find(member.id))
-            m_realm.push(*player, pushOf(ClientPort::alliance, Envelopes, [&](IoBuffer& push) { writeEnvelopes(push, *player); }));
+            m_realm.push(
+                *player, pushOf(ClientPort::alliance, AlliancePush::Envelopes, [&](IoBuffer& push) { writeEnvelopes(push, *player); }));
 }
 
 void AllianceNews::tellDoubling() const
 {
-    tell(Doubling, [&](IoBuffer& push) { writeDoubling(push); });
+    tell(AlliancePush::Doubling, [&](IoBuffer& push) { writeDoubling(push); });
 }
 
 } // namespace practice

@@ -325,10 +325,10 @@ void mailRankRewards(RealmState& realm, int week, int now)
 Commands donationCommands()
 {
     return {
-        { { ServerPort::alliance, 18 }, donate },
-        { { ServerPort::alliance, 27 }, answerAboutBoxes },
-        { { ServerPort::alliance, 40 }, donateAll },
-        { { ServerPort::alliance, 41 }, openDoubling },
+        { { ServerPort::alliance, AllianceRequest::Donate }, donate },
+        { { ServerPort::alliance, AllianceRequest::AboutBoxes }, answerAboutBoxes },
+        { { ServerPort::alliance, AllianceRequest::DonateAll }, donateAll },
+        { { ServerPort::alliance, AllianceRequest::OpenDoubling }, openDoubling },
     };
 }
 

@@ -109,9 +109,9 @@ int takeShare(RealmState& realm, AllianceState& alliance, int playerId, int now)
 Commands envelopeCommands()
 {
     return {
-        { { ServerPort::alliance, 31 }, send },
-        { { ServerPort::alliance, 32 }, grab },
-        { { ServerPort::alliance, 33 }, tellShares },
+        { { ServerPort::alliance, AllianceRequest::SendEnvelope }, send },
+        { { ServerPort::alliance, AllianceRequest::GrabEnvelope }, grab },
+        { { ServerPort::alliance, AllianceRequest::GetShares }, tellShares },
     };
 }
 

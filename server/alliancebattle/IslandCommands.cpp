@@ -225,15 +225,15 @@ void hurryYard(Visit& visit)
 Commands islandCommands()
 {
     return {
-        { { ServerPort::allianceBattle, 1 }, giveShips },
-        { { ServerPort::allianceBattle, 2 }, tellOwnReports },
-        { { ServerPort::allianceBattle, 3 }, tellNewHolders },
-        { { ServerPort::allianceBattle, 6 }, tellRanking },
-        { { ServerPort::allianceBattle, 7 }, tellGiven },
-        { { ServerPort::allianceBattle, 8 }, tellGifts },
-        { { ServerPort::allianceBattle, 11 }, startYard },
-        { { ServerPort::allianceBattle, 12 }, hurryYard },
-        { { ServerPort::allianceBattle, 13 }, replay },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GiveShips }, giveShips },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetOwnReports }, tellOwnReports },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetNewHolders }, tellNewHolders },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetDonors }, tellRanking },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetGiven }, tellGiven },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetGifts }, tellGifts },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::StartYard }, startYard },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::HurryYard }, hurryYard },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::Replay }, replay },
     };
 }
 

@@ -13,8 +13,6 @@ using client::IoBuffer;
 
 namespace {
 
-enum NewsType { Holder = 27, Ships, Yards, Strength }; // types of pushes on ClientPort::news
-
 // The alliance that holds the island; null if the island is free or its holder was dissolved
 template <class Realm> auto* holder(Realm& realm, int island)
 {
@@ -194,7 +192,7 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
 
 void tellIsland(RealmState& realm, int island)
 {
-    realm.pushToAll(pushOf(ClientPort::news, Holder, [&](IoBuffer& push) { writeIsland(push, realm, island); }));
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::HolderOfIsland, [&](IoBuffer& push) { writeIsland(push, realm, island); }));
 }
 
 void tellIslandsOf(RealmState& realm, const AllianceState& alliance)
@@ -205,12 +203,12 @@ void tellIslandsOf(RealmState& realm, const AllianceState& alliance)
 
 void tellShips(RealmState& realm, const AllianceState& alliance)
 {
-    tellMembers(realm, alliance, Ships, [&](IoBuffer& push) { writeShips(push, alliance.battle.navy); });
+    tellMembers(realm, alliance, NewsPush::AllianceShips, [&](IoBuffer& push) { writeShips(push, alliance.battle.navy); });
 }
 
 void tellYards(RealmState& realm, const AllianceState& alliance, int now)
 {
-    tellMembers(realm, alliance, Yards, [&](IoBuffer& push) { writeYards(push, alliance.battle.navy, now); });
+    tellMembers(realm, alliance, NewsPush::AllianceYards, [&](IoBuffer& push) { writeYards(push, alliance.battle.navy, now); });
 }
 
 void changeStrength(RealmState& realm, AllianceState& alliance, int change)
@@ -218,7 +216,7 @@ void changeStrength(RealmState& realm, AllianceState& alliance, int change)
     constexpr int most = 30;
     int& strength = alliance.battle.navy.strength;
     strength = std::clamp(strength + change, -most, most);
-    tellMembers(realm, alliance, Strength, [&](IoBuffer& push) { push.writeByte(strength); });
+    tellMembers(realm, alliance, NewsPush::AllianceStrength, [&](IoBuffer& push) { push.writeByte(strength); });
 }
 
 } // namespace practice

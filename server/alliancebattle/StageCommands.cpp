@@ -143,12 +143,12 @@ void tellFights(Visit& visit)
 Commands stageCommands()
 {
     return {
-        { { ServerPort::stage, 1 }, fight },
-        { { ServerPort::stage, 2 }, tellShips },
-        { { ServerPort::stage, 3 }, openChest },
-        { { ServerPort::stage, 4 }, openChests },
-        { { ServerPort::alliance, 38 }, tellWinners },
-        { { ServerPort::alliance, 39 }, tellFights },
+        { { ServerPort::stage, StageRequest::Fight }, fight },
+        { { ServerPort::stage, StageRequest::GetShips }, tellShips },
+        { { ServerPort::stage, StageRequest::OpenChest }, openChest },
+        { { ServerPort::stage, StageRequest::OpenChests }, openChests },
+        { { ServerPort::alliance, AllianceRequest::GetStageWinners }, tellWinners },
+        { { ServerPort::alliance, AllianceRequest::GetStageFights }, tellFights },
     };
 }
 

@@ -14,7 +14,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int pushProgress = 15;
 constexpr int chestOffset = 5000; // a stage's sid plus this number is the sid of its chest's content
 
 enum Squadron { Place, Ship, Number, Attack, Life, SquadronSize };
@@ -68,7 +67,7 @@ void tellStage(RealmState& realm, const AllianceState& alliance, int stage)
 {
     for (const MemberState& member : alliance.members)
         if (const PlayerState* player = realm.find(member.id))
-            realm.push(*player, pushOf(ClientPort::alliance, pushProgress, [&](IoBuffer& push) {
+            realm.push(*player, pushOf(ClientPort::alliance, AlliancePush::StageProgress, [&](IoBuffer& push) {
                 push.writeShort(stage);
                 push.writeByte(progressFor(alliance, stage, member.id));
             }));

@@ -137,11 +137,11 @@ void setRefill(Visit& visit)
 Commands strongholdCommands()
 {
     return {
-        { { ServerPort::allianceBattle, 4 }, attack },
-        { { ServerPort::allianceBattle, 5 }, withdraw },
-        { { ServerPort::allianceBattle, 9 }, setRefill },
-        { { ServerPort::allianceBattle, 14 }, tellGarrison },
-        { { ServerPort::allianceBattle, 15 }, fillUp },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::Attack }, attack },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::Withdraw }, withdraw },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::SetRefill }, setRefill },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::GetGarrison }, tellGarrison },
+        { { ServerPort::allianceBattle, AllianceBattleRequest::FillUp }, fillUp },
     };
 }
 

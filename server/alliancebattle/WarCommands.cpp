@@ -68,11 +68,11 @@ void replay(Visit& visit)
 Commands warCommands()
 {
     return {
-        { { ServerPort::alliance, 29 }, declare },
-        { { ServerPort::alliance, 30 }, answer },
-        { { ServerPort::alliance, 35 }, tellReports<true> },
-        { { ServerPort::alliance, 36 }, tellReports<false> },
-        { { ServerPort::alliance, 37 }, replay },
+        { { ServerPort::alliance, AllianceRequest::DeclareWar }, declare },
+        { { ServerPort::alliance, AllianceRequest::AnswerWar }, answer },
+        { { ServerPort::alliance, AllianceRequest::GetBattles }, tellReports<true> },
+        { { ServerPort::alliance, AllianceRequest::GetWarResults }, tellReports<false> },
+        { { ServerPort::alliance, AllianceRequest::ReplayBattle }, replay },
     };
 }
 

@@ -37,8 +37,7 @@ const PlayerState* playingLeader(const RealmState& realm, const AllianceState& a
 
 void tellWars(RealmState& realm, const AllianceState& alliance, int now)
 {
-    constexpr int pushWars = 19;
-    AllianceNews(realm, alliance, now).tell(pushWars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
+    AllianceNews(realm, alliance, now).tell(AlliancePush::Wars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
 }
 
 void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)

@@ -26,8 +26,6 @@ using State = HegemonyState;
 using War = HegemonyWarState;
 using Fighter = HegemonyFighterState;
 
-enum Push { PushStage = 105, PushAlliance, PushFighters, PushRound };
-
 // All times are in seconds. An alliance that enrols late prolongs the enrolment, but the war still ends before the next one is
 // due.
 constexpr int timeFromWarToWar = 600, timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45;
@@ -57,7 +55,7 @@ void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
 {
     auto count = static_cast<int>(realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters.size());
     tell(
-        realm, alliance.id, PushFighters, [count](IoBuffer& push) { push.writeInt(count); }, now);
+        realm, alliance.id, NewsPush::WarPlayers, [count](IoBuffer& push) { push.writeInt(count); }, now);
 }
 
 void enter(RealmState& realm, State::Stage stage, int now, int seconds)
@@ -66,7 +64,7 @@ void enter(RealmState& realm, State::Stage stage, int now, int seconds)
     state.stage = stage;
     state.endsAt = now + seconds;
     state.nextAt = stage == State::Enrolment ? now + pause : state.endsAt;
-    realm.pushToAll(pushOf(ClientPort::news, PushStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::WarStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
 }
 
 Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& fleets)
@@ -303,7 +301,7 @@ void playRounds(RealmState& realm, int now)
             continue;
         playRound(realm, war, now);
         tell(
-            realm, id, PushRound, [&state](IoBuffer& push) { push.writeShort(state.round); }, now);
+            realm, id, NewsPush::WarRound, [&state](IoBuffer& push) { push.writeShort(state.round); }, now);
     }
     state.nextAt = now + timeForRound;
 }
@@ -396,7 +394,7 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 {
     tell(
-        realm, alliance.id, PushStage, [](IoBuffer& push) { push.writeInt(State::Enrolment); }, now);
+        realm, alliance.id, NewsPush::WarStage, [](IoBuffer& push) { push.writeInt(State::Enrolment); }, now);
 }
 
 bool hasEnrolled(const RealmState& realm, int alliance, int player)
@@ -413,7 +411,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, int now)
     team.server = realms[realm.number()].name;
     realm.hegemony.endsAt = std::max(realm.hegemony.endsAt, now + timeToJoin);
     tell(
-        realm, alliance.id, PushAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
+        realm, alliance.id, NewsPush::WarAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
     announce(realm, alliance.id, "We sail into the server war! Join in now, under Alliance, Server war.", now);
 }
 

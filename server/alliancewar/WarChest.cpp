@@ -48,9 +48,6 @@ namespace {
 
 using client::IoBuffer;
 
-enum PushType { PushChest = 5, PushDonor = 7, PushPoints, PushDonations };
-constexpr int pushJoined = 70; // type of a push on ClientPort::news
-
 constexpr int material = 100; // material of a donation, which also brings as many points for the buildings
 constexpr int gone = -1;
 constexpr int opensAt = 20; // the alliance's level from which on its members can donate
@@ -88,7 +85,7 @@ void tellAmounts(RealmState& realm, const AllianceState& alliance, int now)
 {
     const WarChestState& chest = chestOf(realm, alliance);
     tellMembers(
-        realm, alliance, PushChest,
+        realm, alliance, AllianceWarPush::Chest,
         [&chest](IoBuffer& push) {
             push.writeLongLong(chest.material);
             push.writeLongLong(chest.points);
@@ -106,7 +103,7 @@ void count(RealmState& realm, const AllianceState& alliance, const MemberState& 
         given += material;
     tellAmounts(realm, alliance, now);
     tellMembers(
-        realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, member, material); }, now);
+        realm, alliance, AllianceWarPush::Donor, [&](IoBuffer& push) { writeDonor(push, realm, member, material); }, now);
     if (!couldEnrol && canEnrol(realm, alliance))
         tellThatItCan(realm, alliance, now);
 }
@@ -215,8 +212,10 @@ void donate(Visit& visit)
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);
     at.player.note(Deed::Donation);
-    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
-    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushDonations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
+    at.realm.push(
+        at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Points, [&](IoBuffer& push) { push.writeInt(share.points); }));
+    at.realm.push(
+        at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Donations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
 }
 
 void exchange(Visit& visit)
@@ -233,7 +232,8 @@ void exchange(Visit& visit)
     ++share.bought[sid];
     at.player.addProp(sid, 1);
     visit.reply.writeShort(sid);
-    at.realm.push(at.player, pushOf(ClientPort::allianceWar, PushPoints, [&](IoBuffer& push) { push.writeInt(share.points); }));
+    at.realm.push(
+        at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Points, [&](IoBuffer& push) { push.writeInt(share.points); }));
 }
 
 void writeBuildings(const AllianceVisit& at)
@@ -321,14 +321,14 @@ void forgetDonor(RealmState& realm, const AllianceState& alliance, int playerId,
     auto chest = realm.warChests.all.find(alliance.id);
     if (chest != realm.warChests.all.end() && chest->second.donors.erase(playerId) > 0)
         tellMembers(
-            realm, alliance, PushDonor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = playerId }, gone); }, now);
+            realm, alliance, AllianceWarPush::Donor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = playerId }, gone); }, now);
 }
 
 void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerState& member)
 {
     if (!realm.isPlayed(member))
         return;
-    realm.push(member, pushOf(ClientPort::news, pushJoined, [&](IoBuffer& push) {
+    realm.push(member, pushOf(ClientPort::news, NewsPush::WarChest, [&](IoBuffer& push) {
         push.writeBoolean(true);
         writeOwn(push, realm, alliance, member);
     }));
@@ -345,11 +345,11 @@ void writeChest(const PlayerState& player, IoBuffer& buffer, int)
 const Area warChestArea {
     .name = "war chest",
     .commands = {
-        { { ServerPort::allianceWar, 1 }, donate },
-        { { ServerPort::allianceWar, 2 }, sendBuildings },
-        { { ServerPort::allianceWar, 7 }, improve },
-        { { ServerPort::allianceWar, 8 }, exchange },
-        { { ServerPort::allianceWar, 9 }, tellOlderWar },
+        { { ServerPort::allianceWar, AllianceWarRequest::Donate }, donate },
+        { { ServerPort::allianceWar, AllianceWarRequest::GetBuildings }, sendBuildings },
+        { { ServerPort::allianceWar, AllianceWarRequest::Improve }, improve },
+        { { ServerPort::allianceWar, AllianceWarRequest::Exchange }, exchange },
+        { { ServerPort::allianceWar, AllianceWarRequest::GetBiddingWar }, tellOlderWar },
     },
     .player = { .kept = kept<&PlayerState::warShare>, .advance = beginDay },
     .realm = { .kept = kept<&RealmState::warChests>,

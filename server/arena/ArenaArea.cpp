@@ -218,10 +218,9 @@ void beginDay(PlayerState& player, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    constexpr int pushDay = 60;
     player.arena.awardRank = rankYesterday(player);
     if (std::exchange(player.arena.hasNewDay, false))
-        pushes.push_back(pushOf(ClientPort::news, pushDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
 
 void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
@@ -340,13 +339,13 @@ std::vector<RewardState> arenaRewards(int rank)
 const Area arenaArea {
     .name = "arena",
     .commands = {
-        { { ServerPort::arena, 1 }, sendInfo },
-        { { ServerPort::arena, 2 }, sendPage },
-        { { ServerPort::arena, 3 }, claimReward },
-        { { ServerPort::arena, 4 }, attack },
-        { { ServerPort::arena, 5 }, saveFormation },
-        { { ServerPort::arena, 6 }, skipWait },
-        { { ServerPort::arena, 19 }, sendRewards },
+        { { ServerPort::arena, ArenaRequest::GetInfo }, sendInfo },
+        { { ServerPort::arena, ArenaRequest::GetRanking }, sendPage },
+        { { ServerPort::arena, ArenaRequest::ClaimReward }, claimReward },
+        { { ServerPort::arena, ArenaRequest::Attack }, attack },
+        { { ServerPort::arena, ArenaRequest::SaveFormation }, saveFormation },
+        { { ServerPort::arena, ArenaRequest::SkipWait }, skipWait },
+        { { ServerPort::arena, ArenaRequest::GetReward }, sendRewards },
     },
     .player = { .kept = kept<&PlayerState::arena>, .advance = beginDay },
     .realm = { .kept = kept<&RealmState::arena>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },

@@ -83,7 +83,6 @@ void writeStrike(client::IoBuffer& buffer, const LeviathanState& leviathan, cons
 const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, const std::vector<FleetState>& fleets, int now)
 {
     constexpr std::size_t mostStrikes = 20;
-    constexpr int pushLife = 110, pushStrike = 112;
     Battle battle = fight(BattleSide::of(attacker, fleets), leviathan, now);
     auto damage = static_cast<int>(battle.hurt(Battle::Defender));
     leviathan.life -= damage;
@@ -94,11 +93,11 @@ const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, cons
     if (leviathan.strikes.size() > mostStrikes)
         leviathan.strikes.erase(leviathan.strikes.begin());
     attacker.note(Deed::Boss);
-    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, pushLife, [&](client::IoBuffer& push) {
+    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, NewsPush::LeviathanLife, [&](client::IoBuffer& push) {
         push.writeInt(leviathan.id);
         push.writeDouble(leviathan.left());
     }));
-    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, pushStrike, [&](client::IoBuffer& push) {
+    tell(*attacker.realm, leviathan, pushOf(ClientPort::news, NewsPush::LeviathanFight, [&](client::IoBuffer& push) {
         push.writeInt(leviathan.id);
         writeStrike(push, leviathan, leviathan.strikes.back());
     }));

@@ -206,9 +206,8 @@ void writeBlock(const PlayerState& player, IoBuffer& buffer, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    constexpr int pushNew = 111;
     if (std::exchange(player.haunted.isNew, false))
-        pushes.push_back(pushOf(ClientPort::news, pushNew, [&player](IoBuffer& push) { writeHaunted(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::NewLeviathan, [&player](IoBuffer& push) { writeHaunted(player, push); }));
 }
 
 // Whether the player may strike: the owner, a player who has done so before, or a friend whom the owner has asked for help.
@@ -425,14 +424,14 @@ void follow(RealmState& realm, const Renaming& renaming)
 const Area leviathansArea {
     .name = "leviathans",
     .commands = {
-        { { ServerPort::fleet, 39 }, attack },
-        { { ServerPort::fleet, 40 }, saveFleet },
-        { { ServerPort::fleet, 41 }, claimReward },
-        { { ServerPort::fleet, 42 }, openChest },
-        { { ServerPort::fleet, 43 }, askForHelp },
-        { { ServerPort::fleet, 44 }, look },
-        { { ServerPort::fleet, 45 }, replay },
-        { { ServerPort::fleet, 46 }, declineHelp },
+        { { ServerPort::fleet, FleetRequest::AttackLeviathan }, attack },
+        { { ServerPort::fleet, FleetRequest::SaveLeviathanFleet }, saveFleet },
+        { { ServerPort::fleet, FleetRequest::ClaimLeviathanReward }, claimReward },
+        { { ServerPort::fleet, FleetRequest::OpenLeviathanChest }, openChest },
+        { { ServerPort::fleet, FleetRequest::AskForLeviathanHelp }, askForHelp },
+        { { ServerPort::fleet, FleetRequest::GetLeviathan }, look },
+        { { ServerPort::fleet, FleetRequest::ReplayLeviathan }, replay },
+        { { ServerPort::fleet, FleetRequest::DeclineLeviathanHelp }, declineHelp },
     },
     .player = { .kept = kept<&PlayerState::haunted>, .begin = begin, .advance = advance },
     .realm = { .kept = kept<&RealmState::leviathans>, .advance = advanceAll, .nextDue = nextHelper, .renamed = follow },

@@ -68,8 +68,7 @@ int lifeOf(const SeaBossState& boss)
 
 void tellIsland(RealmState& realm, int cell)
 {
-    constexpr int pushIsland = 23;
-    realm.pushToAll(pushOf(ClientPort::news, pushIsland, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::IslandAtSea, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
 }
 
 // Draws a cell of open water near one of the homes; -1 if there is none.
@@ -352,10 +351,10 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
 const Area seaBossesArea {
     .name = "seaBosses",
     .commands = {
-        { { ServerPort::seaBoss, 1 }, tellBoss },
-        { { ServerPort::seaBoss, 2 }, listBosses },
-        { { ServerPort::activity, 5 }, tellBoss },
-        { { ServerPort::activity, 6 }, tellNian },
+        { { ServerPort::seaBoss, SeaBossRequest::GetBoss }, tellBoss },
+        { { ServerPort::seaBoss, SeaBossRequest::GetBosses }, listBosses },
+        { { ServerPort::activity, ActivityRequest::GetNian }, tellBoss },
+        { { ServerPort::activity, ActivityRequest::FindNian }, tellNian },
     },
     .realm = { .kept = kept<&RealmState::seaBosses>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .promotions = { { PromotionKind::FightTheNian,

@@ -27,6 +27,6 @@ void tellCard(Visit& visit)
 
 } // namespace
 
-const Area cardArea { .name = "card", .commands = { { { ServerPort::player, 17 }, tellCard } } };
+const Area cardArea { .name = "card", .commands = { { { ServerPort::player, PlayerRequest::GetCard }, tellCard } } };
 
 } // namespace practice

@@ -54,7 +54,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int pushState = 86, pushRecords = 87;
 constexpr std::size_t groups = 3;
 
 const Template* findTask(int sid) { return Catalog::shipped().find("taskFactory", sid); }
@@ -144,7 +143,7 @@ void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
     if (std::exchange(player.channel.hasNews, false))
-        pushes.push_back(pushOf(ClientPort::news, pushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Channel, [&](IoBuffer& push) { writeState(player, push, at); }));
 }
 
 void writeRecords(RealmState& realm, IoBuffer& buffer, int degree)
@@ -281,8 +280,8 @@ void fight(Visit& visit)
             next.state = ChannelPointState::Open;
         visit.reply.writeShort(next.sid);
         if (keepRecord(visit.realm().channel, { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
-            visit.realm().pushToAll(
-                pushOf(ClientPort::news, pushRecords, [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
+            visit.realm().pushToAll(pushOf(ClientPort::news, NewsPush::ChannelRecords,
+                [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
     }
     visit.reply.writeInt(score);
 }
@@ -385,14 +384,14 @@ void follow(RealmState& realm, const Renaming& renaming)
 const Area greatChannelArea {
     .name = "great channel",
     .commands = {
-        { { ServerPort::channel, 1 }, chooseDegree },
-        { { ServerPort::channel, 2 }, sendRankAward },
-        { { ServerPort::channel, 3 }, claimRankAward },
-        { { ServerPort::fleet, 36 }, fight },
-        { { ServerPort::fleet, 37 }, sendReplay },
-        { { ServerPort::ranking, 5 }, sendRanking },
-        { { ServerPort::ranking, 6 }, sendRecords },
-        { { ServerPort::player, 79 }, openChest },
+        { { ServerPort::channel, ChannelRequest::ChooseDegree }, chooseDegree },
+        { { ServerPort::channel, ChannelRequest::GetRankAward }, sendRankAward },
+        { { ServerPort::channel, ChannelRequest::ClaimRankAward }, claimRankAward },
+        { { ServerPort::fleet, FleetRequest::FightChannel }, fight },
+        { { ServerPort::fleet, FleetRequest::ReplayChannel }, sendReplay },
+        { { ServerPort::ranking, RankingRequest::GetChannel }, sendRanking },
+        { { ServerPort::ranking, RankingRequest::GetChannelRecords }, sendRecords },
+        { { ServerPort::player, PlayerRequest::OpenChannelChest }, openChest },
     },
     .player = { .kept = kept<&PlayerState::channel>, .begin = begin, .advance = advance },
     .realm = { .kept = kept<&RealmState::channel>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel, .renamed = follow },

@@ -179,9 +179,8 @@ void sayAsSystem(RealmState& realm, int alliance, const std::string& text, int n
 
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text)
 {
-    constexpr int pushHorn = 96;
     constexpr int types[] { 27, 31, 32, 33 };
-    realm.pushToAll(pushOf(ClientPort::news, pushHorn, [&](IoBuffer& push) {
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::Horn, [&](IoBuffer& push) {
         push.writeByte(kind);
         push.writeUtf(speaker.name);
         push.writeUtf(text);

@@ -225,21 +225,21 @@ const SharedReportState& sharedReport(const RealmState& realm, const PlayerState
 Commands chatCommands()
 {
     Commands commands {
-        { { ServerPort::chat, 1 }, tellWorld },
-        { { ServerPort::chat, 2 }, tellAlliance },
-        { { ServerPort::chat, 4 }, whisper },
-        { { ServerPort::chat, 5 }, showToFriend<5> },
-        { { ServerPort::chat, 16 }, sendLatest },
-        { { ServerPort::chat, 28 }, showToWorld<28> },
-        { { ServerPort::chat, 29 }, showToAlliance<29> },
-        { { ServerPort::chat, 30 }, showToFriend<30> },
-        { { ServerPort::chat, 34 }, showWarFight<34> },
-        { { ServerPort::chat, 35 }, showWarFight<35> },
-        { { ServerPort::chat, 36 }, showWarFight<36> },
-        { { ServerPort::chat, 64 }, showToWorld<64> },
-        { { ServerPort::chat, 128 }, showToAlliance<128> },
-        { { ServerPort::mail, 12 }, sendReport },
-        { { ServerPort::horn, 1 }, useHorn },
+        { { ServerPort::chat, ChatRequest::TellWorld }, tellWorld },
+        { { ServerPort::chat, ChatRequest::TellAlliance }, tellAlliance },
+        { { ServerPort::chat, ChatRequest::Whisper }, whisper },
+        { { ServerPort::chat, ChatRequest::ShowReportToFriend }, showToFriend<ChatRequest::ShowReportToFriend> },
+        { { ServerPort::chat, ChatRequest::GetLatest }, sendLatest },
+        { { ServerPort::chat, ChatRequest::ShowSpyReportToWorld }, showToWorld<ChatRequest::ShowSpyReportToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowSpyReportToAlliance }, showToAlliance<ChatRequest::ShowSpyReportToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowSpyReportToFriend }, showToFriend<ChatRequest::ShowSpyReportToFriend> },
+        { { ServerPort::chat, ChatRequest::ShowWarReportToWorld }, showWarFight<ChatRequest::ShowWarReportToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowWarReportToAlliance }, showWarFight<ChatRequest::ShowWarReportToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowWarReportToFriend }, showWarFight<ChatRequest::ShowWarReportToFriend> },
+        { { ServerPort::chat, ChatRequest::ShowReportToWorld }, showToWorld<ChatRequest::ShowReportToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowReportToAlliance }, showToAlliance<ChatRequest::ShowReportToAlliance> },
+        { { ServerPort::mail, MailRequest::GetSharedReport }, sendReport },
+        { { ServerPort::horn, HornRequest::Sound }, useHorn },
     };
     commands.merge(shareCommands());
     return commands;

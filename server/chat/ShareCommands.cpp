@@ -81,18 +81,18 @@ template <int type> void share(Visit& visit)
 Commands shareCommands()
 {
     return {
-        { { ServerPort::chat, 9 }, share<9> },
-        { { ServerPort::chat, 10 }, share<10> },
-        { { ServerPort::chat, 11 }, share<11> },
-        { { ServerPort::chat, 13 }, share<13> },
-        { { ServerPort::chat, 14 }, share<14> },
-        { { ServerPort::chat, 15 }, share<15> },
-        { { ServerPort::chat, 18 }, share<18> },
-        { { ServerPort::chat, 19 }, share<19> },
-        { { ServerPort::chat, 20 }, share<20> },
-        { { ServerPort::chat, 22 }, share<22> },
-        { { ServerPort::chat, 23 }, share<23> },
-        { { ServerPort::chat, 24 }, share<24> },
+        { { ServerPort::chat, ChatRequest::ShowAchievementToWorld }, share<ChatRequest::ShowAchievementToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowAchievementToAlliance }, share<ChatRequest::ShowAchievementToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowAchievementToFriend }, share<ChatRequest::ShowAchievementToFriend> },
+        { { ServerPort::chat, ChatRequest::ShowEquipmentToWorld }, share<ChatRequest::ShowEquipmentToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowEquipmentToAlliance }, share<ChatRequest::ShowEquipmentToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowEquipmentToFriend }, share<ChatRequest::ShowEquipmentToFriend> },
+        { { ServerPort::chat, ChatRequest::ShowShipToWorld }, share<ChatRequest::ShowShipToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowShipToAlliance }, share<ChatRequest::ShowShipToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowShipToFriend }, share<ChatRequest::ShowShipToFriend> },
+        { { ServerPort::chat, ChatRequest::ShowOfficerToWorld }, share<ChatRequest::ShowOfficerToWorld> },
+        { { ServerPort::chat, ChatRequest::ShowOfficerToAlliance }, share<ChatRequest::ShowOfficerToAlliance> },
+        { { ServerPort::chat, ChatRequest::ShowOfficerToFriend }, share<ChatRequest::ShowOfficerToFriend> },
     };
 }
 

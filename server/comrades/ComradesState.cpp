@@ -177,16 +177,16 @@ void begin(PlayerState& player, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    enum News { Comrades = 1, All };
     ComradesState& comrades = player.comrades;
     std::vector<const PlayerState*> recruits = recruitsOf(player);
     std::map<int, int> times = earned(player, recruits);
     const std::string looks = looksOf(player, recruits, now), before = std::exchange(comrades.looks, looks);
     bool isNew = std::exchange(comrades.hasNewRecruit, false) || (!before.empty() && looks != before);
     if (std::exchange(comrades.told, times) != times)
-        pushes.push_back(pushOf(ClientPort::comrade, All, [&](IoBuffer& push) { writeAll(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::comrade, ComradePush::Everything, [&](IoBuffer& push) { writeAll(player, push, now); }));
     else if (isNew)
-        pushes.push_back(pushOf(ClientPort::comrade, Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
+        pushes.push_back(
+            pushOf(ClientPort::comrade, ComradePush::Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
 }
 
 void claim(Visit& visit)
@@ -229,7 +229,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
 
 const Area comradesArea {
     .name = "comrades",
-    .commands = { { { ServerPort::comrade, 2 }, claim } },
+    .commands = { { { ServerPort::comrade, ComradeRequest::ClaimReward }, claim } },
     .player = { .kept = kept<&PlayerState::comrades>, .begin = begin },
     .block = { { "comrades", writeAll } },
     .tell = tell,

@@ -45,7 +45,6 @@ constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
 constexpr int wholeLife = 100; // percent of the king's ships
-constexpr int pushKing = 88, pushFighter = 89;
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 
@@ -256,7 +255,7 @@ void joinContest(PlayerState& player, int time)
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
     if (std::exchange(player.crownFighter.hasNews, false))
-        pushes.push_back(pushOf(ClientPort::news, pushFighter, [&](IoBuffer& push) { writeFighter(player, push, time); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::KingsChallenger, [&](IoBuffer& push) { writeFighter(player, push, time); }));
 }
 
 // Aircraft sink some of the king's ships before the battle.
@@ -343,15 +342,15 @@ void openChest(Visit& visit)
 
 void tellKing(const RealmState& realm, int time)
 {
-    realm.pushToAll(pushOf(ClientPort::news, pushKing, [&](IoBuffer& push) { writeKing(realm, push, time); }));
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::King, [&](IoBuffer& push) { writeKing(realm, push, time); }));
 }
 
 const Area crownArea {
     .name = "crown",
     .commands = {
-        { { ServerPort::arena, 30 }, challenge },
-        { { ServerPort::arena, 31 }, skipWait },
-        { { ServerPort::arena, 32 }, openChest },
+        { { ServerPort::arena, ArenaRequest::ChallengeKing }, challenge },
+        { { ServerPort::arena, ArenaRequest::SkipKingsWait }, skipWait },
+        { { ServerPort::arena, ArenaRequest::OpenKingsChest }, openChest },
     },
     .player = { .kept = kept<&PlayerState::crownFighter>, .advance = joinContest },
     .realm = { .kept = kept<&RealmState::crown>, .begin = beginContest, .advance = advanceContest, .nextDue = nextInContest },

@@ -42,7 +42,6 @@ namespace {
 
 using client::IoBuffer;
 
-enum PushType { Info = 1, Goods, Opponents, All };
 constexpr int pageLength = 20;
 
 int rule(const char* name) { return Catalog::shipped().rules("roleFactory").number(name); }
@@ -204,11 +203,11 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
     LadderState& ladder = player.ladder;
     if (std::exchange(ladder.hasNews, false))
-        pushes.push_back(pushOf(ClientPort::ladder, Info, [&](IoBuffer& push) { writeInfo(player, push); }));
+        pushes.push_back(pushOf(ClientPort::ladder, LadderPush::Info, [&](IoBuffer& push) { writeInfo(player, push); }));
     if (std::exchange(ladder.hasNewGoods, false))
-        pushes.push_back(pushOf(ClientPort::ladder, Goods, [&](IoBuffer& push) { writeGoods(player, push, time); }));
+        pushes.push_back(pushOf(ClientPort::ladder, LadderPush::Goods, [&](IoBuffer& push) { writeGoods(player, push, time); }));
     if (std::exchange(ladder.hasNewOpponents, false))
-        pushes.push_back(pushOf(ClientPort::ladder, Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
+        pushes.push_back(pushOf(ClientPort::ladder, LadderPush::Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
 }
 
 PlayerState& captainIn(Visit& visit)
@@ -228,7 +227,7 @@ void enter(Visit& visit)
     auto parts = [](const FleetState& stack) { return std::tuple(stack.sid, stack.count, stack.slot); };
     if (!ladder.fleets.empty() || std::ranges::equal(before, ladder.strongest, {}, parts, parts))
         return;
-    const Push push = pushOf(ClientPort::ladder, All, [&](IoBuffer& buffer) { writeAll(player, buffer, now()); });
+    const Push push = pushOf(ClientPort::ladder, LadderPush::Everything, [&](IoBuffer& buffer) { writeAll(player, buffer, now()); });
     visit.session->pushLater(push.clientPort, push.payload);
 }
 
@@ -379,15 +378,15 @@ const std::vector<LadderGood>& ladderGoods(int day)
 const Area ladderArea {
     .name = "ladder",
     .commands = {
-        { { ServerPort::ladder, 1 }, refresh },
-        { { ServerPort::ladder, 2 }, exchange },
-        { { ServerPort::ladder, 3 }, sendRanking },
-        { { ServerPort::ladder, 4 }, saveFleet },
-        { { ServerPort::ladder, 5 }, fight },
-        { { ServerPort::ladder, 6 }, sendDetails },
-        { { ServerPort::ladder, 7 }, sendState },
-        { { ServerPort::ladder, 8 }, buyFight },
-        { { ServerPort::ladder, 9 }, enter },
+        { { ServerPort::ladder, LadderRequest::RenewOpponents }, refresh },
+        { { ServerPort::ladder, LadderRequest::Exchange }, exchange },
+        { { ServerPort::ladder, LadderRequest::GetRanking }, sendRanking },
+        { { ServerPort::ladder, LadderRequest::SaveFleet }, saveFleet },
+        { { ServerPort::ladder, LadderRequest::Fight }, fight },
+        { { ServerPort::ladder, LadderRequest::GetOpponent }, sendDetails },
+        { { ServerPort::ladder, LadderRequest::GetLadder }, sendState },
+        { { ServerPort::ladder, LadderRequest::BuyFight }, buyFight },
+        { { ServerPort::ladder, LadderRequest::Enter }, enter },
     },
     .player = { .kept = kept<&PlayerState::ladder>, .begin = begin, .advance = beginDay },
     .block = { { "server war",

@@ -75,9 +75,8 @@ void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
 
 void announce(const PlayerState& owner, const ConvoyRunState& run)
 {
-    constexpr int notice = 3;
     if (run.type == shipTypes)
-        owner.realm->pushToAll(pushOf(ClientPort::escort, notice, [&owner](client::IoBuffer& push) {
+        owner.realm->pushToAll(pushOf(ClientPort::escort, EscortPush::Notice, [&owner](client::IoBuffer& push) {
             push.writeUtf("A liner of " + owner.name + " has left port, low in the water with treasure.");
         }));
 }

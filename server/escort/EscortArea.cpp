@@ -183,11 +183,10 @@ void writeBlock(const PlayerState& player, IoBuffer& buffer, int at)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
-    enum { PushState = 1, PushConvoys };
     if (std::exchange(player.escort.hasNews, false))
-        pushes.push_back(pushOf(ClientPort::escort, PushState, [&](IoBuffer& push) { writeState(player, push, at); }));
+        pushes.push_back(pushOf(ClientPort::escort, EscortPush::State, [&](IoBuffer& push) { writeState(player, push, at); }));
     if (std::exchange(player.escort.hasNewConvoys, false))
-        pushes.push_back(pushOf(ClientPort::escort, PushConvoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
+        pushes.push_back(pushOf(ClientPort::escort, EscortPush::Convoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
 }
 
 // The first draw of the day is free. Good ships are rare, and each draw brings another ship than before.
@@ -366,14 +365,14 @@ void endConvoys(RealmState& realm, const PlayerState& player, int)
 const Area escortArea {
     .name = "escort",
     .commands = {
-        { { ServerPort::escort, 1 }, drawType },
-        { { ServerPort::escort, 2 }, showOthers },
-        { { ServerPort::escort, 3 }, showFleets },
-        { { ServerPort::escort, 4 }, showOwner },
-        { { ServerPort::escort, 5 }, plunder },
-        { { ServerPort::escort, 6 }, sendConvoy },
-        { { ServerPort::escort, 7 }, collect },
-        { { ServerPort::escort, 8 }, showTypes },
+        { { ServerPort::escort, EscortRequest::DrawShipType }, drawType },
+        { { ServerPort::escort, EscortRequest::GetConvoys }, showOthers },
+        { { ServerPort::escort, EscortRequest::GetFleets }, showFleets },
+        { { ServerPort::escort, EscortRequest::GetOwner }, showOwner },
+        { { ServerPort::escort, EscortRequest::Plunder }, plunder },
+        { { ServerPort::escort, EscortRequest::SendConvoy }, sendConvoy },
+        { { ServerPort::escort, EscortRequest::Collect }, collect },
+        { { ServerPort::escort, EscortRequest::GetShipTypes }, showTypes },
     },
     .player = { .kept = kept<&PlayerState::escort>, .advance = advance, .renamed = noteNewName },
     .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute, .renamed = follow },

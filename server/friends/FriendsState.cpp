@@ -227,15 +227,15 @@ void writeRequests(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tellFriends(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushEvents = 79, pushRequest = 82;
     FriendsState& state = player.friends;
     if (std::exchange(state.hasNewFriends, false))
         pushes.push_back(friendsPush(player));
     if (std::exchange(state.hasNewEvents, false))
-        pushes.push_back(pushOf(ClientPort::news, pushEvents, [&](IoBuffer& push) { writeEvents(player, push); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::FriendEvents, [&](IoBuffer& push) { writeEvents(player, push); }));
     for (const HelpState& request : std::exchange(state.newRequests, {}))
         if (const PlayerState* asker = player.realm->find(request.from))
-            pushes.push_back(pushOf(ClientPort::news, pushRequest, [&](IoBuffer& push) { writeRequest(push, request, *asker, now); }));
+            pushes.push_back(
+                pushOf(ClientPort::news, NewsPush::HelpRequest, [&](IoBuffer& push) { writeRequest(push, request, *asker, now); }));
 }
 
 void writeFriends(const PlayerState& player, IoBuffer& buffer)
@@ -338,8 +338,7 @@ void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 
 Push friendsPush(const PlayerState& player)
 {
-    constexpr int pushFriends = 80;
-    return pushOf(ClientPort::news, pushFriends, [&player](IoBuffer& push) { writeFriends(player, push); });
+    return pushOf(ClientPort::news, NewsPush::Friends, [&player](IoBuffer& push) { writeFriends(player, push); });
 }
 
 std::vector<const PlayerState*> recommended(const PlayerState& player)

@@ -77,12 +77,11 @@ void writeFrames(const PlayerState& player, IoBuffer& buffer, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushHead = 77, pushFrames = 99;
     follow(player);
     for (int sid : std::exchange(player.heads.newHeads, {}))
-        pushes.push_back(pushOf(ClientPort::news, pushHead, [&](IoBuffer& push) { push.writeInt(sid); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Head, [&](IoBuffer& push) { push.writeInt(sid); }));
     if (std::exchange(player.heads.hasNewFrames, false))
-        pushes.push_back(pushOf(ClientPort::news, pushFrames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Frames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
 }
 
 constexpr int monthCardFrame = 51009;
@@ -134,7 +133,8 @@ void useFrame(Visit& visit)
 
 const Area headsArea {
     .name = "heads",
-    .commands = { { { ServerPort::player, 70 }, useFrame }, { { ServerPort::player, 71 }, useHead } },
+    .commands
+    = { { { ServerPort::player, PlayerRequest::UseFrame }, useFrame }, { { ServerPort::player, PlayerRequest::UseHead }, useHead } },
     .player = { .kept = kept<&PlayerState::heads>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "portraits", writeHeads }, { "frames", writeFrames } },
     .tell = tell,

@@ -147,18 +147,18 @@ void lock(Visit& visit) { visit.account().isUnlocked = false; }
 } // namespace
 
 const Commands accountCommands {
-    { { ServerPort::account, 2 }, bindGuest },
-    { { ServerPort::account, 3 }, changePassword },
-    { { ServerPort::account, 10 }, bindRole },
-    { { ServerPort::account, 11 }, bindAnew },
-    { { ServerPort::player, 53 }, allowUnlocking },
-    { { ServerPort::player, 54 }, mailUnlockCode },
-    { { ServerPort::player, 55 }, unlock },
-    { { ServerPort::player, 57 }, lock },
-    { { ServerPort::achievement, 2 }, noteShare },
-    { { ServerPort::forgottenPassword, 1 }, mailForgottenPassword },
-    { { ServerPort::forgottenPassword, 2 }, setForgottenPassword },
-    { { ServerPort::verification, 1 }, noteVerification },
+    { { ServerPort::account, AccountRequest::BindGuest }, bindGuest },
+    { { ServerPort::account, AccountRequest::ChangePassword }, changePassword },
+    { { ServerPort::account, AccountRequest::BindRole }, bindRole },
+    { { ServerPort::account, AccountRequest::BindUnlocked }, bindAnew },
+    { { ServerPort::player, PlayerRequest::GetUnlockWait }, allowUnlocking },
+    { { ServerPort::player, PlayerRequest::MailUnlockCode }, mailUnlockCode },
+    { { ServerPort::player, PlayerRequest::UnlockAccount }, unlock },
+    { { ServerPort::player, PlayerRequest::LockAccount }, lock },
+    { { ServerPort::achievement, AchievementRequest::ReportShare }, noteShare },
+    { { ServerPort::forgottenPassword, ForgottenPasswordRequest::MailCode }, mailForgottenPassword },
+    { { ServerPort::forgottenPassword, ForgottenPasswordRequest::SetPassword }, setForgottenPassword },
+    { { ServerPort::verification, VerificationRequest::ReportResult }, noteVerification },
 };
 
 } // namespace practice

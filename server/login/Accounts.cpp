@@ -57,12 +57,11 @@ PlayerState* roleOn(Account& account, std::size_t realm)
 
 void tellNews(Session& session, PlayerState& player, int now)
 {
-    constexpr int newMails = 0;
     std::set<int> reports = std::exchange(player.news.reports, {});
     for (const MailState& mail : player.mails)
         if (reports.contains(mail.id)) {
             client::IoBuffer push;
-            push.writeByte(newMails);
+            push.writeByte(MailPush::NewMails);
             push.writeByte(1);
             mail.writeHead(push);
             session.push(ClientPort::mail, push);
@@ -211,9 +210,8 @@ void writeVerification(const Verification& verification, client::IoBuffer& buffe
 
 client::IoBuffer verificationDemand(const Verification& verification)
 {
-    constexpr int typeDemand = 63;
     client::IoBuffer push;
-    push.writeByte(typeDemand);
+    push.writeByte(VerificationPush::Demand);
     writeVerification(verification, push);
     return push;
 }

@@ -191,8 +191,8 @@ const Commands loginCommands {
     { { ServerPort::credential }, checkCredential },
     { { ServerPort::login }, logIn },
     { { ServerPort::load }, tellPlayer },
-    { { ServerPort::player, 7 }, noteDevice },
-    { { ServerPort::player, 15 }, tellVersion },
+    { { ServerPort::player, PlayerRequest::ReportDevice }, noteDevice },
+    { { ServerPort::player, PlayerRequest::GetVersion }, tellVersion },
 };
 
 } // namespace practice

@@ -56,6 +56,6 @@ void switchRole(Visit& visit)
 
 } // namespace
 
-const Commands roleCommands { { { ServerPort::role }, createRole }, { { ServerPort::player, 33 }, switchRole } };
+const Commands roleCommands { { { ServerPort::role }, createRole }, { { ServerPort::player, PlayerRequest::SwitchRole }, switchRole } };
 
 } // namespace practice

@@ -145,9 +145,9 @@ void advanceBoards(PlayerState& player, int now)
 Commands boardCommands()
 {
     return {
-        { { ServerPort::activity, 28 }, drawPlace },
-        { { ServerPort::race, 3 }, throwOnce },
-        { { ServerPort::race, 4 }, throwTen },
+        { { ServerPort::activity, ActivityRequest::DrawPlace }, drawPlace },
+        { { ServerPort::race, RaceRequest::ThrowOnce }, throwOnce },
+        { { ServerPort::race, RaceRequest::ThrowTen }, throwTen },
     };
 }
 

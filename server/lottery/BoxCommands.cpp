@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-constexpr int low = 20, high = 21;
+constexpr int low = PlayerRequest::DrawLow, high = PlayerRequest::DrawHigh; // each has its panel of boxes
 constexpr int boxes = 9;
 
 bool& waits(PlayerState& player, int panel)
@@ -69,10 +69,10 @@ void noteTutorial(Visit& visit)
 Commands boxCommands()
 {
     return {
-        { { ServerPort::player, 19 }, deal },
-        { { ServerPort::player, low, boxes }, open<low> },
-        { { ServerPort::player, high, boxes }, open<high> },
-        { { ServerPort::player, 38 }, noteTutorial },
+        { { ServerPort::player, PlayerRequest::DealBoxes }, deal },
+        { { ServerPort::player, PlayerRequest::DrawLow, PlayerRequest::OpenDealtBox }, open<low> },
+        { { ServerPort::player, PlayerRequest::DrawHigh, PlayerRequest::OpenDealtBox }, open<high> },
+        { { ServerPort::player, PlayerRequest::SaveBoxLesson }, noteTutorial },
     };
 }
 

@@ -158,9 +158,9 @@ void advanceCards(PlayerState& player, int now)
 Commands cardCommands()
 {
     return {
-        { { ServerPort::activity, 33 }, shuffle },
-        { { ServerPort::activity, 34 }, refresh },
-        { { ServerPort::activity, 35 }, turnOver },
+        { { ServerPort::activity, ActivityRequest::ShuffleCards }, shuffle },
+        { { ServerPort::activity, ActivityRequest::RenewCards }, refresh },
+        { { ServerPort::activity, ActivityRequest::TurnCardOver }, turnOver },
     };
 }
 

@@ -104,8 +104,8 @@ void writeCommonWheel(const PlayerState& player, const Round& round, IoBuffer& b
 Commands multiplierCommands()
 {
     return {
-        { { ServerPort::player, 91 }, drawOwn },
-        { { ServerPort::player, 92 }, drawCommon },
+        { { ServerPort::player, PlayerRequest::SpinOwnWheel }, drawOwn },
+        { { ServerPort::player, PlayerRequest::SpinCommonWheel }, drawCommon },
     };
 }
 

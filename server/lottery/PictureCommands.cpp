@@ -86,10 +86,10 @@ void advancePicture(PlayerState& player, int now)
 Commands pictureCommands()
 {
     return {
-        { { ServerPort::activity, 18 }, tell },
-        { { ServerPort::activity, 19 }, draw },
-        { { ServerPort::activity, 20 }, claim },
-        { { ServerPort::activity, 21 }, sell },
+        { { ServerPort::activity, ActivityRequest::GetTornChart }, tell },
+        { { ServerPort::activity, ActivityRequest::DrawPieces }, draw },
+        { { ServerPort::activity, ActivityRequest::ClaimForChart }, claim },
+        { { ServerPort::activity, ActivityRequest::BuyPiece }, sell },
     };
 }
 

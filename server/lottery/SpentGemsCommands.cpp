@@ -171,7 +171,6 @@ void advanceSpending(PlayerState& player, int now)
 // Sends the record anew when the player has reached another stage, so that the game can mark its button at once.
 void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushRecords = 68;
     const Round round = roundOf(*player.realm, spending, now);
     if (!round.isOn(now))
         return;
@@ -180,7 +179,7 @@ void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
         = static_cast<int>(std::ranges::count_if(spendingStages, [&](const SpendingStage& stage) { return spent >= stage.gems; }));
     if (reached <= std::exchange(player.lottery.spending.told, reached))
         return;
-    pushes.push_back(pushOf(ClientPort::activity, pushRecords, [&](IoBuffer& push) {
+    pushes.push_back(pushOf(ClientPort::activity, ActivityPush::Activities, [&](IoBuffer& push) {
         push.writeByte(1);
         push.writeShort(spending);
         writeSpending(player, round, push, now);
@@ -190,8 +189,8 @@ void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
 Commands spendingCommands()
 {
     return {
-        { { ServerPort::activity, 47 }, claim },
-        { { ServerPort::activity, 48 }, tellSpent },
+        { { ServerPort::activity, ActivityRequest::ClaimForSpending }, claim },
+        { { ServerPort::activity, ActivityRequest::GetSpending }, tellSpent },
     };
 }
 

@@ -83,9 +83,9 @@ void writeLucky(const PlayerState&, client::IoBuffer& buffer, int now)
 Commands wheelCommands()
 {
     return {
-        { { ServerPort::player, 37 }, tellPrizes },
-        { { ServerPort::player, 29 }, drawLuck },
-        { { ServerPort::player, 49 }, drawLucky },
+        { { ServerPort::player, PlayerRequest::GetGemWheel }, tellPrizes },
+        { { ServerPort::player, PlayerRequest::SpinGemWheel }, drawLuck },
+        { { ServerPort::player, PlayerRequest::DrawLuckyLotto }, drawLucky },
     };
 }
 

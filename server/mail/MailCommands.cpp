@@ -21,22 +21,19 @@ using client::IoBuffer;
 constexpr std::size_t pageLength = 10;
 constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
 
-enum Push { NewMails = 0, Removal = 3 };
-
-// Whether a mail belongs to a list of the game. Lists have the numbers of the requests for them: 5, 6, 7 and 31, 14 for
-// the arena, and 21 for convoys.
+// Whether a mail belongs to a list of the game. A list has the number of the request that gets its pages.
 bool belongs(const MailState& mail, int list)
 {
     switch (list) {
-    case 14:
+    case ArenaRequest::GetReports:
         return mail.type == MailType::ArenaReport;
-    case 21:
+    case MailRequest::GetConvoyReports:
         return mail.type == MailType::PlunderReport;
-    case 7:
+    case MailRequest::GetSent:
         return mail.isSent;
-    case 6:
+    case MailRequest::GetReports:
         return !mail.isSent && mail.isReport();
-    case 31:
+    case MailRequest::GetSystem:
         return !mail.isSent && mail.isOfSystem();
     default:
         return !mail.isSent && !mail.isReport() && !mail.isOfSystem() && !mail.isDuel();
@@ -65,7 +62,7 @@ void writeCount(IoBuffer& buffer, const PlayerState& player, int list)
 {
     auto [all, read] = count(player, list);
     buffer.writeShort(all);
-    if (list != 7)
+    if (list != MailRequest::GetSent)
         buffer.writeShort(read);
 }
 
@@ -96,7 +93,7 @@ template <int list> void sendPage(Visit& visit)
 
 void sendCounts(Visit& visit)
 {
-    for (int list : { 5, 6, 7 })
+    for (int list : { MailRequest::GetReceived, MailRequest::GetReports, MailRequest::GetSent })
         writeCount(visit.reply, visit.player(), list);
 }
 
@@ -125,7 +122,7 @@ void sendConvoyReports(Visit& visit)
     std::vector<const MailState*> mails;
     const PlayerState& player = visit.player();
     for (const MailState& mail : player.mails)
-        if (isIn(player, mail, 21))
+        if (isIn(player, mail, MailRequest::GetConvoyReports))
             mails.push_back(&mail);
     std::size_t count = std::min(mails.size(), most);
     visit.reply.writeByte(static_cast<int>(count));
@@ -151,7 +148,7 @@ void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
     if (reader.past == Past::Stranger) // players that the server has invented read no mails
         return;
     const MailState& arrived = realm.meet(reader).addMail(mail);
-    realm.push(reader, pushOf(ClientPort::mail, NewMails, [&](IoBuffer& push) {
+    realm.push(reader, pushOf(ClientPort::mail, MailPush::NewMails, [&](IoBuffer& push) {
         push.writeByte(1);
         arrived.writeHead(push);
     }));
@@ -236,7 +233,7 @@ void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
         }
     std::erase_if(player.mails, isChosen);
     IoBuffer push;
-    push.writeByte(Removal);
+    push.writeByte(MailPush::Removal);
     push.writeShort(static_cast<int>(ids.size()));
     for (int id : ids)
         push.writeInt(id);
@@ -339,34 +336,34 @@ void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin
 } // namespace
 
 const Commands mailCommands {
-    { { ServerPort::mail, 0 }, sendMail },
-    { { ServerPort::mail, 1 }, removeSome },
-    { { ServerPort::mail, 2 }, removeAll<5> },
-    { { ServerPort::mail, 3 }, removeAll<6> },
-    { { ServerPort::mail, 4 }, removeAll<7> },
-    { { ServerPort::mail, 5 }, sendPage<5> },
-    { { ServerPort::mail, 6 }, sendPage<6> },
-    { { ServerPort::mail, 7 }, sendPage<7> },
-    { { ServerPort::mail, 8 }, sendText },
-    { { ServerPort::mail, 9 }, sendCounts },
-    { { ServerPort::mail, 10 }, sendReport },
-    { { ServerPort::mail, 11 }, tellWhetherMailWaits },
-    { { ServerPort::mail, 13 }, sendToAlliance },
-    { { ServerPort::mail, 20 }, takeRewards },
-    { { ServerPort::mail, 21 }, sendConvoyReports },
-    { { ServerPort::mail, 30 }, removeAll<31> },
-    { { ServerPort::mail, 31 }, sendPage<31> },
-    { { ServerPort::mail, 32 }, sendCount<31> },
-    { { ServerPort::mail, 33 }, tellWhetherUnread<31> },
-    { { ServerPort::arena, 14 }, sendPage<14> },
-    { { ServerPort::arena, 15 }, removeAll<14> },
-    { { ServerPort::arena, 16 }, sendReport },
-    { { ServerPort::arena, 17 }, sendCount<14> },
-    { { ServerPort::arena, 18 }, removeSome },
-    { { ServerPort::bulletin, 1 }, sendBulletin },
-    { { ServerPort::bulletin, 2 }, giveBulletinAward },
-    { { ServerPort::bulletin, 3 }, sendBulletins },
-    { { ServerPort::bulletin, 4 }, tellWhetherBulletin },
+    { { ServerPort::mail, MailRequest::SendMail }, sendMail },
+    { { ServerPort::mail, MailRequest::RemoveSome }, removeSome },
+    { { ServerPort::mail, MailRequest::ClearReceived }, removeAll<MailRequest::GetReceived> },
+    { { ServerPort::mail, MailRequest::ClearReports }, removeAll<MailRequest::GetReports> },
+    { { ServerPort::mail, MailRequest::ClearSent }, removeAll<MailRequest::GetSent> },
+    { { ServerPort::mail, MailRequest::GetReceived }, sendPage<MailRequest::GetReceived> },
+    { { ServerPort::mail, MailRequest::GetReports }, sendPage<MailRequest::GetReports> },
+    { { ServerPort::mail, MailRequest::GetSent }, sendPage<MailRequest::GetSent> },
+    { { ServerPort::mail, MailRequest::GetText }, sendText },
+    { { ServerPort::mail, MailRequest::CountAll }, sendCounts },
+    { { ServerPort::mail, MailRequest::GetReport }, sendReport },
+    { { ServerPort::mail, MailRequest::CheckForNew }, tellWhetherMailWaits },
+    { { ServerPort::mail, MailRequest::SendToAlliance }, sendToAlliance },
+    { { ServerPort::mail, MailRequest::ClaimRewards }, takeRewards },
+    { { ServerPort::mail, MailRequest::GetConvoyReports }, sendConvoyReports },
+    { { ServerPort::mail, MailRequest::ClearSystem }, removeAll<MailRequest::GetSystem> },
+    { { ServerPort::mail, MailRequest::GetSystem }, sendPage<MailRequest::GetSystem> },
+    { { ServerPort::mail, MailRequest::CountSystem }, sendCount<MailRequest::GetSystem> },
+    { { ServerPort::mail, MailRequest::CheckForNewSystem }, tellWhetherUnread<MailRequest::GetSystem> },
+    { { ServerPort::arena, ArenaRequest::GetReports }, sendPage<ArenaRequest::GetReports> },
+    { { ServerPort::arena, ArenaRequest::ClearReports }, removeAll<ArenaRequest::GetReports> },
+    { { ServerPort::arena, ArenaRequest::GetReport }, sendReport },
+    { { ServerPort::arena, ArenaRequest::CountReports }, sendCount<ArenaRequest::GetReports> },
+    { { ServerPort::arena, ArenaRequest::RemoveReports }, removeSome },
+    { { ServerPort::bulletin, BulletinRequest::GetBulletin }, sendBulletin },
+    { { ServerPort::bulletin, BulletinRequest::ClaimAward }, giveBulletinAward },
+    { { ServerPort::bulletin, BulletinRequest::GetBulletins }, sendBulletins },
+    { { ServerPort::bulletin, BulletinRequest::CheckForNew }, tellWhetherBulletin },
 };
 
 } // namespace practice

@@ -10,8 +10,7 @@ namespace practice {
 // A line of news that runs through the top of the game's screen. The next line replaces it.
 inline Push runningNews(const std::string& text)
 {
-    constexpr int pushMarquee = 56;
-    return pushOf(ClientPort::news, pushMarquee, [&text](client::IoBuffer& push) { push.writeUtf(text); });
+    return pushOf(ClientPort::news, NewsPush::Marquee, [&text](client::IoBuffer& push) { push.writeUtf(text); });
 }
 
 } // namespace practice

@@ -89,8 +89,8 @@ void sweep(Visit& visit)
 Commands duelCommands()
 {
     return {
-        { { ServerPort::fleet, 28 }, fight },
-        { { ServerPort::fleet, 29 }, sweep },
+        { { ServerPort::fleet, FleetRequest::FightDuel }, fight },
+        { { ServerPort::fleet, FleetRequest::SweepDuel }, sweep },
     };
 }
 

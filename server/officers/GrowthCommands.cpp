@@ -155,10 +155,10 @@ void dismiss(Visit& visit)
 Commands growthCommands()
 {
     return {
-        { { ServerPort::officer, 5 }, train },
-        { { ServerPort::officer, 6 }, promote },
-        { { ServerPort::officer, 8 }, compile },
-        { { ServerPort::officer, 9 }, dismiss },
+        { { ServerPort::officer, OfficerRequest::Train }, train },
+        { { ServerPort::officer, OfficerRequest::Promote }, promote },
+        { { ServerPort::officer, OfficerRequest::CompileBook }, compile },
+        { { ServerPort::officer, OfficerRequest::Dismiss }, dismiss },
     };
 }
 

@@ -288,18 +288,18 @@ std::vector<BoxPrize> prizesOf(const Template& box)
 Commands officerCommands()
 {
     return {
-        { { ServerPort::officer, 1 }, lowSearch },
-        { { ServerPort::officer, 2 }, highSearch },
-        { { ServerPort::officer, 3 }, summon },
-        { { ServerPort::officer, 4 }, setPlaces },
-        { { ServerPort::officer, 7 }, read },
-        { { ServerPort::officer, 10 }, noteGuideStep },
-        { { ServerPort::officer, 11 }, skipGuide },
-        { { ServerPort::officer, 12 }, buy },
-        { { ServerPort::officer, 13 }, renewGoods },
-        { { ServerPort::officer, 20 }, activate },
-        { { ServerPort::officer, 21 }, upgrade },
-        { { ServerPort::officer, 22 }, openBox },
+        { { ServerPort::officer, OfficerRequest::LowSearch }, lowSearch },
+        { { ServerPort::officer, OfficerRequest::HighSearch }, highSearch },
+        { { ServerPort::officer, OfficerRequest::Summon }, summon },
+        { { ServerPort::officer, OfficerRequest::SetPlaces }, setPlaces },
+        { { ServerPort::officer, OfficerRequest::Read }, read },
+        { { ServerPort::officer, OfficerRequest::SaveGuideStep }, noteGuideStep },
+        { { ServerPort::officer, OfficerRequest::SkipGuide }, skipGuide },
+        { { ServerPort::officer, OfficerRequest::BuyOffer }, buy },
+        { { ServerPort::officer, OfficerRequest::RenewOffers }, renewGoods },
+        { { ServerPort::officer, OfficerRequest::ActivateFormation }, activate },
+        { { ServerPort::officer, OfficerRequest::UpgradeFormation }, upgrade },
+        { { ServerPort::officer, OfficerRequest::OpenBox }, openBox },
     };
 }
 

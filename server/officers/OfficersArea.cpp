@@ -151,17 +151,17 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::officer, type, write)); };
     const OfficersState::News news = std::exchange(player.officers.news, {});
     if (news.state)
-        push(63, [&](IoBuffer& buffer) { writeState(buffer, state, now); });
+        push(OfficerPush::State, [&](IoBuffer& buffer) { writeState(buffer, state, now); });
     if (news.fleet && !news.state)
-        push(65, [&](IoBuffer& buffer) { writeCombinations(buffer, state); });
+        push(OfficerPush::InUse, [&](IoBuffer& buffer) { writeCombinations(buffer, state); });
     if (news.goods && !news.state)
-        push(72, [&](IoBuffer& buffer) { writeShop(buffer, state); });
+        push(OfficerPush::Offers, [&](IoBuffer& buffer) { writeShop(buffer, state); });
     if (news.fieldGuide && !news.state)
-        push(76, [&](IoBuffer& buffer) { writeFieldGuide(buffer, state); });
+        push(OfficerPush::FieldGuide, [&](IoBuffer& buffer) { writeFieldGuide(buffer, state); });
     if (news.mines)
-        push(100, [&](IoBuffer& buffer) { writeMines(buffer, state); });
+        push(OfficerPush::Mines, [&](IoBuffer& buffer) { writeMines(buffer, state); });
     if (news.formations)
-        push(113, [&](IoBuffer& buffer) { writeFormations(buffer, state); });
+        push(OfficerPush::Formations, [&](IoBuffer& buffer) { writeFormations(buffer, state); });
 }
 
 Commands everything()

@@ -158,11 +158,11 @@ void awake(Visit& visit)
 Commands superChipCommands()
 {
     return {
-        { { ServerPort::officer, 15 }, startMine },
-        { { ServerPort::officer, 16 }, endMine },
-        { { ServerPort::officer, 17 }, digDeep },
-        { { ServerPort::officer, 18 }, raiseChip },
-        { { ServerPort::officer, 19 }, awake },
+        { { ServerPort::officer, OfficerRequest::StartMine }, startMine },
+        { { ServerPort::officer, OfficerRequest::EndMine }, endMine },
+        { { ServerPort::officer, OfficerRequest::DigDeep }, digDeep },
+        { { ServerPort::officer, OfficerRequest::RaiseSuperChip }, raiseChip },
+        { { ServerPort::officer, OfficerRequest::Awaken }, awake },
     };
 }
 

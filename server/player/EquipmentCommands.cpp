@@ -9,7 +9,6 @@ namespace practice {
 
 namespace {
 
-constexpr int pushEquipment = 45;
 constexpr int trainingProp = 2021;
 constexpr int lastResource = 5;
 
@@ -17,7 +16,7 @@ constexpr int lastResource = 5;
 void tell(Visit& visit)
 {
     client::IoBuffer push;
-    push.writeByte(pushEquipment);
+    push.writeByte(NewsPush::Equipment);
     visit.player().writeEquipment(push);
     visit.session->push(ClientPort::news, push);
     visit.player().news.equipment = false;
@@ -193,14 +192,14 @@ void noteLesson(Visit& visit)
 } // namespace
 
 const Commands equipmentCommands {
-    { { ServerPort::equipment, 40 }, make },
-    { { ServerPort::equipment, 41 }, sell },
-    { { ServerPort::equipment, 42 }, wear },
-    { { ServerPort::equipment, 43 }, expand },
-    { { ServerPort::equipment, 44 }, advance },
-    { { ServerPort::equipment, 45 }, stepUp },
-    { { ServerPort::equipment, 46 }, noteLesson },
-    { { ServerPort::equipment, 47 }, takeOff },
+    { { ServerPort::equipment, EquipmentRequest::MakeMaterials }, make },
+    { { ServerPort::equipment, EquipmentRequest::Sell }, sell },
+    { { ServerPort::equipment, EquipmentRequest::PutOn }, wear },
+    { { ServerPort::equipment, EquipmentRequest::ExpandStore }, expand },
+    { { ServerPort::equipment, EquipmentRequest::Advance }, advance },
+    { { ServerPort::equipment, EquipmentRequest::StepUp }, stepUp },
+    { { ServerPort::equipment, EquipmentRequest::SaveLesson }, noteLesson },
+    { { ServerPort::equipment, EquipmentRequest::TakeOff }, takeOff },
 };
 
 } // namespace practice

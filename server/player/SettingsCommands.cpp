@@ -27,10 +27,10 @@ void clearAccount(Visit& visit)
 } // namespace
 
 const Commands settingsCommands {
-    { { ServerPort::player, 14 }, giveInvitation },
-    { { ServerPort::player, 51 }, clearAccount },
+    { { ServerPort::player, PlayerRequest::GetInvitationLink }, giveInvitation },
+    { { ServerPort::player, PlayerRequest::GiveUpAccount }, clearAccount },
     { { ServerPort::option }, setOption },
-    { { ServerPort::horn, 2 }, setHorn },
+    { { ServerPort::horn, HornRequest::Switch }, setHorn },
 };
 
 } // namespace practice

@@ -166,18 +166,18 @@ void noteGuideStep(Visit& visit) { visit.request.readUtf(); }
 } // namespace
 
 const Commands taskCommands {
-    { { ServerPort::task, 1 }, complete },
-    { { ServerPort::task, 2 }, claimReputation },
-    { { ServerPort::task, 4 }, accept },
-    { { ServerPort::task, 6 }, renewForGems },
-    { { ServerPort::task, 7 }, completeForGems },
-    { { ServerPort::task, 8 }, cancel },
-    { { ServerPort::task, 9 }, reset },
-    { { ServerPort::task, 10 }, renewFreely },
-    { { ServerPort::player, 10 }, finishGuide },
-    { { ServerPort::player, 16 }, skipGuide },
-    { { ServerPort::player, 59 }, noteGuideStep },
-    { { ServerPort::achievement, 1 }, claimAchievement },
+    { { ServerPort::task, TaskRequest::Complete }, complete },
+    { { ServerPort::task, TaskRequest::ClaimReputation }, claimReputation },
+    { { ServerPort::task, TaskRequest::Accept }, accept },
+    { { ServerPort::task, TaskRequest::RenewForGems }, renewForGems },
+    { { ServerPort::task, TaskRequest::CompleteForGems }, completeForGems },
+    { { ServerPort::task, TaskRequest::Cancel }, cancel },
+    { { ServerPort::task, TaskRequest::Reset }, reset },
+    { { ServerPort::task, TaskRequest::Renew }, renewFreely },
+    { { ServerPort::player, PlayerRequest::FinishGuide }, finishGuide },
+    { { ServerPort::player, PlayerRequest::SkipGuide }, skipGuide },
+    { { ServerPort::player, PlayerRequest::SaveGuideStep }, noteGuideStep },
+    { { ServerPort::achievement, AchievementRequest::ClaimReward }, claimAchievement },
 };
 
 } // namespace practice

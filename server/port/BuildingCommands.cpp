@@ -348,21 +348,21 @@ void convert(Visit& visit)
 } // namespace
 
 const Commands buildingCommands {
-    { { ServerPort::building, 1 }, build },
-    { { ServerPort::building, 2 }, upgrade },
-    { { ServerPort::building, 3 }, cancelJob },
-    { { ServerPort::building, 4 }, makeShips },
-    { { ServerPort::building, 5 }, cancelOrder },
-    { { ServerPort::building, 6 }, remove },
-    { { ServerPort::building, 12 }, research },
-    { { ServerPort::building, 13 }, hurry },
-    { { ServerPort::building, 14 }, makeProps },
-    { { ServerPort::building, 15 }, makeProps },
-    { { ServerPort::building, 16 }, makeProps },
-    { { ServerPort::building, 19 }, switchAutoBuild },
-    { { ServerPort::building, 21 }, finishAtOnce },
-    { { ServerPort::building, 22 }, askForHelp },
-    { { ServerPort::building, 25 }, convert },
+    { { ServerPort::building, BuildingRequest::Build }, build },
+    { { ServerPort::building, BuildingRequest::Upgrade }, upgrade },
+    { { ServerPort::building, BuildingRequest::CancelJob }, cancelJob },
+    { { ServerPort::building, BuildingRequest::MakeShips }, makeShips },
+    { { ServerPort::building, BuildingRequest::CancelOrder }, cancelOrder },
+    { { ServerPort::building, BuildingRequest::Remove }, remove },
+    { { ServerPort::building, BuildingRequest::Research }, research },
+    { { ServerPort::building, BuildingRequest::Hurry }, hurry },
+    { { ServerPort::building, BuildingRequest::MakeProps }, makeProps },
+    { { ServerPort::building, BuildingRequest::RefitShips }, makeProps },
+    { { ServerPort::building, BuildingRequest::AdvanceShips }, makeProps },
+    { { ServerPort::building, BuildingRequest::SwitchAutoBuild }, switchAutoBuild },
+    { { ServerPort::building, BuildingRequest::FinishAtOnce }, finishAtOnce },
+    { { ServerPort::building, BuildingRequest::AskForHelp }, askForHelp },
+    { { ServerPort::building, BuildingRequest::Convert }, convert },
 };
 
 } // namespace practice

@@ -85,7 +85,7 @@ void tellGemValue(Visit& visit) { visit.reply.writeFloat(gemsALevel); }
 
 } // namespace
 
-const Commands labCommands { { { ServerPort::lab, 1 }, upgrade }, { { ServerPort::lab, 2 }, reset },
-    { { ServerPort::lab, 3 }, tellGemValue } };
+const Commands labCommands { { { ServerPort::lab, LabRequest::Upgrade }, upgrade }, { { ServerPort::lab, LabRequest::Reset }, reset },
+    { { ServerPort::lab, LabRequest::GetGemValue }, tellGemValue } };
 
 } // namespace practice

@@ -204,17 +204,17 @@ void forgetSkills(Visit& visit)
 
 const Commands mainCommands {
     { { ServerPort::skill, CommandKey::none }, learnSkill },
-    { { ServerPort::player, 1 }, promoteRank },
-    { { ServerPort::player, 2 }, promoteLeaderWithMedal },
-    { { ServerPort::player, 5 }, buyBuildQueue },
-    { { ServerPort::player, 6 }, promoteLeaderForGems },
-    { { ServerPort::player, 18 }, forgetSkills },
-    { { ServerPort::player, 48 }, takeOnlineReward },
-    { { ServerPort::player, 50 }, tellOnlineReward },
-    { { ServerPort::player, 56 }, claimReinforcements },
-    { { ServerPort::player, 58 }, hearLuck },
-    { { ServerPort::player, 68 }, restoreProsperity },
-    { { ServerPort::player, 83 }, catchPlane },
+    { { ServerPort::player, PlayerRequest::PromoteRank }, promoteRank },
+    { { ServerPort::player, PlayerRequest::PromoteLeader }, promoteLeaderWithMedal },
+    { { ServerPort::player, PlayerRequest::BuyBuildQueue }, buyBuildQueue },
+    { { ServerPort::player, PlayerRequest::PromoteLeaderForGems }, promoteLeaderForGems },
+    { { ServerPort::player, PlayerRequest::ForgetSkills }, forgetSkills },
+    { { ServerPort::player, PlayerRequest::ClaimOnlineReward }, takeOnlineReward },
+    { { ServerPort::player, PlayerRequest::GetOnlineReward }, tellOnlineReward },
+    { { ServerPort::player, PlayerRequest::ClaimReinforcements }, claimReinforcements },
+    { { ServerPort::player, PlayerRequest::SaveLuck }, hearLuck },
+    { { ServerPort::player, PlayerRequest::RestoreProsperity }, restoreProsperity },
+    { { ServerPort::player, PlayerRequest::CatchPlane }, catchPlane },
 };
 
 } // namespace practice

@@ -21,7 +21,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int level = 8; // the player's level from which on both shops are open
-constexpr int pushGoods = 97;
 constexpr int period = 8 * 3600;
 constexpr int stock = 1; // how often a player can buy the same good
 constexpr int honourPurchases = 2; // goods that a player can buy for honour in one period
@@ -86,7 +85,7 @@ void writeGoodsForHonour(const PlayerState& player, IoBuffer& buffer, int now)
 
 Push goodsForGems(const PlayerState& player, int now)
 {
-    return pushOf(ClientPort::news, pushGoods, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
+    return pushOf(ClientPort::news, NewsPush::GoodsForGems, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
 }
 
 void buyForGems(Visit& visit)
@@ -145,11 +144,10 @@ int nextDue(const PlayerState& player) { return (player.quartermaster.period + 1
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushHonourShop = 102;
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
     if (std::exchange(player.quartermaster.hasOpened, false)) // the game then asks for the honour shop's goods by itself
-        pushes.push_back(pushOf(ClientPort::news, pushHonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::HonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 
 } // namespace
@@ -157,10 +155,10 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 const Area quartermasterArea {
     .name = "quartermaster",
     .commands = {
-        { { ServerPort::shop, 10 }, buyForGems },
-        { { ServerPort::shop, 11 }, buyForHonour },
-        { { ServerPort::activity, 46 }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
-        { { ServerPort::activity, 49 }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::shop, ShopRequest::BuyForGems }, buyForGems },
+        { { ServerPort::shop, ShopRequest::BuyForHonour }, buyForHonour },
+        { { ServerPort::activity, ActivityRequest::GetGoodsForGems }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, ActivityRequest::GetGoodsForHonour }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
     },
     .player = { .kept = kept<&PlayerState::quartermaster>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "quartermaster",

@@ -76,10 +76,9 @@ template <Kind kind> void sendPage(Visit& visit)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    constexpr int pushHonour = 19;
     int honour = honourOf(player);
     if (std::exchange(player.honour, honour) != honour)
-        pushes.push_back(pushOf(ClientPort::news, pushHonour, [honour](IoBuffer& push) { push.writeInt(honour); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Honour, [honour](IoBuffer& push) { push.writeInt(honour); }));
 }
 
 } // namespace
@@ -133,10 +132,10 @@ int achievementPlaceOf(const PlayerState& player) { return placeOf(player, place
 const Area rankingArea {
     .name = "ranking",
     .commands = {
-        { { ServerPort::ranking, 1 }, sendPage<Power> },
-        { { ServerPort::ranking, 2 }, sendPage<Resources> },
-        { { ServerPort::ranking, 3 }, sendPage<Honour> },
-        { { ServerPort::ranking, 4 }, sendPage<Achievements> },
+        { { ServerPort::ranking, RankingRequest::GetPower }, sendPage<Power> },
+        { { ServerPort::ranking, RankingRequest::GetResources }, sendPage<Resources> },
+        { { ServerPort::ranking, RankingRequest::GetHonour }, sendPage<Honour> },
+        { { ServerPort::ranking, RankingRequest::GetAchievements }, sendPage<Achievements> },
     },
     .player = { .begin =
                     [](PlayerState& player, int) { // sets both values before the game is first told of them, or they would count as changed

@@ -378,18 +378,18 @@ void hurryVoyage(Visit& visit)
 }
 
 const Commands fleetCommands {
-    { { ServerPort::fleet, 1 }, saveDefence },
-    { { ServerPort::fleet, 3 }, attack },
-    { { ServerPort::fleet, 6 }, repair },
-    { { ServerPort::fleet, 9 }, recall },
-    { { ServerPort::fleet, 10 }, cover },
-    { { ServerPort::fleet, 11 }, sendGuestBack },
-    { { ServerPort::fleet, 12 }, chooseGuest },
-    { { ServerPort::fleet, 13 }, dismissGuest },
-    { { ServerPort::fleet, 25 }, storePreset },
-    { { ServerPort::fleet, 26 }, loadPresets },
-    { { ServerPort::fleet, 38 }, repairStealthShips },
-    { { ServerPort::player, 4 }, buyEnergy },
+    { { ServerPort::fleet, FleetRequest::SaveDefence }, saveDefence },
+    { { ServerPort::fleet, FleetRequest::Attack }, attack },
+    { { ServerPort::fleet, FleetRequest::Repair }, repair },
+    { { ServerPort::fleet, FleetRequest::Recall }, recall },
+    { { ServerPort::fleet, FleetRequest::Protect }, cover },
+    { { ServerPort::fleet, FleetRequest::SendGuestBack }, sendGuestBack },
+    { { ServerPort::fleet, FleetRequest::ChooseGuest }, chooseGuest },
+    { { ServerPort::fleet, FleetRequest::DismissGuest }, dismissGuest },
+    { { ServerPort::fleet, FleetRequest::StorePreset }, storePreset },
+    { { ServerPort::fleet, FleetRequest::GetPresets }, loadPresets },
+    { { ServerPort::fleet, FleetRequest::RepairStealthShips }, repairStealthShips },
+    { { ServerPort::player, PlayerRequest::BuyEnergy }, buyEnergy },
 };
 
 } // namespace practice

@@ -106,7 +106,7 @@ std::string guardOf(const PlayerState& player)
 void scout(Visit& visit)
 {
     enum { Report = 2, Scouted = 1, Read = 1 };
-    constexpr int command = 4, minutesAnHour = 60;
+    constexpr int command = FleetRequest::Scout, minutesAnHour = 60;
     int cell = visit.request.readInt();
     int number = visit.request.readInt();
     if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
@@ -328,16 +328,16 @@ bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request
 }
 
 const Commands mapCommands {
-    { { ServerPort::fleet, 4 }, scout },
-    { { ServerPort::fleet, 5 }, tellHome },
-    { { ServerPort::fleet, 47 }, tellMonster },
-    { { ServerPort::player, 8 }, noteCell },
-    { { ServerPort::player, 9 }, changeNotes },
-    { { ServerPort::map, 1 }, tellBlock },
-    { { ServerPort::map, 2 }, tellNeighbours },
-    { { ServerPort::move, 1 }, moveAnywhere },
-    { { ServerPort::move, 2 }, moveWithProp },
-    { { ServerPort::move, 3 }, moveForGems },
+    { { ServerPort::fleet, FleetRequest::Scout }, scout },
+    { { ServerPort::fleet, FleetRequest::GetHome }, tellHome },
+    { { ServerPort::fleet, FleetRequest::GetMonster }, tellMonster },
+    { { ServerPort::player, PlayerRequest::AddBookmark }, noteCell },
+    { { ServerPort::player, PlayerRequest::ChangeBookmarks }, changeNotes },
+    { { ServerPort::map, MapRequest::GetBlock }, tellBlock },
+    { { ServerPort::map, MapRequest::GetNeighbours }, tellNeighbours },
+    { { ServerPort::move, MoveRequest::MoveAnywhere }, moveAnywhere },
+    { { ServerPort::move, MoveRequest::MoveWithProp }, moveWithProp },
+    { { ServerPort::move, MoveRequest::MoveForGems }, moveForGems },
 };
 
 } // namespace practice

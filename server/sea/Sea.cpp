@@ -16,7 +16,6 @@ namespace practice {
 
 namespace {
 
-constexpr int pushIsland = 23;
 constexpr int protection = 9; // the service that protects a home
 
 constexpr int firstHome = 214 * Sea::columns + 337;
@@ -258,7 +257,7 @@ void Sea::tellIslands(const std::vector<int>& cells, const Session* except) cons
             continue;
         for (int cell : cells) {
             client::IoBuffer news;
-            news.writeByte(pushIsland);
+            news.writeByte(NewsPush::IslandAtSea);
             writeIsland(news, cell, *viewer);
             session->push(ClientPort::news, news);
         }

@@ -180,11 +180,11 @@ void exchangeCoins(Visit& visit)
 } // namespace
 
 const Commands paymentCommands {
-    { { ServerPort::player, 28 }, takeFirstReward },
-    { { ServerPort::player, 90 }, exchangeCoins },
-    { { ServerPort::payment, 1 }, order },
-    { { ServerPort::payment, 2 }, deliver },
-    { { ServerPort::otherPayment, 1 }, order },
+    { { ServerPort::player, PlayerRequest::ClaimFirstPurchase }, takeFirstReward },
+    { { ServerPort::player, PlayerRequest::ExchangeCoins }, exchangeCoins },
+    { { ServerPort::payment, PaymentRequest::Order }, order },
+    { { ServerPort::payment, PaymentRequest::Deliver }, deliver },
+    { { ServerPort::otherPayment, PaymentRequest::Order }, order },
 };
 
 } // namespace practice

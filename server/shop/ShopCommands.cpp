@@ -262,13 +262,12 @@ void buyAndUse(Visit& visit)
 void rename(Visit& visit)
 {
     constexpr int playerCard = 900;
-    constexpr int playerName = 1;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
     std::string name = readText(visit.request, lettersOfName);
     visit.reply.writeByte(kind);
     visit.reply.writeBoolean(true);
-    if (kind != playerName)
+    if (kind != RenameRequest::RenamePlayer)
         return renameAlliance(visit, name);
     checkNewName(visit.world, visit.session->realm, name, &player);
     if (!player.removeProp(playerCard, 1))
@@ -329,16 +328,16 @@ void redeemCode(Visit& visit)
 } // namespace
 
 const Commands shopCommands {
-    { { ServerPort::shop, 1 }, useProp },
-    { { ServerPort::shop, 2 }, buyProp },
-    { { ServerPort::shop, 3 }, buyAndUse },
-    { { ServerPort::shop, 4 }, giveGiftBag },
-    { { ServerPort::shop, 5 }, buyDiscount },
-    { { ServerPort::shop, 6 }, buyVipOffer },
-    { { ServerPort::shop, 8 }, takeAddress },
-    { { ServerPort::shop, 9 }, buyPackage },
-    { { ServerPort::player, 82 }, takeFreePackage },
-    { { ServerPort::activity, 36 }, buySpecialPackage },
+    { { ServerPort::shop, ShopRequest::UseProp }, useProp },
+    { { ServerPort::shop, ShopRequest::BuyProp }, buyProp },
+    { { ServerPort::shop, ShopRequest::BuyAndUseProp }, buyAndUse },
+    { { ServerPort::shop, ShopRequest::EnterCode }, giveGiftBag },
+    { { ServerPort::shop, ShopRequest::BuyDiscount }, buyDiscount },
+    { { ServerPort::shop, ShopRequest::BuyVipOffer }, buyVipOffer },
+    { { ServerPort::shop, ShopRequest::SendAddress }, takeAddress },
+    { { ServerPort::shop, ShopRequest::BuyPackage }, buyPackage },
+    { { ServerPort::player, PlayerRequest::ClaimFreePackage }, takeFreePackage },
+    { { ServerPort::activity, ActivityRequest::BuySpecialPackage }, buySpecialPackage },
     { { ServerPort::redemption }, redeemCode },
     { { ServerPort::rename }, rename },
 };

@@ -227,31 +227,30 @@ int nextDue(const PlayerState& player)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    enum Type { Energy = 1, Growth, Work, Report, EndedSkills, Found };
-    auto push = [&pushes](Type type, auto write) { pushes.push_back(pushOf(ClientPort::spy, type, write)); };
+    auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::spy, type, write)); };
     const SpiesState::News news = std::exchange(player.spies.news, {});
     if (news.energy)
-        push(Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.spies.energy); });
+        push(SpyPush::Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.spies.energy); });
     for (const SpyState& spy : player.spies.hired) {
         if (news.growth.contains(spy.id))
-            push(Growth, [&](IoBuffer& buffer) {
+            push(SpyPush::Growth, [&](IoBuffer& buffer) {
                 buffer.writeInt(spy.id);
                 buffer.writeByte(spy.level);
                 buffer.writeInt(spy.exp);
                 buffer.writeInt(spy.hp);
             });
         if (news.work.contains(spy.id))
-            push(Work, [&](IoBuffer& buffer) {
+            push(SpyPush::Work, [&](IoBuffer& buffer) {
                 buffer.writeInt(spy.id);
                 buffer.writeByte(spy.work);
                 buffer.writeInt(spy.isUnderWay() ? std::max(spy.endsAt - now, 0) : 0);
                 buffer.writeUtf(spy.targetName);
             });
         if (news.reports.contains(spy.id))
-            push(Report, [&](IoBuffer& buffer) { buffer.writeInt(spy.id); });
+            push(SpyPush::NewReport, [&](IoBuffer& buffer) { buffer.writeInt(spy.id); });
     }
     for (const SpiesState::Find& find : news.finds)
-        push(Found, [&](IoBuffer& buffer) {
+        push(SpyPush::FoundIsland, [&](IoBuffer& buffer) {
             buffer.writeInt(find.spy);
             buffer.writeInt(std::max(find.nextAt - now, 0));
             buffer.writeByte(find.left);
@@ -260,7 +259,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
                 writeFoundIsland(buffer, *find.cell);
         });
     if (!news.endedSkills.empty())
-        push(EndedSkills, [&](IoBuffer& buffer) {
+        push(SpyPush::EndedSkills, [&](IoBuffer& buffer) {
             buffer.writeByte(static_cast<int>(2 * news.endedSkills.size())); // counts the numbers that follow, not the skills
             for (auto [spy, skill] : news.endedSkills) {
                 buffer.writeInt(spy);

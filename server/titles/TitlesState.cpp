@@ -196,19 +196,18 @@ void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushTitle = 84, pushNotice = 85;
     enum Notice { Ended, OtherEnded };
     follow(player);
     TitlesState& titles = player.titles;
     for (int sid : std::exchange(titles.changed, {}))
-        pushes.push_back(pushOf(ClientPort::news, pushTitle, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Title, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
     if (std::exchange(titles.ended, 0))
-        pushes.push_back(pushOf(ClientPort::news, pushNotice, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::TitleNotice, [&](IoBuffer& push) {
             push.writeByte(Ended);
             push.writeShort(titles.worn);
         }));
     if (std::exchange(titles.hasOtherEnded, false))
-        pushes.push_back(pushOf(ClientPort::news, pushNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::TitleNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
 }
 
 // A title can't be seen in the chat, so a chat line tells everybody what a player wears. Trying on the same title again adds no
@@ -288,7 +287,8 @@ void addTitle(const PlayerState& player, BattleSide& side)
 
 const Area titlesArea {
     .name = "titles",
-    .commands = { { { ServerPort::player, 78 }, wear }, { { ServerPort::player, 80 }, noteEnd } },
+    .commands
+    = { { { ServerPort::player, PlayerRequest::WearTitle }, wear }, { { ServerPort::player, PlayerRequest::ReportTitleEnd }, noteEnd } },
     .player = { .kept = kept<&PlayerState::titles>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .realm = { .kept = kept<&RealmState::titleWeek>,
         .begin = [](RealmState& realm, int now) { realm.titleWeek.week = weekOf(now); },

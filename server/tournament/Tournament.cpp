@@ -25,8 +25,6 @@ constexpr int fightsARound = 8;
 constexpr int winsToPass = qualifyingRounds * fightsARound / 2;
 constexpr int finalEight = 4; // the stage in which eight captains are left, who share one bracket from then on
 
-enum PushType { PushBrief, PushReports, PushChallengers, PushMatches, PushAll, PushRewardStatuses, PushRewards };
-
 // The steps of a tournament: the qualifying rounds, the beginning and the end of each stage, and the end
 constexpr int firstStageStep = qualifyingRounds;
 constexpr int lastStep = firstStageStep + 2 * Timetable::stages;
@@ -139,7 +137,7 @@ std::vector<const PlayerState*> watchers(const RealmState& realm)
     return all;
 }
 
-template <class Write> void tellAll(const RealmState& realm, PushType type, Write write)
+template <class Write> void tellAll(const RealmState& realm, int type, Write write)
 {
     for (const PlayerState* player : watchers(realm))
         realm.push(*player, pushOf(ClientPort::tournament, type, [&](IoBuffer& push) { write(*player, push); }));
@@ -147,9 +145,9 @@ template <class Write> void tellAll(const RealmState& realm, PushType type, Writ
 
 void tellFinals(const RealmState& realm)
 {
-    tellAll(realm, PushBrief, [&](const PlayerState&, IoBuffer& push) { writeBrief(realm.cup, push); });
-    tellAll(realm, PushChallengers, [&](const PlayerState&, IoBuffer& push) { writeChallengers(realm.cup, push); });
-    tellAll(realm, PushMatches, [&](const PlayerState&, IoBuffer& push) { writeMatches(realm, push); });
+    tellAll(realm, TournamentPush::Brief, [&](const PlayerState&, IoBuffer& push) { writeBrief(realm.cup, push); });
+    tellAll(realm, TournamentPush::Challengers, [&](const PlayerState&, IoBuffer& push) { writeChallengers(realm.cup, push); });
+    tellAll(realm, TournamentPush::Matches, [&](const PlayerState&, IoBuffer& push) { writeMatches(realm, push); });
 }
 
 std::vector<PlayerState*> enrolled(const RealmState& realm)
@@ -197,8 +195,9 @@ void qualify(RealmState& realm, int at)
     }
     for (const PlayerState* player : watchers(realm))
         if (fought.contains(player->id))
-            realm.push(*player,
-                pushOf(ClientPort::tournament, PushReports, [&](IoBuffer& push) { writePairings(realm, fought[player->id], push); }));
+            realm.push(*player, pushOf(ClientPort::tournament, TournamentPush::Reports, [&](IoBuffer& push) {
+                writePairings(realm, fought[player->id], push);
+            }));
 }
 
 void chooseFinalists(RealmState& realm)
@@ -277,8 +276,8 @@ void giveOut(RealmState& realm)
         if (!own.attack.empty() && placeReward(player) == champion)
             winTitle(player, championsTitle, realm.clock + titleLasts);
     }
-    tellAll(realm, PushRewards, writeAllRewards);
-    tellAll(realm, PushRewardStatuses, writeRewardStatuses);
+    tellAll(realm, TournamentPush::Rewards, writeAllRewards);
+    tellAll(realm, TournamentPush::RewardStatuses, writeRewardStatuses);
 }
 
 void endStage(RealmState& realm, int)
@@ -338,7 +337,7 @@ void begin(RealmState& realm, int now)
 {
     mailRest(realm, now);
     realm.cup = { .number = realm.cup.number + 1, .startsAt = now / minute * minute, .lastPairing = realm.cup.lastPairing };
-    tellAll(realm, PushAll, writeTournament);
+    tellAll(realm, TournamentPush::Everything, writeTournament);
 }
 
 void happen(RealmState& realm, int step, int at)

@@ -262,11 +262,11 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
 // Sends each player the whole tournament once, since a player who has just reached the necessary level knows nothing of it.
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    constexpr int pushAll = 4;
     if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)
         return;
     tournamentOf(player); // notes that the player knows this tournament
-    pushes.push_back(pushOf(ClientPort::tournament, pushAll, [&player](IoBuffer& push) { writeTournament(player, push); }));
+    pushes.push_back(
+        pushOf(ClientPort::tournament, TournamentPush::Everything, [&player](IoBuffer& push) { writeTournament(player, push); }));
 }
 
 } // namespace
@@ -274,13 +274,13 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 const Area tournamentArea {
     .name = "tournament",
     .commands = {
-        { { ServerPort::tournament, 2 }, saveFleets },
-        { { ServerPort::tournament, 3 }, sendReport },
-        { { ServerPort::tournament, 4 }, bet },
-        { { ServerPort::tournament, 5 }, sendPopularity },
-        { { ServerPort::tournament, 6 }, sendCaptain },
-        { { ServerPort::tournament, 7 }, claimReward },
-        { { ServerPort::tournament, 8 }, markReports },
+        { { ServerPort::tournament, TournamentRequest::SaveFleets }, saveFleets },
+        { { ServerPort::tournament, TournamentRequest::GetReport }, sendReport },
+        { { ServerPort::tournament, TournamentRequest::Bet }, bet },
+        { { ServerPort::tournament, TournamentRequest::GetPopularity }, sendPopularity },
+        { { ServerPort::tournament, TournamentRequest::GetCaptain }, sendCaptain },
+        { { ServerPort::tournament, TournamentRequest::ClaimReward }, claimReward },
+        { { ServerPort::tournament, TournamentRequest::MarkReports }, markReports },
     },
     .player = { .kept = kept<&PlayerState::tournament> },
     .realm = { .kept = kept<&RealmState::cup>, .begin = beginTournaments, .advance = advanceTournament, .nextDue = nextInTournament },

@@ -261,14 +261,13 @@ void writeLimited(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    constexpr int pushLimited = 35, pushTask = 44, pushMeal = 67;
     WelfareState& state = player.welfare;
     forEachTask([&](int sid, const Template& task) {
         int times = timesToday(player, sid, task);
         if (times == entryOf(state.done, sid))
             return;
         state.done[sid] = times;
-        pushes.push_back(pushOf(ClientPort::news, pushTask, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::DayTask, [&](IoBuffer& push) {
             push.writeShort(sid);
             push.writeByte(times);
             push.writeInt(pointsToday(player));
@@ -276,9 +275,9 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         }));
     });
     if (std::exchange(state.hasNewLimited, false))
-        pushes.push_back(pushOf(ClientPort::news, pushLimited, [&](IoBuffer& push) { writeLimited(player, push, now); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::LimitedAwards, [&](IoBuffer& push) { writeLimited(player, push, now); }));
     if (std::exchange(state.hasNewMeal, false))
-        pushes.push_back(pushOf(ClientPort::news, pushMeal, [&](IoBuffer& push) {
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::Meal, [&](IoBuffer& push) {
             push.writeByte(energyOfMeal);
             push.writeBoolean(state.hasMeal);
         }));
@@ -408,18 +407,18 @@ void takeMeal(Visit& visit)
 const Area welfareArea {
     .name = "welfare",
     .commands = {
-        { { ServerPort::player, 3 }, takeLoginAward },
-        { { ServerPort::player, 20 },
+        { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },
+        { { ServerPort::player, PlayerRequest::DrawLow },
             [](Visit& visit) { draw(visit, lowTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
-        { { ServerPort::player, 21 },
+        { { ServerPort::player, PlayerRequest::DrawHigh },
             [](Visit& visit) { draw(visit, highTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
-        { { ServerPort::player, 36 }, openBox },
+        { { ServerPort::player, PlayerRequest::OpenDayBox }, openBox },
         // The reply is empty. The server sends the new day's tasks right after it, as news.
-        { { ServerPort::player, 39 }, [](Visit& visit) { visit.player(); } },
-        { { ServerPort::player, 60 }, drawFree },
-        { { ServerPort::player, 61 }, takeMeal },
-        { { ServerPort::player, 85 }, tellDraws },
-        { { ServerPort::activity, 2 }, takeLimited },
+        { { ServerPort::player, PlayerRequest::BeginDay }, [](Visit& visit) { visit.player(); } },
+        { { ServerPort::player, PlayerRequest::DrawFree }, drawFree },
+        { { ServerPort::player, PlayerRequest::ClaimMeal }, takeMeal },
+        { { ServerPort::player, PlayerRequest::GetDraws }, tellDraws },
+        { { ServerPort::activity, ActivityRequest::ClaimLimitedAward }, takeLimited },
     },
     .player = { .kept = kept<&PlayerState::welfare>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = {
