@@ -22,6 +22,8 @@
 #include <chrono>
 #include <cstring>
 #include <random>
+#include <set>
+#include <tuple>
 
 using namespace practice;
 
@@ -32,75 +34,98 @@ struct Wish {
     unsigned seed = 1;
 } wish;
 
-// What each command reads behind its own bytes. A command that isn't here reads nothing.
+// Each request of the server, by its port and number, with what it reads behind its own bytes. Behind a slash stands the next byte,
+// where two requests share the number.
 //   digits: that byte   b s i l: a number with 1, 2, 4 or 8 bytes   t: any text
 //   m: somebody's or something's id   o: a player's number   n: his name   u: by which he logs in   c: his place at sea
 //   a: an alliance   g: the site of a building   p q: a thing of the static data, and so many   k: a point of the campaign
 //   w: a stage of the alliance   j: a skill   f F: fleets, as two kinds of requests write them   d: leaders and a fleet
 //   r: ships to repair   $: an order of the store
-const std::map<int, std::string> requests {
+const std::map<int, std::string> requestsByPort {
+    { 9, "" }, // for tests, as is the next one
+    { 10, "" },
+    { 301, "1 2" }, // about updates, as is the next one
+    { 302, "" },
+    { ServerPort::seed, "" },
+    { ServerPort::credential, "" },
+    { ServerPort::login, "" },
+    { ServerPort::load, "" },
     { ServerPort::building, "1bs 2g 3g 4gpq 5gb 6g 12gp 13gb 14gpq 15gpq 16gpq 19bb 21g 22gb 23gbm 24b 25gb" },
     { ServerPort::chat,
-        "1t 2t 4tn 5tnm 9m 10m 11nm 12nnt 13m 14m 15mn 18pm 19pm 20pmn 22t 23t 24tn 28tm 29tm 30tnm 34tmii 35tmii 36tnmii 64tm 128tm" },
+        "1t 2t 4tn 5tnm 9m 10m 11nm 12nnt 13m 14m 15mn 16 18pm 19pm 20pmn 22t 23t 24tn 28tm 29tm 30tnm 34tmii 35tmii 36tnmii "
+        "64tm 128tm" },
     { ServerPort::role, "ttns" },
     { ServerPort::account, "2tt 3tt 10utu 11ut" },
     { ServerPort::task, "1s 2sb 4ss 6s 7s 8s 9s 10s" },
-    { 1006,
-        "1d 2kd 3cdbb 4cit 5c 6br 9m 10cd 11m 12m 13m 14kd 15b 16b 17_3fffk 18k 20k 21kd 22k 23kb 24kb 25bf 27kb 28kd 29kb 30s 32kb "
-        "33kb 34s 35s 36_3fffk 37k 38r 39mb 40mF 41m 42mi 43m 44m 45mi 46m 47c" },
+    { ServerPort::fleet,
+        "1d 2kd 3cdbb 4cit 5c 6br 9m 10cd 11m 12m 13m 14kd 15b 16b 17_3fffk 18k 19 20k 21kd 22k 23kb 24kb 25bf 26 27kb 28kd "
+        "29kb 30s 32kb 33kb 34s 35s 36_3fffk 37k 38r 39mb 40mF 41m 42mi 43m 44m 45mi 46m 47c" },
     { ServerPort::shop, "1pq 2p 3p 4st 5p 6sb 8p 9s 10pb 11pss" },
     { ServerPort::ranking, "1b 2b 3b 4b 5bb 6bb" },
     { ServerPort::skill, "j" },
-    { 1010,
-        "3s 8ctb 9_1c_03t 10bs 14b 16t 17n 20b 21b 22n 23n 24n 25n 26ctb 27_1c_03t 28b 33o 36b 38bs 55t 58i 59t 63b 64i 69s 70i 71i 73o "
-        "74o 75mtb 78s 79k 86t 89inp 90i" },
-    { ServerPort::mail, "0tnt 1_1m 5b 6b 7b 8m 10m 12m 13tt 20m 31b" },
+    { ServerPort::player,
+        "1 2 3s 4 5 6 7 8ctb 9_1c_03t 10bs 14b 15 16t 17n 18 19 20b 20/9b 21b 21/9b 22n 23n 24n 25n 26ctb 27_1c_03t 28b 29 33o "
+        "36b 37 38bs 39 48 49 50 51 53 54 55t 56 57 58i 59t 60 61 62 63b 64i 68 69s 70i 71i 72 73o 74o 75mtb 78s 79k 80 82 83 "
+        "85 86t 88 89inp 90i 91 92" },
+    { ServerPort::mail, "0tnt 1_1m 2 3 4 5b 6b 7b 8m 9 10m 11 12m 13tt 20m 21 30 31b 32 33" },
     { ServerPort::option, "bb" },
-    { ServerPort::move, "2c 3c" },
-    { 1016,
-        "1tsss 2b 3t 4a 5a 6a 10tt 11b 12n 15n 16nb 17n 18sbb 19b 20n 21i 22a 23a 24a 25i 26bsibb 27b 28sss 29a 30mb 31pb 33i 34b 35b "
-        "36b 37i 39i 40sbb" },
+    { ServerPort::map, "1 2" },
+    { ServerPort::move, "1 2c 3c" },
+    { ServerPort::alliance,
+        "1tsss 2b 3t 4a 5a 6a 7 8 9 10tt 11b 12n 13 15n 16nb 17n 18sbb 19b 20n 21i 22a 23a 24a 25i 26bsibb 27b 28sss 29a 30mb "
+        "31pb 32 33i 34b 35b 36b 37i 38 39i 40sbb 41" },
     { ServerPort::stage, "1w_0d 2w 3w 4_1w" },
-    { ServerPort::arena, "2b 4n 5f 14b 16m 18_1m 30nbd 32b" },
-    { ServerPort::seaBoss, "1c" },
+    { ServerPort::arena, "1 2b 3 4n 5f 6 14b 15 16m 17 18_1m 19 30nbd 31 32b" },
+    { ServerPort::seaBoss, "1c 2" },
     { ServerPort::activity,
-        "2m 5c 10s 15s 16s 17s 19b 21b 22b 24bit 26s 28s 30s 31s 35b 36s 38s 40_0000 41l_0000iiii 42i 44i 47i 52b 53b 54i" },
+        "1 2m 3 4 5c 6 7 8 9 10s 11 12 13 14 15s 16s 17s 18 19b 20 21b 22/0b 22/1b 22/2b 23/0 23/1 24bit 26s 27 28s 29 30s 31s "
+        "32 33 34 35b 36s 38s 39 40_0000 41l_0000iiii 42i 43 44i 45 46 47i 48 49 50 51 52b 53b 54i 55" },
     { ServerPort::redemption, "t" },
-    { ServerPort::lab, "1j 2js" },
-    { ServerPort::allianceBattle, "1pq 2b 3b 4sf 5s 6b 7n 8b 9b 11bpq 12b 13m 14s" },
-    { ServerPort::achievement, "1s" },
+    { ServerPort::lab, "1j 2js 3" },
+    { ServerPort::allianceBattle, "1pq 2b 3b 4sf 5s 6b 7n 8b 9b 11bpq 12b 13m 14s 15" },
+    { ServerPort::achievement, "1s 2" },
     { ServerPort::forgottenPassword, "1u 2utt" },
-    { ServerPort::bulletin, "1i 2i" },
+    { ServerPort::bulletin, "1i 2i 3 4" },
     { ServerPort::equipment, "40pi 41_1m 42m 43i 44m_1m 45m 46bb 47m" },
     { ServerPort::rename, "bn" },
     { ServerPort::verification, "1bt" },
-    { ServerPort::officer, "2b 3i 4_0001mis 5mis 6mi 7b 8mi 9_1mi 10bs 11t 12b 15s 16s 17s 18sm 19m 20s 21s_1ms 22b" },
+    { ServerPort::officer, "1 2b 3i 4_0001mis 5mis 6mi 7b 8mi 9_1mi 10bs 11t 12b 13 15s 16s 17s 18sm 19m 20s 21s_1ms 22b" },
+    { ServerPort::race, "0 1 2 3 4" },
     { ServerPort::recruit, "0b 1b 2bb 3b" },
-    { ServerPort::allianceWar, "7si 8s" },
+    { ServerPort::allianceWar, "1 2 7si 8s 9" },
     { ServerPort::comrade, "2s" },
-    { ServerPort::ladder, "1s 2s 3b 4f 5m 6m 8s" },
-    { ServerPort::escort, "1b 2i 3o 4o 5obf 6bbf" },
-    { ServerPort::channel, "1b" },
-    { ServerPort::spy, "2s 3ms 4m 5ms 6msn 7m 9c_1m 10m 11m 12mb 13m 15m 16m 18b 19ms 20m 21b" },
+    { ServerPort::ladder, "1s 2s 3b 4f 5m 6m 7 8s 9" },
+    { ServerPort::escort, "1b 2i 3o 4o 5obf 6bbf 7 8" },
+    { ServerPort::channel, "1b 2 3" },
+    { ServerPort::spy, "2s 3ms 4m 5ms 6msn 7m 9c_1m 10m 11m 12mb 13m 14 15m 16m 17 18b 19ms 20m 21b" },
     { ServerPort::horn, "1bt 2b" },
-    { ServerPort::newAllianceWar, "4F 5m 6i 8mim" },
-    { ServerPort::tournament, "2FF 3ib 4ii 6i 7b 8b" },
+    { ServerPort::newAllianceWar, "1 2 3 4F 5m 6i 7 8mim 9" },
+    { ServerPort::tournament, "2FF 3ib 4ii 5 6i 7b 8b" },
     { ServerPort::payment, "1t 2$" },
+    { ServerPort::otherPayment, "1" },
 };
 
-// The fields that a command reads, such as "gpq"
-std::string fieldsOf(const CommandKey& key)
+// The fields of each request, such as "gpq". A port without numbers takes a single request.
+const std::map<CommandKey, std::string>& requests()
 {
-    auto found = requests.find(key.serverPort);
-    if (found == requests.end())
-        return {};
-    if (key.command == CommandKey::none)
-        return found->second;
-    const std::string number = std::to_string(key.command);
-    for (const std::string& entry : str_kit::split(found->second, " "))
-        if (entry.starts_with(number) && (entry.size() == number.size() || !std::isdigit(static_cast<unsigned char>(entry[number.size()]))))
-            return entry.substr(number.size());
-    return {};
+    static const std::map<CommandKey, std::string> all = [] {
+        std::map<CommandKey, std::string> all;
+        for (const auto& [port, list] : requestsByPort) {
+            if (list.empty() || !std::isdigit(static_cast<unsigned char>(list.front()))) {
+                all[{ port }] = list;
+                continue;
+            }
+            for (const std::string& entry : str_kit::split(list, " ")) {
+                char* fields = nullptr;
+                CommandKey key { port, static_cast<int>(std::strtol(entry.c_str(), &fields, 10)) };
+                if (*fields == '/')
+                    key.next = static_cast<int>(std::strtol(fields + 1, &fields, 10));
+                all[key] = fields;
+            }
+        }
+        return all;
+    }();
+    return all;
 }
 
 // What a player owns, and can't lose while he lies in port under protection
@@ -291,7 +316,7 @@ protected:
         for (int byte : { key.command, key.next })
             if (byte != CommandKey::none)
                 request.b(byte);
-        std::string fields = fieldsOf(key);
+        std::string fields = requests().at(key);
         std::erase(fields, '_'); // "_" only separates a command's number from a byte that it reads
         const std::size_t odd = below(fields.size() + 1); // now and then no field is wrong
         for (std::size_t i = 0; i < fields.size(); ++i)
@@ -321,6 +346,18 @@ protected:
 };
 
 } // namespace
+
+// The game and the server take their numbers from one list. If that is wrong, only this one tells.
+TEST(Requests, HaveTheNumbersThatAreListedHere)
+{
+    auto keysOf = [](const auto& requests) {
+        std::set<std::tuple<int, int, int>> keys; // port, number and next byte
+        for (const auto& [key, value] : requests)
+            keys.emplace(key.serverPort, key.command, key.next);
+        return keys;
+    };
+    ASSERT_EQ(keysOf(everyCommand()), keysOf(requests()));
+}
 
 TEST_F(CraftyPlayers, TakeNothingFromAThird)
 {
