@@ -116,7 +116,7 @@ void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
 {
-    // By id, since the speaker may have a new name.
+    // Players are blocked by id, since the speaker may have a new name.
     if (player.friends.blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable)
         return false;
     if (!line.target.empty())

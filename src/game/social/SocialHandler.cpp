@@ -103,7 +103,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
     { eventUnblocked,
         [](SocialHandler& handler, IoBuffer&) {
             remove(Global::player->getBlackList(), handler.m_name);
-            make<MessageHandler>()->getLatestMessages(); // among them what the unblocked player has said
+            make<MessageHandler>()->getLatestMessages(); // brings back what the unblocked player has said
             handler.fireName(eventUnblocked);
             handler.tell("social_remove_black_success");
         } },

@@ -233,7 +233,7 @@ void MainScene::showChatLine(const Message& message)
 {
     constexpr int line = 99;
     constexpr float room = 542;
-    // In points; a text that is wider than `room` is shown smaller, and only one wider than this is cut.
+    // Width in points: a text that is wider than `room` is shown smaller, and only one wider than this is cut.
     constexpr int longestText = 620;
     constexpr int fontSize = 22;
     auto shown = MessageNodeCreater::createSingleMessageNode(message, longestText, fontSize);

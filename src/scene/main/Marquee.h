@@ -19,6 +19,6 @@ private:
     void end();
 
     engine::Weak<engine::Node> m_mainScene;
-    engine::Ref<engine::Node> m_strip; // null while nothing runs
+    engine::Ref<engine::Node> m_strip; // null while no text runs
     std::string m_text; // the text that runs
 };

@@ -416,7 +416,7 @@ void PlayerInfoScene::change(Object*, int code)
 {
     constexpr int changes[] { Player::eventBag, Player::eventMoney, Player::eventGems, PlayerPushes::eventLevelRisen };
     if (std::ranges::count(changes, code))
-        // After the event, when the player has both the new level and what is left of his money.
+        // The rows change after the event, when the player has both the new level and what is left of his money.
         scheduleOnce(&PlayerInfoScene::flushRows, 0);
     if (code != HeadHandler::eventHead && code != HeadHandler::eventFrame && code != LoginHandle::eventPlayerReplaced)
         return;
