@@ -244,8 +244,12 @@ void writeTimeLeft(IoBuffer& buffer, int seconds)
 
 const Area gemDaysArea {
     .name = "gem days",
-    .commands = { { { ServerPort::activity, ActivityRequest::ClaimForGemsBought }, takeStep }, { { ServerPort::activity, ActivityRequest::ClaimForGemsSpent }, takeShare },
-        { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::GetDays }, tellDays }, { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::ClaimDay }, takeDay } },
+    .commands = {
+        { { ServerPort::activity, ActivityRequest::ClaimForGemsBought }, takeStep },
+        { { ServerPort::activity, ActivityRequest::ClaimForGemsSpent }, takeShare },
+        { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::GetDays }, tellDays },
+        { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::ClaimDay }, takeDay },
+    },
     .player = { .kept = kept<&PlayerState::gemDays>, .begin = begin, .advance = advance },
     .block = { { "recharge totals", writeBought }, { "consumption totals", writeSpent } },
     .tell = tell,

@@ -157,8 +157,10 @@ const Area quartermasterArea {
     .commands = {
         { { ServerPort::shop, ShopRequest::BuyForGems }, buyForGems },
         { { ServerPort::shop, ShopRequest::BuyForHonour }, buyForHonour },
-        { { ServerPort::activity, ActivityRequest::GetGoodsForGems }, [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
-        { { ServerPort::activity, ActivityRequest::GetGoodsForHonour }, [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, ActivityRequest::GetGoodsForGems },
+            [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
+        { { ServerPort::activity, ActivityRequest::GetGoodsForHonour },
+            [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
     },
     .player = { .kept = kept<&PlayerState::quartermaster>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "quartermaster",
