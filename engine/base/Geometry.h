@@ -63,7 +63,7 @@ struct Transform {
     float a = 1, b = 0, c = 0, d = 1, tx = 0, ty = 0;
 
     Point apply(Point p) const { return { a * p.x + c * p.y + tx, b * p.x + d * p.y + ty }; }
-    Rect apply(const Rect& rect) const; // the smallest upright rectangle around the transformed one
+    Rect apply(const Rect& rect) const; // the smallest upright rectangle around the transformed rectangle
     // A transform that scales to nothing has no inverse. Then the result moves every point far away, so that no touch
     // hits the node.
     Transform inverted() const;

@@ -68,7 +68,7 @@ protected:
 
 private:
     struct Particle {
-        Point place; // counted from the system, or in the space of the system's parent if `free` is set
+        Point place; // the particle's place, counted from the system, or in the space of the system's parent if `free` is set
         Point speed;
         float age = 0;
         float life = 1;

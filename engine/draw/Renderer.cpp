@@ -11,7 +11,7 @@ namespace engine {
 
 namespace {
 
-constexpr std::size_t maxQuads = 16384; // so that an index of 16 bits can name each vertex
+constexpr std::size_t maxQuads = 16384; // few enough for an index of 16 bits to name each of their vertices
 
 void pointAttributes(std::size_t offset)
 {

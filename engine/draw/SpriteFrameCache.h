@@ -39,7 +39,7 @@ private:
     void forgetFrames(Sheet& sheet);
 
     std::map<std::string, Ref<SpriteFrame>, std::less<>> m_frames;
-    std::map<std::string, Sheet, std::less<>> m_sheets; // by the name of the frame list in the assets
+    std::map<std::string, Sheet, std::less<>> m_sheets; // the loaded sheets, by the names of their frame lists in the assets
 };
 
 } // namespace engine

@@ -37,7 +37,7 @@ private:
 
     void makeRoom();
 
-    std::map<std::string, Kept, std::less<>> m_textures; // by the picture file's name in the assets
+    std::map<std::string, Kept, std::less<>> m_textures; // the textures, by the names of their picture files in the assets
     unsigned m_uses = 0;
 };
 

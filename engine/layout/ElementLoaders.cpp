@@ -86,7 +86,7 @@ class LabelLoader : public LoaderOf<Label> {
                 label.setHorizontalAlignment(word == "left" ? HorizontalAlignment::Left : HorizontalAlignment::Right);
             else if (word == "middle" || word == "bottom")
                 label.setVerticalAlignment(word == "middle" ? VerticalAlignment::Center : VerticalAlignment::Bottom);
-            else if (word != "center" && word != "top") // these two are a label's defaults
+            else if (word != "center" && word != "top") // "center" and "top" are a label's defaults
                 property.complain("is no alignment");
         }
     }

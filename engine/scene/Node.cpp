@@ -69,7 +69,7 @@ void Node::setContentSize(Size size)
         return;
     m_sizeUnknown = false;
     m_contentSize = size;
-    placeChanged(); // since the anchor is a share of the size
+    placeChanged(); // the anchor is a share of the size, so it lies elsewhere now
     drawnAreaChanged();
 }
 

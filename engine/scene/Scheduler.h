@@ -39,7 +39,7 @@ private:
         float elapsed = 0;
         float told = 0; // the part of `elapsed` that earlier calls have already been told
         bool ended = false;
-        bool fresh = true; // added during this frame, so its time begins with the next one
+        bool fresh = true; // whether the entry was added during this frame, so that its time begins with the next frame
     };
     using Entries = std::list<Entry>;
 

@@ -54,10 +54,10 @@ bool openDevice()
 
 struct Sounds::State {
     const bool isOpen = openDevice();
-    std::string musicData; // has to stay, since the mixer reads from it while the music plays
+    std::string musicData; // the content of the music's file, from which the mixer reads while the music plays
     Music music;
     float musicVolume = 1;
-    std::unordered_map<std::string, Effect> effects; // by the file's path
+    std::unordered_map<std::string, Effect> effects; // the loaded sound effects, by the paths of their files
     unsigned uses = 0;
 
     Mix_Chunk* load(const std::string& name);

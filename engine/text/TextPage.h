@@ -53,7 +53,7 @@ private:
     void mergeRoomAround(std::vector<Shelf>::iterator shelf);
 
     Ref<Texture> m_texture = make<Texture>(side, side);
-    std::vector<Shelf> m_shelves { { 0, side } }; // in their order from top to bottom
+    std::vector<Shelf> m_shelves { { 0, side } }; // the shelves from top to bottom
 };
 
 } // namespace engine

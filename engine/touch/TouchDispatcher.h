@@ -52,7 +52,7 @@ private:
     bool offer(Entry& entry, const Ref<Touch>& touch, Phase phase);
     void forgetRemoved();
 
-    Entries m_entries; // sorted as the handlers are asked
+    Entries m_entries; // the handlers, in the order in which they are asked
     std::map<int, Ref<Touch>> m_touches;
     int m_depth = 0;
 };

@@ -30,7 +30,7 @@ protected:
     engine::Size pageSize() const;
     engine::Size pageSizeWithMargins() const { return { getContentSize().width, getContentSize().height - headHeight }; }
 
-    static constexpr float headHeight = 124; // title and tabs
+    static constexpr float headHeight = 124; // height of the title and the tabs together
     static constexpr float tabsHeight = 54;
 
 private:

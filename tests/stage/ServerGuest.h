@@ -47,7 +47,7 @@ public:
         return request.hasFailed() ? "it is too short" : "";
     }
 
-    // Sends him and the others the news that follow a request
+    // Sends the guest and the other players the news that follow a request
     void hearNews()
     {
         const int now = client::currentTimeSeconds();

@@ -127,7 +127,7 @@ void WholeGame::visit(const std::string& building)
     choose(building);
     if (!isShown("Your rewards"))
         return;
-    press(free); // the tap has caught a plane's gift, so closes it and taps again
+    press(free); // the tap has caught a plane's gift, so this one closes the rewards, and the next one goes to the building
     choose(building);
 }
 

@@ -109,7 +109,8 @@ public:
 
     // The officers whom the player can give away: not trained, not in the fleet and not awake. Those of the lowest quality come first.
     Officers getTheCandidateForDisbandOfficersArray() const;
-    Officers getTheAutoSelectedForDisbandOfficersArray() const; // the first of these candidates, as many as OfficerFeedSlots has slots
+    Officers getTheAutoSelectedForDisbandOfficersArray()
+        const; // the first of the officers whom the player can give away, as many as OfficerFeedSlots has slots
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
 
@@ -180,7 +181,7 @@ public:
     int getOfficerChallengeCurrentCount() const { return m_officerChallengeCurrentCount; }
     void setOfficerChallengeCurrentCount(int count) { m_officerChallengeCurrentCount = count; }
     int getOfficerChallengeStar(int stage) const;
-    void setOfficerChallengeStar(int stars, int stage); // keeps the old stars if they are more
+    void setOfficerChallengeStar(int stars, int stage); // keeps the stars that the player has, if they are more
 
     // The tutorial about officers
     int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step of the tutorial that the server knows

@@ -337,7 +337,7 @@ void FightScene::removeState(const FightEvent& event)
     Sprite* state = ship ? ship->getState(sid) : nullptr;
     if (!state || !skill)
         return;
-    if (skill->getRemoveDelayTime() == 0) // without a delay, since the same skill may be added again in the same moment
+    if (skill->getRemoveDelayTime() == 0) // the skill's effect goes at once, since the same skill may be added again in this moment
         return ship->removeState(sid);
     if (ActionRef frames = Singleton<AnimatePacker>::getInstance()->getAnimate(skill->getRemoveEffect())) {
         state->stopAllActions();

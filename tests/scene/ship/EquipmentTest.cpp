@@ -184,7 +184,7 @@ TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
     tapOn("Arms convoys");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Choose a piece to fit")));
-    EXPECT_THAT(texts(), Contains("Arms convoys")); // now the title of the opened screen
+    EXPECT_THAT(texts(), Contains("Arms convoys")); // the title of the screen that the tap has opened
 }
 
 TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
