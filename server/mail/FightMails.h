@@ -13,7 +13,7 @@ struct FightAtSea {
     const VoyageState& voyage; // the attacker's voyage, with what it takes home
     std::vector<RewardState> rewards {}; // what the attacker has won besides
     PlayerState* guest = nullptr; // the player whose fleet has protected the defender's home
-    int prosperityLost = 0; // what the defender has lost of it
+    int prosperityLost = 0; // how much the prosperity of the defender's port has fallen
     const VoyageState* sunk = nullptr; // the defender's fleet that was sunk, with what it had gathered
 };
 

@@ -164,7 +164,7 @@ void buyProp(Visit& visit)
         player.addProp(sid, 1);
     visit.reply.writeBoolean(!isOpened);
     if (isOpened)
-        visit.reply.writeByte(0); // the price in votes, which the server doesn't have
+        visit.reply.writeByte(0); // the purchase brings no votes
 }
 
 void payGems(PlayerState& player, int price)

@@ -12,7 +12,7 @@ public:
 
     void bytesRead(client::IoBuffer* buffer);
 
-    int getOpeningEnd() const { return m_openingEnd; } // by the server's clock
+    int getOpeningEnd() const { return m_openingEnd; } // when double donation ends, by the server's clock
     int getCoolDownEnd() const { return m_coolDownEnd; } // when an officer can open double donation again
     bool isOpen() const;
     bool isCoolingDown() const; // closed, and can't be opened yet

@@ -11,7 +11,7 @@ class IoBuffer;
 // A member of the player's alliance.
 class MemberInfo : public engine::Object {
 public:
-    enum Office { Ordinary, Deputy, Leader }; // the text "alliance_military_" with the office's number names it
+    enum Office { Ordinary, Deputy, Leader }; // the key of an office's name is "alliance_military_" and the number
 
     void bytesRead(client::IoBuffer* buffer);
     void readDonations(client::IoBuffer* buffer);

@@ -87,7 +87,7 @@ public:
     bool isUnanswered() const; // whether this is a declaration of war that the player can still answer
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
-    // What the chats make a shared report's title of, each in its reader's language. Empty for mails that can't be
+    // The code from which a chat makes the title of a shared report, in the reader's language. Empty if the mail can't be
     // shared.
     std::string getSharedTitle() const;
     bool isOfAlliances() const { return m_type == AllianceWarReport || m_type == CrossServerReport; }
@@ -185,7 +185,7 @@ private:
     int m_targetRank = 0;
     float m_attackerShipLoseRate = 0;
     float m_defenderShipLoseRate = 0;
-    int m_rounds = 0; // rounds of a fight between alliances
+    int m_rounds = 0; // the round of an alliance war in which the battle was fought
     std::string m_scoutName;
     std::int64_t m_metal = 0;
     std::int64_t m_oil = 0;

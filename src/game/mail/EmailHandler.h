@@ -16,7 +16,7 @@ public:
     static constexpr int eventCounted = 1050;
     static constexpr int eventArenaCounted = 1051;
     static constexpr int eventCleared = 1053;
-    static constexpr int eventReport = 1056; // the source is the report
+    static constexpr int eventReport = 1056; // a shared report has come, and is the source
     static constexpr int eventAwardTaken = 1947;
     static constexpr int eventBulletinText = 1273; // changeO: the bulletin
     static constexpr int eventSystemCounted = 2608;
@@ -48,7 +48,7 @@ public:
     void deleteSelectEmails(const std::vector<int>& ids, bool isArena = false);
     void deleteEmails(List list);
 
-    // Shares a battle's report in the chat, as its title needs it.
+    // Shows a battle's report to the world's chat or to the alliance's.
     void shareReport(const Email& report, bool withAlliance);
     void shareReportWithFriend(const Email& report, const std::string& friendName);
     // Three ways to share a report: in the world's chat, in the alliance's, or with a friend. The title tells the chat

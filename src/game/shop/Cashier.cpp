@@ -111,7 +111,7 @@ void Cashier::thirdPay()
 void Cashier::action(client::ActionEvent& event)
 {
     isAsking = false;
-    if (!event.reply()) // nothing is paid yet
+    if (!event.reply()) // the order has failed before the player paid anything
         return wasLost(event) ? tellFailure() : ::tellFailure(event);
     event.reply()->readInt();
     serverId = event.reply()->readUtf();

@@ -66,7 +66,7 @@ int endOfProduction(const Island& island, std::span<const int> types)
     return end;
 }
 
-// How many seconds so many props save.
+// How many seconds `count` of these props save.
 int savedBy(int sid, int count)
 {
     constexpr int servicesOfProps = 10000;

@@ -46,7 +46,7 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return tellFailure(event);
     AllianceBoxes::instance().readPeriod(*event.reply());
     m_prizes = readRecords<MilitaryMatchRewardInfo>(*event.reply(), event.reply()->readUnsignedByte());
-    if (getParent()) { // the pages keep up with changes by themselves; only the ranking has to be asked for
+    if (getParent()) { // the screen is open, and its pages know what has changed; only the ranking has to be asked for
         if (getPage() == ThirdPage)
             m_ranks->getRankDate();
         return;
@@ -55,7 +55,7 @@ void AllianceBoxScene::action(client::ActionEvent& event)
         return;
     setTitle(Global::translate("donateBorderTitle"));
     setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });
-    if (AllianceBoxes::instance().isClosed()) { // now the places in the ranking bring prizes
+    if (AllianceBoxes::instance().isClosed()) { // on the last day, the places in the ranking bring prizes
         setPage(ThirdPage, makePage(ThirdPage));
         m_ranks->getRankDate();
     }

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// Tags in alliance_menu_node.ccbi. Those of the other doors follow one by one.
+// Tags of the first button's picture, lock and mark in alliance_menu_node.ccbi. Those of the other buttons follow them.
 constexpr int firstPicture = 11;
 constexpr int firstLock = 31;
 constexpr int firstMark = 51;
@@ -35,7 +35,7 @@ bool isAtWar() { return Alliance::own() && Alliance::own()->isAtWar(); }
 
 } // namespace
 
-// A button of the menu. They stand in the order of the layout document.
+// A button of the menu. `doors` has the buttons in the order of the layout document.
 struct AllianceMenu::Door {
     const char* name;
     const char* screen;

@@ -158,7 +158,7 @@ void DonateBorder::changeI(Object*, int code, int price)
 
 void DonateBorder::offerChoice(int price)
 {
-    constexpr int texts[] = { 1, 5 }; // tags of the question's two texts in promptBorder.ccbi
+    constexpr int texts[] = { 1, 5 }; // nodes of promptBorder.ccbi; one of them shows the question
     closepmt();
     auto choice = PromptDialogLayer_NEW::create({},
         { Global::translate("easydonate_choose1"), Global::translate("easydonate_resource"), [this](Object*) { yijianDonate_resource(); } },

@@ -517,7 +517,7 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    // If this is true, the player has reached a new level on this screen, and hasn't seen yet what it brings.
+    // After a new VIP level the warning is set, and the mark stays until the player has seen what the level offers.
     if (!Global::player->getVipRestrictedToBuyWarn())
         VIPDailyAndWeeklyPackageDataManager::noteSeen();
     fire(FirstRechargeHandler::eventMark);
