@@ -109,8 +109,8 @@ public:
 
     // The officers whom the player can give away: not trained, not in the fleet and not awake. Those of the lowest quality come first.
     Officers getTheCandidateForDisbandOfficersArray() const;
-    Officers getTheAutoSelectedForDisbandOfficersArray()
-        const; // the first of the officers whom the player can give away, as many as OfficerFeedSlots has slots
+    // The first of the officers whom the player can give away, as many as OfficerFeedSlots has slots.
+    Officers getTheAutoSelectedForDisbandOfficersArray() const;
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
 
