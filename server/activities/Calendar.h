@@ -23,7 +23,7 @@ struct Round {
 // begins.
 struct TimedActivity {
     int type;
-    // Writes what the game reads about the activity behind its type.
+    // Writes the activity's data, which follow its type in the list that the game reads.
     void (*write)(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 };
 

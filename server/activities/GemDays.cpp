@@ -99,7 +99,7 @@ void advance(PlayerState& player, int now)
     }
     if (state.day == dayOf(now))
         return;
-    if (const int spent = spentNow(player); spent * share >= 100) // below this, the share would be less than one gem
+    if (const int spent = spentNow(player); spent * share >= 100) // a smaller sum would bring back less than one gem
         state.shares[state.day] = spent;
     state.day = dayOf(now);
     state.spentBefore = state.spent;

@@ -38,8 +38,7 @@ void begin(PlayerState& player, int now)
         state.taken = { 0 };
 }
 
-// Notes that the player is aboard today. The server calls this function whenever it looks for news to tell him, and it does so
-// only while he is there.
+// Notes that the player is aboard today: the server only looks for news for players who are connected.
 void noteDay(PlayerState& player, std::vector<Push>&, int now)
 {
     SeaDaysState& state = player.seaDays;

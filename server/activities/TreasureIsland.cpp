@@ -48,7 +48,7 @@ const std::map<int, std::vector<const char*>> finds {
 
 const struct Prize {
     int last; // the last place that gets the prize
-    std::vector<RewardState> award; // only items: the game shows no other prizes there
+    std::vector<RewardState> award; // only items, since the game can't show other prizes for places
 } prizes[] { { 1, rewardsIn("8,4003,2:8,2022,10") }, { 3, rewardsIn("8,4003,1:8,2022,5") }, { 10, rewardsIn("8,4002,2:8,2022,3") },
     { 20, rewardsIn("8,4002,1:8,2021,5") } };
 constexpr std::size_t places = 50; // places of the ranking that are listed

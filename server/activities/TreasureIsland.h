@@ -24,11 +24,11 @@ struct TreasureIslandState {
     int spentBefore = 0;
     int diceForGems = 0; // dice that the player has got in this round for buying and spending gems
     bool playsHands = false; // the player plays hands with the islander until he wins, or throws again
-    int market = notThere; // index of the market's goods, until the player buys something or throws again
+    int market = notThere; // index of the row of goods that the market offers, until the player buys something or throws again
 
     // Gems bought and spent, as the game was last told
     int told = -1;
-    int place = notThere; // the player's rank as the game last asked for it
+    int place = notThere; // the player's rank as the game was last told; `notThere` until the game asks for the board
 };
 
 struct IslandPrizesState {

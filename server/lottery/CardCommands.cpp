@@ -32,7 +32,8 @@ using client::IoBuffer;
 using Cards = LotteryState::Cards;
 
 constexpr std::size_t cards = 6;
-constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90; // wholesale is a percentage, for all cards at once
+// With `wholesale`, in percent of the price, the player turns over all cards at once.
+constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90;
 
 void deal(Cards& state)
 {

@@ -45,7 +45,7 @@ struct LotteryState {
     struct Spending {
         int round = -1;
         std::int64_t spentBefore = 0; // gems that the player had ever spent when the round began
-        std::int64_t spent = -1; // gems spent in this round, once its last minute is for claims only; -1 before
+        std::int64_t spent = -1; // gems spent in this round, kept as its last minute begins, in which players can only claim; -1 before
         std::set<int> claimed; // indices of the stages whose reward the player has taken
         int told = 0; // how many stages the player had reached when the game was last told
     };
@@ -68,7 +68,7 @@ struct LotteryState {
     int day = 0; // the day to which luckDraws and luckyDraws belong
     int luckDraws = 0;
     int luckyDraws = 0;
-    bool lowWaits = false; // nine boxes of the low draw lie there, and the player may open one
+    bool lowWaits = false; // the nine boxes of the low draw are dealt, and the player may open one
     bool highWaits = false;
     int mark = 100; // how far the player has come in the lottery's tutorial
     Wheel own;

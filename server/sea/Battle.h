@@ -116,7 +116,7 @@ private:
 
     BattleSide m_sides[2];
     std::size_t m_fleets[2] {}; // number of fleets that have entered the battle, by side
-    int m_ownersSince[2] {}; // number of rounds before the present owner's first fleet came, by side
+    int m_ownersSince[2] {}; // number of rounds that were over when the first fleet of the present owner came, by side
     std::vector<Stack> m_stacks;
     int m_round = 0;
     int m_rounds = 0;

@@ -99,7 +99,7 @@ void muster(PlayerState& neighbour)
 {
     constexpr int share = 2; // one of so many ships goes to the defence
     if (std::ranges::count(neighbour.voyages, neighbour.cell, &VoyageState::source) > 0)
-        return; // some fleets are still away
+        return; // the neighbour's defence is only renewed when all his fleets are home
     neighbour.returnShips(std::exchange(neighbour.defence, {}));
     const std::set<int> guards = strongestKinds(neighbour.standingFleet);
     for (auto [sid, count] : neighbour.standingFleet) {

@@ -363,7 +363,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
     owner.news.resources = true;
     if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
         owner.note(Deed::Haul);
-    // The report of a battle already tells what the fleet has won there.
+    // A fleet that comes back from a player's home needs no report of its loot, since the battle's report has told it.
     if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {})
         mailHaul(owner, voyage);
     end(owner, voyage.id);
@@ -427,7 +427,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
 {
     do
         voyage.id = player.id * 1000 + ++player.lastVoyage % 1000;
-    while (player.findVoyage(voyage.id)); // some fleets stay for months, and still have their numbers
+    while (player.findVoyage(voyage.id)); // takes the next number if a fleet still has this one, since some fleets stay away for months
     voyage.owner = player.name;
     voyage.source = player.cell;
     voyage.startsAt = now;

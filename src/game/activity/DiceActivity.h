@@ -16,7 +16,7 @@ public:
     const std::vector<int>& getDiceElementList() const { return m_elements; } // sids of what lies on the squares, in the board's order
     int getSingleGemCost() const { return m_singleGemCost; }
     int getTenGemCost() const { return m_tenGemCost; }
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the activity ends, by the server's clock
     int getCurrentIndex() const { return m_currentIndex; } // number of the square on which the player stands
     void setCurrentIndex(int currentIndex) { m_currentIndex = currentIndex; }
     int getCurrentCnt() const { return m_currentCnt; } // throws that the player has made; getLimitCnt() is their limit

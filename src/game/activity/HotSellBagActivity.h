@@ -10,7 +10,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
 
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the activity ends, by the server's clock
 
 private:
     int m_endTime = 0;

@@ -21,7 +21,7 @@ public:
     }
 
     int getSid() const { return m_sid; }
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the bag's sale ends, by the server's clock
     const std::string& getName() const { return m_name; } // the name itself, not the key of a text
     const std::string& getDescription() const { return m_description; }
     int getPriceGem() const { return m_priceGem; }

@@ -24,7 +24,7 @@ public:
     void setShippingChanceUsed(int drawsUsed) { m_drawsUsed = drawsUsed; }
     int getMaxShippingChance() const { return m_mostDraws; }
     int getPriceForShipping() const { return m_price; }
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the lottery ends, by the server's clock
 
 private:
     int m_previousSid = 1;

@@ -56,7 +56,7 @@ void LotteryROA_Manager::shuffle()
     std::ranges::shuffle(m_multipliers, order);
 }
 
-// The server rounds prizes in the same way: a fraction of a tenth or more is rounded up.
+// Rounds the prize up if its fraction is a tenth or more.
 AwardObj LotteryROA_Manager::prizeOf(float multiplier) const
 {
     constexpr int honourCoins = 9906;

@@ -16,7 +16,7 @@ public:
     void tellTimes(EfficientPromotion& row) const override;
     std::vector<AwardObj> bytesReadVoyage(client::IoBuffer* buffer);
 
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the activity ends, by the server's clock
     int getCurrentShippingPortSid() const { return m_currentPort; }
     int getShippingChanceUsed() const { return m_used; }
     int getMaxShippingChance() const { return m_most; } // 0 if voyages aren't limited

@@ -93,7 +93,8 @@ public:
     const std::vector<engine::Ref<RankInfoItem>>& getRankDataArray() const { return m_ranks; }
     const engine::Ref<RankInfoItem>& getMyRankData() const { return m_ownRank; } // null until the server has sent the ranking
 
-    const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; } // offers of the last visit
+    // What the market offered when the player last reached it.
+    const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; }
     bool isHaveCost() const; // whether the player has already bought something at this visit
     MarketItem* noteBought(int sid);
 
@@ -101,7 +102,7 @@ private:
     Find readFind(client::IoBuffer& buffer);
     void readMarket(client::IoBuffer& buffer);
 
-    int m_endTime = 0; // by the server's clock
+    int m_endTime = 0; // when the activity ends, by the server's clock
     int m_payStep = 0;
     int m_costStep = 0;
     int m_payNum = 0;

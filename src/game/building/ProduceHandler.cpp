@@ -94,7 +94,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!answer) {
         BuildHandler::tellRefusal(event.errorMessage());
         if (event.actionId() == Help && event.errorMessage() != unanswered)
-            noteHelpAsked(); // the server would refuse to ask for help again
+            noteHelpAsked(); // counts as asked all the same, since the server would refuse another request, too
         return;
     }
     Building* building = getBuilding();

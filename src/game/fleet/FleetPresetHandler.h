@@ -6,7 +6,7 @@
 
 #include <functional>
 
-// Stores the player's fleets on the server, as the preset with a number.
+// Stores the player's fleets on the server as a preset, under a number.
 class FleetPresetHandler : public engine::Object, public OrderSender {
 public:
     using Stored = std::function<void(int number, const FleetPreset& preset)>;

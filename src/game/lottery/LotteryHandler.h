@@ -30,6 +30,7 @@ private:
     Awards readMultiplied(client::IoBuffer& reply) const;
 
     engine::Callback<const Awards&> m_answer;
-    engine::Ref<LotteryROA_Manager> m_lottery; // the lottery of the draw, which also tells the prize once it is over
+    // The lottery from which the player draws, kept since its activity can end before the answer comes.
+    engine::Ref<LotteryROA_Manager> m_lottery;
     bool m_isActivity = false;
 };

@@ -45,11 +45,11 @@ public:
     const LuckCardAward* getCardProp(int position) const; // null if the card lies face down
     bool isRecordAllCard() const { return m_isBeginDraw && m_cards.size() == cards; }
 
-    int getEndTime() const { return m_endTime; } // by the server's clock
+    int getEndTime() const { return m_endTime; } // when the activity ends, by the server's clock
     int getFlushCount() const { return m_flushCount; } // how often new prizes can still be dealt; negative: no limit
     int getFlushPrice() const { return m_flushPrice; }
     int getDrawCardPrice() const { return m_drawCardPrice; }
-    int getDrawAllCardPrice() const { return m_drawAllCardPrice; } // for all cards that lie face down
+    int getDrawAllCardPrice() const { return m_drawAllCardPrice; } // price of turning over all cards that lie face down
 
 private:
     static Cards readCards(client::IoBuffer& buffer);

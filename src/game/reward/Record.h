@@ -16,5 +16,5 @@ public:
     const int itemSid; // sid of anything that RewardLook::ofSid knows
     const int num;
     const int boxNo; // the box's number from 1; 0 if there is only one kind of boxes
-    const bool scorecardUsed; // the prize was used for the alliance at once
+    const bool scorecardUsed; // whether the prize was a scorecard that was used for the alliance at once
 };

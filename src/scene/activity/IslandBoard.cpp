@@ -78,7 +78,7 @@ void IslandBoard::addSquare(int square)
         = TreasureIslandFactory::instance()->create<Adventures>(TreasurIslandRules::m_mapArray[static_cast<std::size_t>(square)]);
     if (!adventure)
         return;
-    const bool isAcross = square % sideLength == 0 || square / sideLength % 2 != 0; // corners look like the squares of both sides
+    const bool isAcross = square % sideLength == 0 || square / sideLength % 2 != 0; // corners, and the squares on the right and left side
     auto add = [&](const std::string& frame, float scale) {
         if (frame.empty())
             return;

@@ -18,5 +18,5 @@ private:
     void sailTo(const engine::Node& point);
 
     engine::Ref<engine::Node> m_chart;
-    int m_shipAt = 0; // sid of the point where the ship lies; 0 before the first time
+    int m_shipAt = 0; // sid of the point where the ship lies; 0 until the chart first shows the ship
 };

@@ -51,7 +51,7 @@ void TreasurIslandScene::read(client::IoBuffer& reply, int)
         return close();
     island()->bytesInitRead(&reply);
     if (m_board && m_board->isPlaying())
-        m_isOutdated = true; // the board first shows what the throw from before the new login has found
+        m_isOutdated = true; // the board first shows what the running throw brings, and then the new state
     else
         initScene();
 }

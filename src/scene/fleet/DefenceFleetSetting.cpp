@@ -23,7 +23,7 @@ bool DefenceFleetSetting::init()
 
 void DefenceFleetSetting::go()
 {
-    if (!isTouched() || isSaved()) // ships that the officers can no longer lead stay in the defence until the player changes it
+    if (!isTouched() || isSaved()) // sends nothing that the player hasn't changed, even if his officers can no longer lead all these ships
         queueToast("challenge_setting_no_change");
     else
         make<FleetHandler>()->saveDefence(choicer());

@@ -142,7 +142,8 @@ void The_ship_of_war::change(Object*, int code)
         if (!m_result)
             return;
         m_result->leave();
-        return make<The_ship_of_war_handler>()->refresh(); // the server knows another state, so the page asks for it
+        // The server has refused the result of the challenge, so the page asks for the progress that counts.
+        return make<The_ship_of_war_handler>()->refresh();
     case LoginHandle::eventPlayerReplaced:
         make<The_ship_of_war_handler>()->refresh();
     }

@@ -22,7 +22,7 @@ enum Layer { Sea, Ways, Squares, Ship = 10 };
 enum ShipPart { Shadow = 1, Hull };
 constexpr const char* passageAnimation = "UIResource/public/story_scene_ani.xml";
 
-int lastSquare() { return static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1; } // index of the way out
+int lastSquare() { return static_cast<int>(DiceActivity::diceActivityPointArray.size()) - 1; } // index of the square with the way out
 
 void tell(int element)
 {

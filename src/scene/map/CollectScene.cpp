@@ -133,7 +133,8 @@ MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void CollectScene::close()
 {
-    if (m_saving > 0 && !AnimationLayer::instance()->isVisible()) // while no answer comes, the changes wait for the next login
+    // The server doesn't confirm the changed bookmarks, so they wait for the next login.
+    if (m_saving > 0 && !AnimationLayer::instance()->isVisible())
         toast("collect_scene_save_waits");
     m_isClosing = true;
     flush();

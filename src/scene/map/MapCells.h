@@ -26,7 +26,7 @@ public:
     void collate(int centre);
     std::size_t count() const { return m_islands.size() + m_water.size(); }
 
-    // Each of these shows or hides a mark on an island, if the island is drawn.
+    // `showProtection`, `showOwnFleet` and `showAlly` each show or hide a mark on an island, if the island is drawn.
     void showProtection(int cell, bool isProtected);
     void showOwnFleet(int cell, bool stays);
     void showAlly(int cell, bool isAlly);

@@ -18,5 +18,5 @@ private:
 
     engine::Ref<CoordinateField> m_x;
     engine::Ref<CoordinateField> m_y;
-    int m_ordered = -1; // the cell that the player has ordered, -1 for none
+    int m_ordered = -1; // the cell to which the player has ordered his island, -1 for none
 };

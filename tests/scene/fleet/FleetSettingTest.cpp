@@ -690,7 +690,7 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
         ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
     }
     EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
-    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the player can fight for these points again
+    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the event is only for points that the player can't fight for any more
 }
 
 TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
