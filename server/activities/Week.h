@@ -31,7 +31,7 @@ struct Week {
 int secondsToDay(int day, int now); // 0 once the day has come
 int weekOfDay(int day); // the number of the week from Monday to Sunday in which the day lies, since 1970
 int weekOf(int now);
-int monthOfDay(int day); // the calendar month in which the day lies
+int monthOfDay(int day);
 int secondsToNextWeek(int now);
 
 } // namespace practice

@@ -25,19 +25,19 @@ void writeLucky(const PlayerState& player, client::IoBuffer& buffer, int now);
 
 void writeOwnWheel(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeCommonWheel(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
-constexpr int commonWheel = PromotionKind::QuickWheel; // id of the activity that has the common wheel
+constexpr int commonWheel = PromotionKind::QuickWheel;
 
 void advancePicture(PlayerState& player, int now);
 
-constexpr int spending = PromotionKind::SpendingPays; // id of the activity "Spending pays"
+constexpr int spending = PromotionKind::SpendingPays;
 void writeSpending(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceSpending(PlayerState& player, int now);
 
-constexpr int sixCards = PromotionKind::SixCards; // id of the activity with the six cards
+constexpr int sixCards = PromotionKind::SixCards;
 void writeCards(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceCards(PlayerState& player, int now);
 
-constexpr int diceBoard = PromotionKind::CaptainsDice, chartDraw = PromotionKind::CrosshairsOnChart; // activity ids
+constexpr int diceBoard = PromotionKind::CaptainsDice, chartDraw = PromotionKind::CrosshairsOnChart;
 void writeDice(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void writeChart(const PlayerState& player, const Round& round, client::IoBuffer& buffer, int now);
 void advanceBoards(PlayerState& player, int now);

@@ -80,7 +80,7 @@ public:
     void write(client::IoBuffer& buffer, int fightType) const;
     // Writes only the course of the battle.
     void writeEvents(client::IoBuffer& buffer) const { buffer.write(m_events.getArray(), m_events.top()); }
-    void writeOfficers(client::IoBuffer& buffer) const; // writes the officers of both sides
+    void writeOfficers(client::IoBuffer& buffer) const;
     // Writes the losses of both sides, and then the battle.
     void writeReport(client::IoBuffer& buffer, int fightType) const;
 

@@ -27,7 +27,6 @@ using client::IoBuffer;
 
 namespace {
 
-// Kinds of promotions
 constexpr int luckDraw = PromotionKind::GemWheel;
 constexpr int luckyLotto = PromotionKind::LuckyLotto;
 constexpr int notShown = 11;

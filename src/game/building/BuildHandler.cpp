@@ -38,7 +38,6 @@ void announceEnd(int site)
         Global::buildNotice({ Ref<Building>(building) });
 }
 
-// Puts the building in place of the building that stands on the site.
 void replace(int site, const Ref<Building>& building)
 {
     std::vector<Ref<Building>>& buildings = Global::player->getIsland()->getBuildingArray();

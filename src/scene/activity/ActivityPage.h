@@ -41,7 +41,6 @@ protected:
 
     // Shows the items below the text, in place of those of an earlier call.
     void showList(const ListItems& items, ScrollViewContentProducer* producer);
-    // Scrolls the list to the row that shows the item.
     void scrollToItem(const engine::Object& item);
     // The room below the text, for a page that shows something other than a list there
     engine::Size roomBelowText() const;

@@ -8,7 +8,6 @@ class IslandBoard;
 // The screen of the treasure island: the player throws dice, swims around the island, and something happens on each square.
 class TreasurIslandScene : public ActivityPage {
 public:
-    // Shows the rewards of a find.
     static void showAwards(const TreasurIslandManager::Find& find);
 
     bool init() override;

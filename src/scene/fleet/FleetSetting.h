@@ -30,7 +30,6 @@ public:
 protected:
     static constexpr float captionRoom = 110; // width for the captions of the buttons beside the send button
 
-    // The key of the screen's title.
     virtual const char* titleKey() const = 0;
     virtual const char* sendKey() const { return "attackGo"; }
     virtual std::shared_ptr<FleetChoicer> initFleetChoicer() const { return std::make_shared<FleetChoicer>(); }

@@ -331,7 +331,6 @@ void PortScene::createAerialViewAni()
     fly(corners, way / duration);
 }
 
-// Moves the view from corner to corner.
 void PortScene::fly(std::vector<Point> corners, float speed)
 {
     if (corners.empty())
