@@ -43,7 +43,7 @@ constexpr ChainPoint points[] {
     { achievementStages, 1 },
 };
 
-// Gems that the player has ever bought. VIP points tell more, since some are given away.
+// Gems that the player has ever bought. VIP points would count too many, since some are given away.
 int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 
 ChainState::Step stateOf(const PlayerState& player, PointType side)

@@ -173,7 +173,8 @@ void CoverBorder::flush()
         scheduleOnce(&CoverBorder::closeIfEmpty, 0.5f);
 }
 
-// Waits half a second before it closes, since a fleet of which the server sends news is missing for a moment.
+// Called half a second after the last fleet has gone, since a fleet of which the server sends news is missing for a
+// moment.
 void CoverBorder::closeIfEmpty()
 {
     if (guests().empty())
