@@ -16,8 +16,6 @@ namespace {
 
 Delegating<FleetSceneGarrisonAlliance> fleetSceneGarrisonAlliance("FleetSceneGarrisonAlliance");
 
-constexpr int autoFullPanel = 20;
-
 bool isHeld(int island)
 {
     const AllianceFight* fight = AllianceFight::own();

@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 // Nodes of fleetSettingAlliance.ccbi
-enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, AutoFull = 20, StrengthName = 54, Strength };
+enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, StrengthName = 54, Strength };
 
 void placeBehind(Node& value, const Node& name) { value.setPositionX(name.getPositionX() + name.getContentSize().width + 8); }
 
@@ -39,7 +39,7 @@ bool StrongholdFleet::init(int island, const char* title, const char* descriptio
         text->setDimensions({ roomBesideSwitch, 0 });
     text->setString(Global::translate(description, Global::translate(data->getName())));
     balanceLines(*text);
-    m_root->getChildByTag(AutoFull)->setVisible(buttons == GarrisonButtons);
+    m_root->getChildByTag(autoFullPanel)->setVisible(buttons == GarrisonButtons);
     for (Buttons each : { GarrisonButtons, AttackButtons })
         m_root->getChildByTag(each)->setVisible(each == buttons);
     return true;
