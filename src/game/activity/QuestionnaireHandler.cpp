@@ -39,6 +39,6 @@ void QuestionnaireHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     AwardPane::showPictures(m_rewards);
     m_done();
-    if (!m_rewards.empty()) // the list of what is on leaves out a questionnaire whose reward is taken
+    if (!m_rewards.empty()) // the reward is taken, so the questionnaire has to go from the list of what is on
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
 }

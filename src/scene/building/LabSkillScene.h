@@ -21,7 +21,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* ship) override;
 
-    // Tells the player why he can't raise the skill now; empty if he can.
+    // The text that tells the player why he can't raise the skill now; empty if he can.
     static std::string lockOf(const Skill& skill);
 
 protected:

@@ -39,7 +39,7 @@ Building* buildingOn(int site) { return Global::player->getIsland()->getBuilding
 void flushRow(Node& row, int site)
 {
     Building* building = buildingOn(site);
-    if (!building) // the list will drop this row in a moment
+    if (!building) // the building is gone, and the list will drop its row in a moment
         return;
     Player* player = Global::player.get();
     bool isRunning = building->isUpgrading();

@@ -19,7 +19,7 @@ public:
     virtual void flashBuildMenu() = 0;
 
     static constexpr int signTag = 1;
-    // A speech bubble with an icon, which has the tag `signTag`.
+    // A speech bubble around an icon; the icon has the tag `signTag`.
     static engine::Ref<engine::Sprite> makeBubble(const std::string& icon);
     // Shows a text in the middle of the screen until the next tap.
     static void createTip(const std::string& text);
