@@ -25,7 +25,7 @@ constexpr int pause = 360;
 Round roundOf(const RealmState& realm, int activity, int now)
 {
     constexpr int apart = 120, minute = 60; // rounds begin with full minutes, like all that the server does by itself
-    // The sailing era is on together with the ship of war.
+    // The sailing era is on together with the ship of war, so both have the same rounds.
     int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity;
     // Activities begin at different times, so that they don't all end at once.
     int first = realm.calendar.begunAt / minute * minute - rhythm % 9 * apart;

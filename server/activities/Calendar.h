@@ -18,9 +18,9 @@ struct Round {
     int endsAt = 0;
 };
 
-// An activity that comes and goes by itself. An area names its own: the calendar lists them, and tells the players when one
-// begins. An area keeps what a player does in a round together with the round's number, and drops it when the next round
-// begins.
+// An activity that comes and goes by itself. Each area names its timed activities; the calendar lists them all, and
+// tells players when an activity begins. An area keeps what a player does in a round together with the round's number,
+// and drops it when the next round begins.
 struct TimedActivity {
     int type;
     // Writes the activity's data, which follow its type in the list that the game reads.
@@ -39,7 +39,7 @@ Round roundOf(const RealmState& realm, int activity, int now);
 // The end of the activity's present round, or else of its next one. That is when prizes are given.
 int nextEnd(const RealmState& realm, int activity);
 
-// Tells all who play that a promotion has come or gone before its time.
+// Tells all connected players that a promotion has begun or ended before its time.
 void tellPromotions(const RealmState& realm, int now);
 
 struct CalendarState {

@@ -14,7 +14,7 @@ struct ChainState {
     int point = 1;
     int step = ToDo;
     int countedFrom = 0; // how often the player had already done the point's task when the point began
-    bool isNew = false; // the game hasn't been told of the last change yet
+    bool isNew = false; // whether the game has yet to be told that the point or its state has changed
 };
 
 template <class Archive> void fields(ChainState& state, Archive field)

@@ -27,7 +27,7 @@ struct GemDaysState {
     std::int64_t spentBefore = 0; // gems that the player had spent before today
     std::map<int, int> shares; // gems spent on earlier days whose share the player hasn't taken yet, by day since 1970
 
-    // Gems bought, as the game was last told
+    // number of bought gems that the game was last told
     std::int64_t toldBought = 0;
     std::int64_t toldSpent = 0;
     int newStep = 0; // the step whose reward was just taken, until the game is told; 0: none

@@ -125,7 +125,7 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
     buffer.writeInt(round.endsAt - forClaims - now);
 }
 
-// The player's state. Refuses him once the round is over, or already once its challenges are, unless he claims a reward.
+// The player's state. Refuses him once the round is over. For its last minutes, refuses him unless he claims a reward.
 GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
 {
     PlayerState& player = visit.player();
@@ -135,7 +135,7 @@ GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
     return player.giantShip;
 }
 
-// Some invented captains are ranked, too, and sink a few more ships while the round is on.
+// Some captains whom the server has invented are ranked, too, and sink a few more ships while the round is on.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger)

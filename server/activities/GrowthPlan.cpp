@@ -20,7 +20,8 @@ namespace {
 
 using client::IoBuffer;
 
-// How many players have joined the plan. Besides the real ones, an invented captain joins every few minutes.
+// How many players have joined the plan. Besides the real ones, a captain whom the server has invented joins every few
+// minutes.
 int members(const PlayerState& player, int now)
 {
     constexpr int first = 96, most = 1200, secondsForMember = 300;

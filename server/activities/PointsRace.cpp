@@ -150,7 +150,7 @@ struct Place {
     int level;
 };
 
-// Some invented captains earn points, too, more and more as the round goes on.
+// Some captains whom the server has invented earn points, too, more and more as the round goes on.
 int pointsOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past == Past::Stranger) {

@@ -7,7 +7,7 @@ namespace practice {
 struct Area;
 extern const Area sailingEraArea;
 
-// A player's progress on the route through the centuries
+// A player's progress on the route of the sailing era
 using SailingEraState = ChainState;
 
 } // namespace practice

@@ -23,10 +23,10 @@ struct TreasureIslandState {
     int boughtBefore = 0; // gems that the player had ever bought when the round began
     int spentBefore = 0;
     int diceForGems = 0; // dice that the player has got in this round for buying and spending gems
-    bool playsHands = false; // the player plays hands with the islander until he wins, or throws again
+    bool playsHands = false; // the player plays rock, paper, scissors with the islander until he wins, or throws the dice again
     int market = notThere; // index of the row of goods that the market offers, until the player buys something or throws again
 
-    // Gems bought and spent, as the game was last told
+    // number of bought and spent gems that the game was last told
     int told = -1;
     int place = notThere; // the player's rank as the game was last told; `notThere` until the game asks for the board
 };

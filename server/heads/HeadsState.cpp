@@ -34,7 +34,7 @@ struct Rule {
     int goal;
 };
 
-// What a player has to reach for each head. The static data's texts tell players the same numbers.
+// What a player has to reach for each portrait. The static data's texts tell players the same numbers.
 constexpr Rule headRules[] { { 50001, level, 1 }, { 50002, level, 1 }, { 50003, level, 3 }, { 50004, arenaCrowns, 1 }, { 50005, level, 5 },
     { 50006, level, 10 }, { 50007, level, 15 }, { 50008, level, 20 }, { 50012, convoys, 10 } };
 constexpr Rule frameRules[] { { 51006, duels, 10 } };

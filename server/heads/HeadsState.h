@@ -8,12 +8,13 @@ struct Area;
 class PlayerState;
 extern const Area headsArea;
 
-// The heads and frames that a player has won. Heads and frames for his VIP level or his month card aren't kept here.
+// The portraits and frames that a player has won. Portraits and frames for his VIP level or his month card aren't kept
+// here.
 struct HeadsState {
     std::set<int> heads;
     std::set<int> frames;
 
-    // Heads that the player has won and the game hasn't been told of yet
+    // Portraits that the player has won and the game hasn't been told of yet
     std::set<int> newHeads;
     bool hasNewFrames = false;
 };

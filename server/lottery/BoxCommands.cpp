@@ -8,7 +8,7 @@ namespace practice {
 
 namespace {
 
-constexpr int low = PlayerRequest::DrawLow, high = PlayerRequest::DrawHigh; // each has its panel of boxes
+constexpr int low = PlayerRequest::DrawLow, high = PlayerRequest::DrawHigh; // the two kinds of draws, each with nine boxes of its own
 constexpr int boxes = 9;
 
 bool& waits(PlayerState& player, int panel)

@@ -16,7 +16,7 @@ extern const Area lotteryArea;
 extern const std::vector<Prize> luckPrizes, luckyPrizes;
 inline constexpr int captainsWheelFrom = 18; // the player's level from which on he has a wheel of his own
 inline constexpr int luckPrice = 30, luckyPrice = 60;
-// What a player gets for a whole picture
+// What a player gets for a chart whose nine pieces he has all collected
 extern const char* const pictureReward;
 inline constexpr int pieces = 9, piecePrice = 60, onePiecePrice = 20, tenPiecesPrice = 180;
 
@@ -62,7 +62,7 @@ struct LotteryState {
     struct Board {
         int round = -1;
         int place = 0;
-        int used = 0; // how often the player has thrown or drawn
+        int used = 0; // how often the player has thrown the die or searched the chart
     };
 
     int day = 0; // the day to which luckDraws and luckyDraws belong

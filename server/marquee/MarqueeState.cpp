@@ -46,7 +46,7 @@ std::string newsOfBoss(const RealmState& realm)
         MapGrid::getRowByindex(boss->cell) + 1);
 }
 
-// The next line of news: the harbour's own words and what happens at sea take turns.
+// The next line of news: by turns a fixed text, and news of the king, the arena or a boss.
 std::string lineOf(const RealmState& realm, int period)
 {
     constexpr std::string (*news[])(const RealmState&) = { newsOfKing, newsOfArena, newsOfBoss };
@@ -65,7 +65,7 @@ void advance(RealmState& realm, int now)
         realm.pushToAll(runningNews(lineOf(realm, period)));
 }
 
-// After a pause, players only hear the last line that is due.
+// After a pause, the server only sends the last line that is due.
 int nextDue(const RealmState& realm) { return std::max(realm.marquee.period + 1, client::currentTimeSeconds() / seconds) * seconds; }
 
 } // namespace

@@ -5,7 +5,7 @@ namespace practice {
 struct Area;
 extern const Area marqueeArea;
 
-// The harbour sends all who are playing a line of news every few minutes.
+// Every few minutes, the server sends a line of news to all connected players.
 struct MarqueeState {
     int period = 0; // number of the period of a few minutes for which the last line was sent
 };

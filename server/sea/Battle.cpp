@@ -312,7 +312,7 @@ void Battle::attack(const Stack& actor)
     writeEvent(SpreadStart);
     m_events.writeShort(actor.data->number("normalAbilitySid"));
     std::vector<int> slots = area(actor);
-    constexpr int shares[] = { 100, 65, 45 }; // percent of its power with which a ship hits each slot, by the number of slots
+    constexpr int shares[] = { 100, 65, 45 }; // percent of a ship's power that reaches each slot, by the number of slots that the ship hits
     for (int slot : slots) {
         if (Stack* target = at(actor.side == Attacker ? Defender : Attacker, slot)) {
             hit(actor, *target, shares[slots.size() - 1]);

@@ -35,9 +35,9 @@ struct BattleSide {
 
     std::string name;
     int level = 1;
-    std::vector<Fleet> fleets; // these fight one after the other
+    std::vector<Fleet> fleets; // the side's fleets, which fight one after the other
     std::vector<int> services; // services whose icons the game shows over the battle
-    int moreAttack = 0; // in percent
+    int moreAttack = 0; // bonus on the attack of all ships of this side, in percent
     int moreLife = 0;
     std::map<std::pair<int, int>, int> bonuses; // in percent, by ship type and attribute
     std::map<int, int> laboratory; // levels of the laboratory's skills, by sid
@@ -89,9 +89,9 @@ private:
         int uid = 0;
         Side side = Attacker;
         std::size_t fleet = 0;
-        ShipStack ships; // as the squadron was before the battle
-        int count = 0; // ships that are left
-        std::int64_t life = 0; // the life of all ships together
+        ShipStack ships; // the squadron's ships before the battle
+        int count = 0; // number of ships that are left
+        std::int64_t life = 0; // life of all ships that are left, together
         std::int64_t lifeOfOne = 1;
         const Template* data = nullptr;
     };

@@ -29,7 +29,7 @@ struct BattleReport {
     int honour = 0;
     int feats = 0;
     std::vector<RewardState> rewards;
-    std::map<int, int> resources; // won or lost in the battle, by kind of resource
+    std::map<int, int> resources; // resources that the reader has won or lost in the battle, by kind
     std::optional<std::array<Prosperity, 2>> prosperity; // of the attacker and of the defender
     int prosperityLost = 0; // what the defender has lost
 };

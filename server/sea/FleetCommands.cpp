@@ -1,4 +1,5 @@
-// Requests about a player's fleets: defence, attacks, repairs, guests from other players and stored fleets.
+// Requests about a player's fleets: defence, attacks, repairs, fleets that guard other players' homes, and stored
+// fleets.
 
 #include "server/sea/FleetCommands.h"
 
@@ -67,7 +68,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     if (player.energy >= PlayerState::mostEnergy)
         player.energyAt = now() + PlayerState::secondsForEnergy;
     player.energy -= energy;
-    if (deployment.leaders > 0) { // the game takes the medals off by itself, so the server sends no news of the bag
+    if (deployment.leaders > 0) { // the game takes the medals off by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
         player.removeProp(leaderProp, deployment.leaders);
         player.news.bag = wasNews;
@@ -134,7 +135,7 @@ void cover(Visit& visit)
     if (!home || home == &visit.player())
         throw Refusal("island_gone");
     const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
-    // A guest's fleet on its way keeps the player from moving his home, so only allies may send one.
+    // A fleet that comes to guard a home keeps the home from moving, so only allies may send one.
     if (!alliance || !alliance->find(home->id))
         throw Refusal("not_now");
     voyage.mission = Sea::coverMission;

@@ -112,7 +112,7 @@ void muster(PlayerState& neighbour)
             ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
     if (neighbour.guard.empty())
-        neighbour.guard = neighbour.defence; // if somebody plays this neighbour, his defence is refilled to this
+        neighbour.guard = neighbour.defence; // a player who logs in as this neighbour has his defence refilled to this
 }
 
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)

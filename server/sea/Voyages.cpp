@@ -209,7 +209,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         target.defence = called;
     }
     BattleSide defence = BattleSide::of(target, target.defence);
-    std::size_t ownFleet = guest ? 1 : 0; // index of the defender's own fleet; a guest's fleet fights before it
+    std::size_t ownFleet = guest ? 1 : 0; // index of the defender's own fleet; the fleet of another player who guards the home fights first
     if (guest) {
         defence.fleets.insert(defence.fleets.begin(), BattleSide::ships(guest->owner->findVoyage(guest->voyage)->fleets));
         defence.guests.push_back(BattleSide::of(*guest->owner, {}));

@@ -137,7 +137,7 @@ void begin(PlayerState& player, int now)
     player.titles.changed.clear();
 }
 
-// An invented captain wears the last title that he has won, since nobody chooses for him.
+// A captain whom the server has invented wears the last title that he has won, since nobody chooses for him.
 void wearBest(PlayerState& player)
 {
     const auto& won = player.titles.won;
@@ -236,7 +236,7 @@ void wear(Visit& visit)
 // The game asks this when a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
 void noteEnd(Visit& visit) { visit.player(); }
 
-// Gives the title to all members of the alliance who aren't invented captains.
+// Gives the title to all members of the alliance but captains whom the server has invented.
 void giveMembers(RealmState& realm, const AllianceState& alliance, int title, int endsAt)
 {
     for (const MemberState& member : alliance.members)

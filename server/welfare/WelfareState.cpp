@@ -79,7 +79,7 @@ int mealsServed(int now)
         + static_cast<int>(std::ranges::count_if(mealHours, [hour](int served) { return hour >= served; }));
 }
 
-// Counts how often the player has done a daily task: ever, or only today if the game state counts that already.
+// Counts how often the player has done a daily task: ever, or only today, if `isOfToday`.
 struct Measure {
     int (*count)(const PlayerState& player);
     bool isOfToday = false;

@@ -21,7 +21,7 @@ struct LimitedAwardState {
 struct WelfareState {
     int day = 0; // the day to which the other members belong
     bool hasLoginAward = true; // the player hasn't taken today's reward for his login yet
-    int loginAward = 0; // index of today's reward in the row of days
+    int loginAward = 0; // index of today's reward in the list of login rewards
     std::map<int, int> before; // how often the player had ever done each daily task when the day began, by task
     std::map<int, int> done; // how often the player has done each task today, as the game was last told, by task
     int boxes = 0; // the boxes that the player has opened today, a bit for each
@@ -34,7 +34,7 @@ struct WelfareState {
     std::vector<LimitedAwardState> limited;
     int lastLimited = 0;
 
-    // What the game hasn't been told yet
+    // News that the game hasn't been told yet
     bool hasNewMeal = false;
     bool hasNewLimited = false;
 };
