@@ -8,7 +8,8 @@
 class ActivityPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::activity;
-    static constexpr int eventLoginDays = 1647; // the days at sea have changed, and their screen has to ask for them again
+    // The server has changed the activity "Days at sea", so its screen has to ask for the days again.
+    static constexpr int eventLoginDays = 1647;
     static constexpr int eventProgressive = 1653;
 
     void transmit(client::Connect& connection, client::IoBuffer& buffer) override;

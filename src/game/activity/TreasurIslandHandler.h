@@ -5,7 +5,7 @@
 
 class MarketItem;
 
-// Throws dice on the treasure island, plays hands there, and buys at the island's market.
+// Throws dice on the treasure island, plays rock, paper, scissors there, and buys at the island's market.
 class TreasurIslandHandler : public engine::Object, public OrderSender {
 public:
     // `refused` is called if the server refuses the request.

@@ -31,7 +31,7 @@ client::IoBuffer command(int number, int index)
 
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
-// There may be no building on the site any more, since the player can have been replaced after his order.
+// The site can be empty by now, since a new login can have replaced the island after the player's order.
 void announceEnd(int site)
 {
     if (Building* building = Global::player->getIsland()->getBuildingByIndex(site))

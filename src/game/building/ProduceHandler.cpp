@@ -102,7 +102,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!producer)
         return;
     std::vector<int>& asked = Global::player->getRequestPropingArray();
-    // If a push has already replaced the queue, the new queue shows what the answer tells.
+    // If a push has replaced the queue before this answer, the new queue already has what the answer tells.
     bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
     case Start:

@@ -36,8 +36,8 @@ MenuItem::Handler MoraGame::onResolveCCBCCMenuItemSelector(std::string_view name
         name, { { "selectedGesture", { this, &MoraGame::selectedGesture } }, { "closeMora", { this, &MoraGame::closeMora } } });
 }
 
-// Lets the player choose again after the server has refused a hand. If it refuses twice, the player has already won and the
-// answer was lost, so the popup closes.
+// Lets the player choose again after the server has refused a gesture. If the server refuses twice, the player has
+// already won and the answer was lost, so the popup closes.
 void MoraGame::fail()
 {
     if (std::exchange(m_hasFailed, true))
@@ -45,7 +45,7 @@ void MoraGame::fail()
     playOn();
 }
 
-// Offers another hand, or closes the popup if the activity has ended meanwhile.
+// Lets the player choose another gesture, or closes the popup if the activity has ended meanwhile.
 void MoraGame::playOn()
 {
     if (EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) < 1)

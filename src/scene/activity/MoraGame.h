@@ -30,6 +30,6 @@ private:
     TreasurIslandManager::Hands m_hands;
     int m_gesture = 1;
     int m_round = 1;
-    bool m_hasFailed = false; // the server has refused the player's last hand
+    bool m_hasFailed = false; // the server has refused the player's last gesture
     bool m_isPlaying = false; // true from the player's choice until he has seen the result
 };

@@ -36,7 +36,7 @@ public:
             mark->setRotation(tag == openMark ? -90 : 90);
             cell->getChildByPath({ BuildInfo::Marks, tag })->addChild(mark);
         }
-        cell->getChildByPath({ BuildInfo::Marks, openMark })->setVisible(false); // each row begins closed
+        cell->getChildByPath({ BuildInfo::Marks, openMark })->setVisible(false); // each row begins closed, without the mark of an open row
         return cell;
     }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override

@@ -31,7 +31,7 @@ Ref<Node> ProductRow::make() const
     Ref<Node> row = LayoutReader::read("produceInfo.ccbi").root;
     BuildScrollView::createMenuItem(row.get());
     ShowTips::attach(*row->getChildByPath<MenuItem>({ TipMenu, 1 }), tip, tipParameter);
-    row->getChildByPath({ Offer, OpenMark })->setVisible(false); // each row begins closed
+    row->getChildByPath({ Offer, OpenMark })->setVisible(false); // each row begins closed, without the mark of an open row
     fill(*row);
     return row;
 }

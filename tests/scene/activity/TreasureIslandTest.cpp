@@ -284,8 +284,8 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
         "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(anna.mails, "Treasure island", &practice::MailState::title), 1); });
 }
 
-// The player throws dice, plays hands, buys and is refused, while lines are cut and a rival overtakes him. After each step, the
-// game has to know the same as the server, and each find has to be shown once.
+// The player throws dice, plays rock, paper, scissors, buys and is refused, while lines are cut and a rival overtakes
+// him. After each step, the game has to know the same as the server, and each find has to be shown once.
 TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
 {
     std::mt19937 chance(7);

@@ -776,7 +776,7 @@ TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)
     ASSERT_TRUE(
         runUntil([&] { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == PlayerEvent::Stay; }));
     pass(1.5f);
-    EXPECT_THAT(texts(), Contains("Bob")); // the list of guests has stayed open
+    EXPECT_THAT(texts(), Contains("Bob")); // the list of fleets that protect Anna's home has stayed open
     const std::string unknown = "This fleet is no longer there."; // the server refuses, since it knows of no such fleet
     tapOn("Let it fight");
     EXPECT_TRUE(waitFor(unknown));
