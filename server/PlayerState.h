@@ -54,7 +54,7 @@ struct Order {
     int sid = 0;
     int count = 1;
     int seconds = 0;
-    int endsAt = 0; // counts for the first order of a building only
+    int endsAt = 0; // when the order ends, if it is the first one of its building
 };
 
 struct BuildingState {
@@ -89,9 +89,9 @@ struct VoyageState {
     std::vector<FleetState> fleets;
     int gathered = 0; // how much the fleet already had when its stay began
     int limit = 0;
-    int returnsAt = 0; // the fleet comes home with this percentage of the limit; 0 where it waits until the player calls it
+    int returnsAt = 0; // how full its holds are, in percent, when the fleet comes home by itself; 0: it waits until the player calls it
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of PlayerState::Resource
-    bool avenges = false; // the fleet avenges an attack, so nobody avenges this one
+    bool avenges = false; // the fleet avenges an attack; nobody avenges such a fleet's attack in turn
 };
 
 // What players do, as tasks and achievements count it. The players' file has these numbers.
@@ -119,7 +119,7 @@ enum class Deed {
     Spending, // how many gems were spent
     Donation,
     Present,
-    Search // a search for officers, or an opened box with their letters
+    Search // a search for officers, or an opened box with officers' chips
 };
 
 // The orders of the day. The player can accept one at a time.
@@ -148,7 +148,7 @@ struct EquipmentState {
 // A convoy that carries equipment.
 struct ArmsConvoyState {
     int stars = 0;
-    int fights = 0; // how often the player has fought it today
+    int fights = 0; // how often the player has fought the convoy today
     int resets = 0;
 };
 
@@ -177,7 +177,7 @@ struct MailState {
     std::string text;
     int sentAt = 0;
     bool isSent = false; // the owner of the box has sent the mail
-    bool isForAll = false; // to all members of an alliance
+    bool isForAll = false; // the mail goes to all members of an alliance
     bool isRead = false;
     std::vector<RewardState> rewards;
     bool isTaken = false; // the player has taken the rewards, or answered the mail
@@ -198,7 +198,7 @@ struct News {
     std::int64_t gems = 0; // how many gems the player has won; below 0 he has spent them
     bool level = false;
     bool bag = false;
-    bool equipment = false; // equipment, materials or experience props
+    bool equipment = false; // equipment, materials or experience props have changed
     bool troops = false;
     bool damagedShips = false;
     bool defence = false;
@@ -227,7 +227,7 @@ struct News {
     std::set<int> achievements;
     std::set<int> chapterBuffs;
     std::map<int, std::string> alarms; // warnings of attacks, by the id of the fleet
-    std::set<int> reports; // ids of the mails
+    std::set<int> reports; // ids of mails that have come
 };
 
 // What kind of player the server has made. Each area gives him a beginning to match. The players' file has these
@@ -289,9 +289,9 @@ public:
     // countSpentGems().
     bool payGems(int amount, bool canComeBack = false);
     void countSpentGems(int amount);
-    // Pays for a refit as pay() does. The ships that it uses up are another matter.
+    // Takes the resources that a refit costs, as pay() does, but not the ships that the refit uses up.
     bool payRefit(const Template& ship, int times);
-    // The battle power of the player, to which all adds that makes him stronger.
+    // The player's battle power: the sum of all that makes him stronger
     int strength() const;
     // The price of a prop in gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
@@ -312,7 +312,7 @@ public:
     // why.
     const char* startJob(int site, BuildingState& building, int now);
     int runningJobs() const;
-    void buildByItself(); // starts new jobs while the player has that service, and wants it
+    void buildByItself(); // starts jobs if the player has switched that on, and has the service for it
     // Asks the player's friends for help. They answer after some seconds, once for each job.
     void askForHelp(int site, bool withOrder);
     void beHelped(int site, bool withOrder, const std::string& helper);
@@ -398,7 +398,7 @@ public:
     int prosperity = 0;
     int mostProsperity = 0;
     int planes = 3; // how many planes the player can still catch over the port
-    bool buildsByItself = false; // jobs start by themselves while the player has that service
+    bool buildsByItself = false; // the player wants jobs to start by themselves while he has the service for that
     int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
     int energy = mostEnergy;
@@ -444,7 +444,7 @@ public:
     int ruinsEndAt = 0; // when the ruins begin anew
     int ruinsSeed = 0; // decides which enemies hold the ruins in this period
     std::map<int, int> ruinsChests; // by chapter: 1 where the chest can be opened, 2 where the player has opened it
-    std::map<int, std::vector<FleetState>> ruinsFleets; // the fleets that the player last sent there
+    std::map<int, std::vector<FleetState>> ruinsFleets; // the three fleets that the player last sent to the ruins, by number
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::map<int, int> expProps; // the sid of each experience prop, by its uid

@@ -59,7 +59,7 @@ std::set<std::string> namesOfMet(const RealmState& realm)
 std::string strangersName(int number)
 {
     constexpr int styles = 4;
-    // "Commodore Reed" writes to everybody, and "Barnaby" is everybody's friend.
+    // Other rules name these two: "Commodore Reed" is an old friend of experienced players, and "Barnaby" answers every letter.
     constexpr const char* known[] { "Commodore Reed", "Barnaby" };
     if (number < static_cast<int>(std::size(known)))
         return known[number];
@@ -105,7 +105,7 @@ PlayerState PlayerState::stranger(int number, int now)
 {
     constexpr int lowestLevel = 3;
     constexpr int heads = 8, frames = 5;
-    constexpr int barnaby = 1, helmsman = 2; // strangers who need a man's face
+    constexpr int barnaby = 1, helmsman = 2; // the number of the stranger Barnaby, and of a man's portrait for him
     float place = placeOf(number);
     // Most strangers are beginners.
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);

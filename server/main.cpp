@@ -95,7 +95,7 @@ int main(int argc, char** argv)
         server.addNeighbour("commodore", { "Commodore Thrale" }, seasoned<60>);
         server.addNeighbour("warden", { "Warden Holt" }, seasoned<75>);
         if (const char* password = std::getenv("MARIVO_GAME_MASTER_PASSWORD"); password && *password) {
-            // The game master comes last; otherwise the others would live elsewhere.
+            // The game master comes last, so that the others have the same homes with and without him.
             server.addNeighbour(practice::gameMasterLogin, { "Harbour Watch" }, practice::PlayerState::settled);
             server.appointGameMaster(practice::gameMasterLogin, password);
         }

@@ -65,7 +65,6 @@ int lifeOf(const SeaBossState& boss)
 }
 
 // Tells all players what lies on a cell now, after a boss has come or left.
-
 void tellIsland(RealmState& realm, int cell)
 {
     realm.pushToAll(pushOf(ClientPort::news, NewsPush::IslandAtSea, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
@@ -146,7 +145,6 @@ int nextDue(const RealmState& realm)
 }
 
 // Writes a boss as the game's WorldBossHandler reads it.
-
 void writeItem(IoBuffer& buffer, const SeaBossState& boss)
 {
     enum Kind { Away = 0, OnMap = 2 };

@@ -62,7 +62,7 @@ Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "r
 // Rift, ruins and convoys open with levels of their own.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
-    constexpr int riftLevel = 30; // level of the command centre
+    constexpr int riftLevel = 30; // the command centre's lowest level at which the rift is open
     constexpr int ruinsLevel = 50, convoyLevel = 20;
     if (point.isA("tearPoint") && player.commandLevel() < riftLevel)
         return false;
@@ -223,7 +223,6 @@ void fight(Visit& visit)
 }
 
 // The seed that draws the enemy's fleets for a point of the ruins
-
 int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
 
 void tellSeed(Visit& visit)
@@ -300,7 +299,6 @@ void openRuinsChest(Visit& visit)
 }
 
 // Counts a sweep like a victory, and all of the enemy's ships as sunk.
-
 void keepSweep(PlayerState& player, const Point& point)
 {
     const std::vector<BattleSide::Fleet> fleets = point.isA("ruinsPoint")
@@ -373,7 +371,6 @@ void sweepRuins(Visit& visit)
 }
 
 // Tells which points of the rift the player has beaten, and how often he has reset them for gems.
-
 void tellRift(Visit& visit)
 {
     visit.reply.writeInt(visit.player().beatenPoints[visit.request.readUnsignedByte()]);

@@ -66,7 +66,7 @@ std::vector<RewardState> escortRewards(int type, int times)
 
 namespace {
 
-constexpr int plunderShare = 10; // of the cargo, in percent
+constexpr int plunderShare = 10; // percent of the cargo that a plunder takes
 
 std::vector<RewardState> shareOf(const ConvoyRunState& run, int percent)
 {
@@ -278,7 +278,8 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    constexpr int minute = 60, shortest = 10, more = 5; // in minutes: each better type of ship sails longer
+    // A convoy is at sea for `shortest` minutes, and for `more` minutes with each better type of ship.
+    constexpr int minute = 60, shortest = 10, more = 5;
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;

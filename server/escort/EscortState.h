@@ -55,9 +55,8 @@ struct EscortState {
     int type = 1; // the type of ship that was drawn last
     std::vector<int> seen; // ids of the convoys that the game shows
 
-    // Whether the game still has to be told the player's state, or the convoys that it shows
-    bool hasNews = false;
-    bool hasNewConvoys = false;
+    bool hasNews = false; // the day's counts or the own convoy have changed since the game was last told
+    bool hasNewConvoys = false; // `seen` has changed since the game was last told
 };
 
 inline constexpr int shipTypes = 5;

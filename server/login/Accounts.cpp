@@ -23,7 +23,7 @@ namespace {
 
 constexpr int minute = 60;
 
-// Whether a later guest will have this name until he chooses one.
+// Whether the server could give this name to a new guest: "guest" and a number.
 bool isGuestsName(std::string_view folded)
 {
     constexpr std::string_view beginning = "guest";
@@ -289,7 +289,8 @@ void checkReadable(const std::string& name)
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player)
 {
     constexpr std::size_t bytesALetter = 4; // the most bytes that one letter can have
-    constexpr const char* ownNames[] { "headquarters", "all members", "harbour watch" }; // senders of letters, and the game master
+    // Names in the server's own mails, and that of the game master
+    constexpr const char* ownNames[] { "headquarters", "all members", "harbour watch" };
     if (name.empty())
         throw Refusal("name cannot empty");
     if (engine::utf8::count(name) > static_cast<int>(lettersOfName) || name.size() > lettersOfName * bytesALetter)

@@ -112,7 +112,7 @@ private:
         std::lock_guard lock(m_service.m_world.mutex);
         if (serverPort == echoPort) {
             push(returnPort, IoBuffer(body.unread()));
-            return tellAll(); // tells each player what has happened without him
+            return tellAll(); // a ping also brings what has changed since the last request
         }
         World& world = m_service.m_world;
         std::optional<Fault> fault;

@@ -140,7 +140,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
     constexpr int researchCentre = 8;
     constexpr int commandersSkills = 2000; // skills of the player have lower sids
-    constexpr int share = 2; // the player has learned the open levels of each skill divided by this
+    constexpr int share = 2; // the player has learned half of the levels open to him: their number divided by this
     level = toLevel;
     rank = toRank;
     for (auto& [site, building] : buildings)

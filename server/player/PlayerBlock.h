@@ -1,5 +1,7 @@
 #pragma once
 
+// Writes what the game hears of a player at his login: those parts that it also hears when they have changed.
+
 #include "client/IoBuffer.h"
 #include "server/PlayerState.h"
 
@@ -7,9 +9,7 @@
 
 namespace practice {
 
-// What the game hears of a player at his login. The functions below write parts that the game also hears when they have
-// changed.
-
+// The seconds until `end`, as the game reads them: 0 only where `end` is 0.
 inline int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
 
 void writeResources(const PlayerState& state, client::IoBuffer& buffer, int now);
@@ -19,7 +19,7 @@ void writeBag(const PlayerState& state, client::IoBuffer& buffer, int now);
 // Writes how many seconds each service still lasts, or how many battles.
 void writeServices(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeVoyage(client::IoBuffer& buffer, const VoyageState& voyage, int now);
-// Writes the usual damaged ships, then the new ones.
+// Writes the usual damaged ships, then the stealth ships.
 void writeAllDamagedShips(const PlayerState& state, client::IoBuffer& buffer);
 void writeLimitedOffers(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeDiscounts(const PlayerState& state, client::IoBuffer& buffer, int now);

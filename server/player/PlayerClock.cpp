@@ -100,7 +100,7 @@ void PlayerState::advance(int now)
         if (isMinute)
             produce(1);
         else if (nextDue() == due)
-            break; // nothing else ends at this moment
+            break; // what is still due can't be finished, and would keep the loop going for ever
     }
     clock = std::max(clock, now);
     refillDefence();
@@ -240,7 +240,8 @@ int PlayerState::shortened(float seconds, int service) const
 {
     constexpr float cardShare = 0.05f;
     constexpr int fasterShips = 2022;
-    // Add this to a service's sid for the one that the player's own spies bring; it works on what the others leave.
+    // The sid of the service that the player's own spies bring, less that of the usual one. It shortens what the other
+    // bonuses leave.
     constexpr int ofSpies = 20;
     float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
     if (service == fasterShips)
@@ -264,7 +265,7 @@ std::int64_t PlayerState::capacity(int resource) const
 
 std::int64_t PlayerState::loot(int resource) const
 {
-    constexpr int share = 2; // raiders can take the rest of the resources divided by this
+    constexpr int share = 2; // raiders can take the resources that no warehouse keeps safe, divided by this
     std::int64_t kept = 0;
     for (const auto& [site, building] : buildings)
         if (typeOf(building) == storeType && building.level)

@@ -30,7 +30,8 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeLongLong(exp);
             push.writeByte(level);
         });
-    if (told.day) // comes behind the level: after the whole player, the game wouldn't notice that it has risen
+    // Comes behind the news of a new level: once the game has read the whole player, it wouldn't notice the rise.
+    if (told.day)
         tell(NewsPush::Player, [&](IoBuffer& push) { write(push, now); });
     if (told.openings)
         tell(NewsPush::Tip, [&](IoBuffer& push) { push.writeByte(told.openings); });

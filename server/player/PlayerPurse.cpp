@@ -51,7 +51,8 @@ void PlayerState::offerGiftPack(int now)
 
 void PlayerState::giveGiftPack(int now)
 {
-    constexpr int forDelivery = 3 * secondsADay; // the game may have been closed since the player paid
+    // A player who has paid gets the gift pack up to three days after its end, since his game may have been closed.
+    constexpr int forDelivery = 3 * secondsADay;
     if (giftPack == 0 || giftPackEndsAt + forDelivery <= now)
         return;
     for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))

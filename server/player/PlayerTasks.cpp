@@ -330,7 +330,6 @@ void PlayerState::addReputation(int amount)
 }
 
 // Begins a new day for the player, with new orders.
-
 void PlayerState::startDay(int now)
 {
     const int today = dayOf(now);

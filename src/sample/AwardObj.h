@@ -46,8 +46,8 @@ public:
 
 private:
     int m_type = 0;
-    bool m_expUp = false; // a bonus has raised the amount
-    std::int64_t m_num = 0; // the amount
+    bool m_expUp = false; // a bonus has raised the experience that this reward gives
+    std::int64_t m_num = 0; // how much of the thing the player gets
     int m_propSid = 0;
 };
 

@@ -11,13 +11,13 @@
 class Sample : public engine::Object, public ToString, public BytesReader {
 public:
     int getSid() const { return m_sid; }
-    // Can be called only once.
+    // Logs an error if the object has a sid already.
     void setSid(int sid);
     int getUid() const { return m_uid; }
     void setUid(int uid) { m_uid = uid; }
 
-    // Copies the fields of this class into the target, or into a new object where there is no target, and then calls
-    // the function of its base class. copyTarget() helps with that.
+    // Copies sid and uid into the target, or into a new object where there is no target. Classes with further members
+    // derive from engine::Copying instead.
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     std::string toString() const override;
     void bytesRead(client::IoBuffer*) override { }

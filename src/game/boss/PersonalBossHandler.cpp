@@ -46,11 +46,11 @@ struct Outcome {
             reply.readUnsignedByte() };
     }
 
-    double dealt; // by the player in all his fights, in percent of the boss's life
+    double dealt; // the damage of all the player's fights, in percent of the boss's life
     double left;
     bool isDead;
     int wait;
-    double damage; // by the player in this fight
+    double damage; // the player's damage in this fight
     int helps;
 };
 

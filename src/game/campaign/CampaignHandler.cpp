@@ -282,7 +282,7 @@ void CampaignHandler::action(client::ActionEvent& event)
 void CampaignHandler::takeRefusal(client::ActionEvent& event)
 {
     if (event.actionId() == RuinsPeriod) {
-        if (wasLost(event)) // the open screen soon asks again
+        if (wasLost(event)) // no answer came; the screen that watches the period soon asks again
             return;
         isPeriodRefused = true;
     }
@@ -310,7 +310,7 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     info->set("battleStarRank", make<Integer>(stars));
-    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // the count still includes this fight
+    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // doubledBattles() still counts this fight
         info->set("isDoubled", make<Integer>(1));
     if (!PointKind::of(point).costsEnergy)
         info->set("isCounted", make<Integer>(1));

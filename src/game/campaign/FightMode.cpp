@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int challengesADay = 5; // without VIP; each VIP level adds one
+constexpr int challengesADay = 5; // fights a day in the arena without VIP; each VIP level adds one more
 
 bool canChallenge()
 {

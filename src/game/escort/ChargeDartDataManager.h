@@ -40,7 +40,7 @@ public:
     // Reports about plunders, the newest first
     std::vector<engine::Ref<Email>>& getFightReportArray() { return m_reports; }
     engine::Ref<Email> getFightReportByEmailID(int id) const;
-    bool hasAskedForReports() const { return m_hasAskedForReports; } // since the login
+    bool hasAskedForReports() const { return m_hasAskedForReports; } // whether the game has asked for the reports since the login
 
 private:
     int m_plunders = 0;

@@ -19,7 +19,8 @@ protected:
     virtual void saveMark(int mark) = 0;
     virtual bool isAtStart() const = 0;
     virtual bool isReached(const std::string& goal, bool isPassingOver) const = 0;
-    // Ends the tutorial after its last step. `isSilent`: a step has ended it without a word.
+    // Ends the tutorial after its last step. `isSilent`: the server hears only how far the player was, not that the
+    // tutorial is finished.
     virtual void finish(bool isSilent) = 0;
     virtual void sureSkipGuide() = 0;
 

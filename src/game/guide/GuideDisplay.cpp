@@ -163,7 +163,7 @@ void GuideDisplay::update(float seconds)
         m_target = *target;
     if (liesStill) {
         if (std::exchange(m_isLost, false))
-            m_callbacks.found(); // found() can show another step
+            m_callbacks.found(); // found() can show another step, which changes m_state
         if (m_state == Searching)
             open();
         m_time = 0;

@@ -13,7 +13,7 @@ public:
     void setName(std::string name) { m_name = std::move(name); }
     const std::string& getDes() const { return m_des; }
     void setDes(std::string des) { m_des = std::move(des); }
-    int getJumpType() const { return m_jumpType; } // the screen that the button to this errand opens
+    int getJumpType() const { return m_jumpType; } // the number of the screen that the errand's button opens
     void setJumpType(int jumpType) { m_jumpType = jumpType; }
 
 private:

@@ -22,7 +22,7 @@ namespace {
 
 constexpr int speedAttribute = 212;
 constexpr int speedService = 2021;
-constexpr int lateSpeedService = 2041; // shortens the time that the other bonuses leave
+constexpr int lateSpeedService = 2041; // this service shortens what the other bonuses leave of the building time
 constexpr float monthCardShare = 0.05f;
 
 float runningShare(int serviceSid)

@@ -13,14 +13,14 @@ class Player;
 class Product : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
-    // Whether this is still the order that the player was asked about. News and new logins replace the object of the
-    // running order; orders behind it have a later end.
+    // Whether this is the order that the player was asked about, though news or a new login may have replaced its
+    // object. An order behind that one has a later end.
     bool isStill(const Product& asked) const;
 
     int sid = 0;
     int count = 0;
     int produceTime = 0; // how many seconds the whole order takes
-    int finishTime = 0; // counts for the first order of a queue only; 0: the order ends at once
+    int finishTime = 0; // when the order ends, if it is the first one of its queue; 0: at once
 };
 
 // A building that makes something over time. The first order of its queue runs, the others wait.

@@ -15,8 +15,8 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void readDateFromProt(client::IoBuffer* buffer) override;
     bool checkProduce(Player* player, int sid, int count) override;
-    // Returns the technology with the player's level; the template where he hasn't researched it, or null where there
-    // is none.
+    // Returns the technology with the player's level. Where he hasn't researched it, returns its template, or null for a
+    // sid without a template.
     Technology* getTechnology(int sid) const;
 
     std::map<int, engine::Ref<Technology>>& getResearchTech() { return m_researchTech; }

@@ -14,7 +14,7 @@ class IoBuffer;
 // A stage that an alliance fights together.
 class Challenge : public Sample {
 public:
-    static constexpr int beaten = 0; // a value of the progress: the player's chest is still full
+    static constexpr int beaten = 0; // a value of m_progress: the stage is beaten, and the player's chest waits for him
     static constexpr int chestTaken = -1;
 
     // The copy has troops of its own, since fights change them.

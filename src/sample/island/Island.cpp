@@ -384,7 +384,7 @@ void Island::advanceServerClock()
     constexpr int minute = 60;
     if (before / minute == Global::getSystemTime() / minute)
         return;
-    if (dayOf(before) != dayOf(Global::getSystemTime())) { // the new day counts whatever screen is open
+    if (dayOf(before) != dayOf(Global::getSystemTime())) {
         Global::player->setEnergyCount(0);
         Global::player->setChallengeCount(0);
         if (Ref<Alliance> alliance(Alliance::own()); alliance)

@@ -76,7 +76,7 @@ public:
     engine::Ref<Building> removeBuildingByIndex(int site);
     void setBuildingProcessNum(int number);
 
-    // The timer runs while the player is logged in.
+    // Starts the timer, which runs while the player is logged in.
     void pushStart();
     void stopTimer();
     void onTimer(client::TimerEvent& event) override;
@@ -150,13 +150,13 @@ private:
     int m_options = 0; // a bit for each option
     std::string m_style;
     std::string m_info;
-    int m_buildingProcessNum = 2; // how many buildings can be in work at once
+    int m_buildingProcessNum = 2; // how many buildings can be built or upgraded at once
     int m_buildingMaxLevel = 0;
     std::vector<engine::Ref<Building>> m_buildingArray;
-    std::vector<engine::Ref<Building>> m_buildingProcessArray; // the buildings that are in work
+    std::vector<engine::Ref<Building>> m_buildingProcessArray; // the buildings that are being built or upgraded
     std::vector<engine::Ref<Troop>> m_troops;
     std::vector<engine::Ref<Fleet>> m_defenceFleet;
     std::vector<engine::Ref<DamageShip>> m_damageShipList;
-    std::vector<engine::Ref<DamageShip>> m_damageNewShipLish; // damaged ships of the newer kinds
+    std::vector<engine::Ref<DamageShip>> m_damageNewShipLish; // damaged stealth ships
     std::vector<engine::Ref<AttackEvent>> m_actionFleet; // the fleets under way
 };

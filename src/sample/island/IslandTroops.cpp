@@ -141,7 +141,7 @@ void Island::addPlayerEvent(const Ref<AttackEvent>& event)
 {
     auto known = std::ranges::find(m_actionFleet, event->getId(), [](const Ref<AttackEvent>& one) { return one->getId(); });
     if (known != m_actionFleet.end() && (*known)->getType() == PlayerEvent::Return && event->getType() == PlayerEvent::Return) {
-        *known = event; // a name in the event has changed; the fleet is on the same way home as before
+        *known = event; // only a name in the event is new: the fleet was on its way home already
         return fire(PlayerEvent::eventAdded, this);
     }
     deletePlayerEvent(event->getId());
@@ -160,7 +160,7 @@ void Island::deletePlayerEvent(int id)
         return;
     Ref<AttackEvent> event = *found;
     if (event->getType() == PlayerEvent::Stay)
-        Global::canceFleetStaysNotice(Global::player.get()); // the fleet sails before its holds are full
+        Global::canceFleetStaysNotice(Global::player.get()); // the device mustn't announce full holds of a fleet that has left
     m_actionFleet.erase(found);
     if (event->getType() == PlayerEvent::Stay)
         Global::fleetStaysNotice(Global::player.get());

@@ -46,7 +46,7 @@ private:
     std::string m_description;
     int m_order = 1;
     int m_lvMax = 0;
-    int m_attrType = 0; // the attribute, where the base types are groups of it; 0 where the base types are the attributes
+    int m_attrType = 0; // 0: m_baseTypeArray lists attributes; otherwise it lists groups of this attribute
     std::vector<int> m_baseTypeArray; // the attributes that the formation raises, or their groups
     std::vector<int> m_formationNeededOfficeArray;
     std::vector<int> m_formationOfficerPositionArray; // x and y by turns, in the order in which the server lists the members

@@ -152,7 +152,7 @@ void BookMark::readChanges(List& list, client::IoBuffer* buffer, int count)
             continue;
         if (place >= 0)
             list.insert(list.begin() + std::min(place, static_cast<int>(list.size())), bookMark);
-        // The player hasn't saved his own name or type yet.
+        // A name or type that the player has chosen, but not saved yet, stays as it is.
         const bool keepsName = !bookMark->checkName(), keepsType = !bookMark->checkType();
         if (operation == Change || operation == Rename)
             bookMark->m_name = name;

@@ -129,7 +129,7 @@ void Player::takeOverLoginData(const Player& before)
     m_showUnBind = before.m_showUnBind;
     m_isUnlockAccount = before.m_isUnlockAccount;
 
-    // The server has sent these values in messages of their own, or the player has changed them.
+    // The record of a whole player lacks these values: they come in messages of their own, or the player sets them.
     m_showPay = before.m_showPay;
     m_vipRestrictedToBuyWarn = before.m_vipRestrictedToBuyWarn;
     m_worldBossChallengeEnd = before.m_worldBossChallengeEnd;

@@ -162,7 +162,7 @@ public:
     void setUranium(std::int64_t amount) { m_resources[3] = amount; }
     void setMoney(std::int64_t amount); // counts a negative amount as 0
     void setGemNum(std::int64_t amount) { m_resources[5] = amount; }
-    void setMaxGemNum(std::int64_t amount); // also sets the VIP level, which depends on it
+    void setMaxGemNum(std::int64_t amount); // also sets the VIP level, which depends on all gems ever bought
     void setHonourCoinNum(std::int64_t amount) { m_resources[9] = amount; }
     void addGem(int amount);
     void decreaseGem(int amount);
@@ -560,7 +560,7 @@ private:
     int m_freeLottoCount = 0; // how many free draws the player has used
     int m_freeLottoTime = 0; // when the next free draw is possible
     int m_freeLottoLimitCount = 0;
-    bool m_lowLottoFlag = false; // a box of the draw waits to be picked
+    bool m_lowLottoFlag = false; // the player has drawn, and still has to pick one of the boxes
     bool m_highLottoFlag = false;
     int m_playerLottoMark = 0;
     int m_resetTaskCount = 0;

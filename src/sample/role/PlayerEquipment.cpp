@@ -14,7 +14,7 @@ namespace {
 constexpr int firstExpProp = 41101;
 constexpr int lastExpProp = 41105;
 constexpr int priceOfAStep = 100;
-constexpr int noneLeft = 999999999; // the experience of a piece that the player doesn't have
+constexpr int noneLeft = 999999999; // the experience of the piece that getEquipSortExp() makes up if the player has none left
 
 template <class T, class Fits> std::vector<Ref<T>> allOf(const std::vector<Ref<T>>& list, Fits fits)
 {

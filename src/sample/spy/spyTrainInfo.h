@@ -33,7 +33,7 @@ public:
     void setIsTrained(bool isTrained) { m_isTrained = isTrained; }
 
 private:
-    int m_theIndex = 0; // which button of the training screen stands for it
+    int m_theIndex = 0; // the tag of the training's button on the training screen
     int m_theType = 0;
     std::string m_image;
     std::string m_name;

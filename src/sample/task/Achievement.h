@@ -63,5 +63,5 @@ private:
     std::int64_t m_achievementValue = 0; // how far the player is; the stage is finished at m_maxValue
     std::int64_t m_maxValue = 0; // the value that the current stage asks for
     int m_sortNum = 0; // a value of SortGroup
-    int m_complete = 0; // a mark of the task screen
+    int m_complete = 0;
 };

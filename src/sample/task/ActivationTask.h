@@ -24,7 +24,7 @@ public:
 
 private:
     std::string m_activationTaskName;
-    int m_activationTaskValue = 0; // the points that it gives
+    int m_activationTaskValue = 0; // how many activity points the task gives
     int m_activationTaskTotal = 0; // how often the player has to do the task
     int m_activationTaskNumber = 0; // how often the player has done the task today
     int m_activationTaskFlag = 0; // which screen the task's button opens

@@ -86,7 +86,7 @@ protected:
 
 private:
     bool m_isLink = false; // a button leads to the screen where the player does the task
-    int m_linkType = 0; // which screen that button opens
+    int m_linkType = 0; // the number of the screen where the player does the task
     int m_type = 0;
     bool m_finished = false;
     std::vector<int> m_progress; // the numbers that tell how far the player is

@@ -121,7 +121,7 @@ const struct Mode {
     const char* info; // prefix of the text keys that explain the mode
     std::string (*status)() = nullptr; // a text that the mode's row always shows
     int (*infoLevel)() = nullptr; // the level that the explanation names
-    bool (*isListed)() = nullptr; // for a mode that isn't always in the list
+    bool (*isListed)() = nullptr; // whether the mode is in the list now; null: always
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
         "activity_scene_challenge_level_limit", "challenge_scene_title", "arena_tip" },

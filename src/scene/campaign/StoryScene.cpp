@@ -32,7 +32,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
-constexpr int riftLevel = 30; // level of the command centre
+constexpr int riftLevel = 30; // the command centre's lowest level at which the rift is open
 constexpr int buffTag = 321; // tag of a buff on the chart less the buff's sid
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;

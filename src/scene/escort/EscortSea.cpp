@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 constexpr float horizon = 380;
-constexpr float cloudHeight = 60; // above the horizon
+constexpr float cloudHeight = 60; // height of the clouds above the horizon
 constexpr float stripHeight = 48;
 constexpr int shipTypes = 5;
 constexpr float drifting = 14; // points that a convoy drifts to the side

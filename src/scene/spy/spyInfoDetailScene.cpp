@@ -224,7 +224,6 @@ void spyInfoDetailScene::showAtTop(const spyInfo& spy)
 }
 
 // The screen's only button promotes the spy if his rank is at its end, else it buys experience.
-
 void spyInfoDetailScene::addGetExpOrRank()
 {
     const spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);

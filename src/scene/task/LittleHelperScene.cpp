@@ -26,7 +26,7 @@ constexpr int mainPage = 101;
 constexpr int checklist = 124;
 
 struct Question {
-    int code; // means another page, the checklist or a tour
+    int code; // the number of what the question opens: another page, the checklist or a tour
     const char* text;
 };
 struct HelperPage {

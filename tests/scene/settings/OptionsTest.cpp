@@ -107,7 +107,7 @@ TEST_F(OptionsTest, ADeletedAccountLeadsToTheLogin)
     tapOn("Confirm");
     EXPECT_EQ(nextScreen(), "R(clear_account_success)");
     EXPECT_TRUE(LastLogin::get().isGuest());
-    EXPECT_FALSE(seen.has(7)); // another player can take the same name
+    EXPECT_FALSE(seen.has(7)); // the next player with this name hasn't seen anything yet
     for (const std::string& key : kept)
         EXPECT_EQ(engine::Settings::instance().getInteger(key), 0) << key;
     LoginRoad::logIn({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" }, "ann", "secret" });

@@ -213,7 +213,7 @@ TEST_F(TaskSceneTest, AWayLeadsToItsPageAndChapter)
     TaskManager::jumpScene(toBuildings);
     pass(1);
     EXPECT_THAT(texts(), Contains("Warehouse(Lv.3)"));
-    constexpr int rift = 21; // far away on the chart
+    constexpr int rift = 21; // a chapter far away on the chart
     auto chapter = make<engine::Integer>(rift);
     openScreen("StoryScene", chapter.get());
     pass(1);
