@@ -82,9 +82,9 @@ void beginRanking(RealmState& realm, int now)
     realm.arena.day = dayOf(now);
 }
 
-// The ranks of the players whom a player can challenge, near and far from his own. Players ten ranks further up are half as
-// strong again, so at any rank he finds a strong opponent and an easy one. Nobody is above half of his own rank, or two fights
-// would bring him to the top.
+// The ranks of the players whom a player can challenge, near and far from his own. Players ten ranks further up are
+// half as strong again, so at any rank he finds a strong opponent and an easy one. The best rank among them is half of
+// his own, or two fights would bring him to the top.
 std::vector<int> rivalsOf(const PlayerState& player)
 {
     constexpr int distances[] { -12, -6, -2, 7, 18 };
@@ -147,8 +147,8 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
     return battle.attackerWins();
 }
 
-// The fleets of an invented player who fights for his old place. For one of the best places they get more ships, or the winner
-// would keep it for ever.
+// The fleets of an invented player who fights for his old place. If it is one of the best places, his fleets get more
+// ships, or the winner would keep the place for ever.
 std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
 {
     constexpr int bestPlaces = 10, share = 10; // the fleet grows by one ship for every `share` ships

@@ -1,4 +1,5 @@
-// The great channel: points that a player attacks with three fleets, in periods of an hour. His ships are whole again after each fight.
+// The great channel: places, called points, that a player attacks with three fleets, in periods of an hour. His ships
+// are whole again after each fight.
 
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
@@ -310,7 +311,7 @@ void openChest(Visit& visit)
     writeTasks(visit.reply, point);
 }
 
-// A player's rank from 1; 0 if he hasn't won a point.
+// A player's rank from 1; 0 if he hasn't conquered a point.
 int placeIn(const std::vector<ChannelResult>& ranking, const PlayerState& player)
 {
     auto found = std::ranges::find(ranking, player.id, [](const ChannelResult& result) { return result.player->id; });

@@ -35,7 +35,7 @@ int degreeOf(const PlayerState& invented)
     return open == 0 ? 0 : all[static_cast<std::size_t>(open - 1)];
 }
 
-// What an invented player has reached by now. He wins a point every few minutes.
+// What an invented player has reached by now. He conquers a point every few minutes.
 ChannelResult resultOf(const PlayerState& invented, const ChannelPeriodState& channel, int degree, int now)
 {
     ChannelResult result { &invented };
@@ -230,7 +230,7 @@ void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::siz
     buffer.writeByte(static_cast<int>(otherFleets));
 }
 
-// Begins the first period some minutes in the past, so that invented players have won points already.
+// Begins the first period some minutes in the past, so that invented players have conquered points already.
 void beginChannel(RealmState& realm, int now) { beginPeriod(realm.channel, now - periodLength / 4); }
 
 void advanceChannel(RealmState& realm, int now)

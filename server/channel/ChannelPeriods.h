@@ -8,7 +8,7 @@ namespace practice {
 // A player's place in the ranking of a degree
 struct ChannelResult {
     const PlayerState* player = nullptr;
-    int farthest = 0; // sid of the last point that he has won
+    int farthest = 0; // sid of the last point that the player has conquered
     int stars = 0;
     int score = 0;
 };
@@ -27,7 +27,8 @@ void mailRankAward(PlayerState& player, int at);
 
 // Keeps the fight if it is the best one at its point. Returns whether it is.
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record);
-// The best fight at each point of a degree. For points that nobody has won, an invented player's fight is made up.
+// The best fight at each point of a degree. For points that nobody has conquered, an invented player's fight is made
+// up.
 std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, int now);
 // Writes a battle of several fleets as the game reads it.
 void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::size_t ownFleets, std::size_t otherFleets);

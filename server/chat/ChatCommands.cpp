@@ -94,7 +94,7 @@ MailState readReport(Visit& visit, int type)
     return *mail;
 }
 
-// Keeps a copy of the player's report, and says the line in which others find it.
+// Keeps a copy of the player's report, and posts the line in the chat by which others find it.
 void showReport(Visit& visit, LineState line)
 {
     const PlayerState& player = visit.player();
@@ -206,7 +206,7 @@ int whyUnheard(Visit& visit, std::string& target)
     const PlayerState* other = visit.realm().find(target);
     if (!other)
         return Unknown;
-    // The player has written his own name, an old one of his, or one in other letters.
+    // The player has named himself, maybe by an old name of his.
     if (other->id == visit.player().id)
         throw Refusal("message_scene_whiper_prompt");
     checkWelcome(visit.player(), *other);

@@ -20,7 +20,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 
 Commands chatCommands();
 Commands shareCommands(); // to share achievements, equipment, ships and officers
-// Says the line for the player. One of the server's own players may answer.
+// Posts the player's line in its chat. One of the server's own players may answer.
 void talk(Visit& visit, const LineState& line);
 // The id of the player's alliance. Refuses a player without one.
 int allianceOf(Visit& visit);

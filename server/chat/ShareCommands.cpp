@@ -77,7 +77,7 @@ template <int type> void share(Visit& visit)
 
 } // namespace
 
-// The number of each request is also the type of the line that the request says.
+// The number of each request is also the type of the line that the request posts.
 Commands shareCommands()
 {
     return {

@@ -319,7 +319,8 @@ void leaveAllLists(RealmState& realm, const PlayerState& player, int)
         other->friends.blocked.erase(player.id);
         if (other->friends.friends.contains(player.id))
             forgetFriend(*other, player.id);
-        // Drops the events of the player who is gone: other players wait with their invitations until no event is left.
+        // Players whom the server plays invite nobody who still has an event. So the events of the player who is gone
+        // are dropped.
         if (std::erase_if(other->friends.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
             other->friends.hasNewEvents = true;
     }

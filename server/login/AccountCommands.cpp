@@ -26,7 +26,7 @@ void tellBound(Visit& visit, bool isBound)
     visit.reply.writeByte(isBound ? bound : refused);
 }
 
-// Binds the player's account to an address and a password. Guests may do so, and players who have been unlocked.
+// Binds the player's account to an address and a password. Guests may do so, and players whose account was unlocked.
 void bindAddress(Visit& visit, bool mayBind)
 {
     std::string address = visit.request.readUtf();

@@ -106,7 +106,7 @@ bool renameAccount(World& world, std::string loginName, const std::string& newNa
     node.key() = newName;
     node.mapped().name = newName;
     node.mapped().secret = secret;
-    node.mapped().mail.code.clear(); // the code went to the old address
+    node.mapped().mail.code.clear(); // the waiting code was mailed to the old address
     world.accounts.insert(std::move(node));
     return true;
 }

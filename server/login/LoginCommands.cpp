@@ -34,7 +34,7 @@ struct Credential {
 // Reads "account|device:secret". A guest has only the device.
 Credential readCredential(Visit& visit)
 {
-    std::optional<int> seed = std::exchange(visit.session->seed, {}); // each seed is good for one attempt
+    std::optional<int> seed = std::exchange(visit.session->seed, {}); // each seed is good for one login attempt
     std::string text = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
     std::size_t colon = text.rfind(':');
     if (!seed || colon == std::string::npos)

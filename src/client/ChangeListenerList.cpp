@@ -12,7 +12,7 @@ void ChangeListenerList::closeUp()
 
 void ChangeListenerList::addListener(engine::Weak<ChangeListener> listener)
 {
-    // closes up here, too, or a list that never fires an event would grow without end
+    // removed listeners leave gaps, which would pile up in a list that never fires an event
     if (m_listeners.size() == m_listeners.capacity())
         closeUp();
     if (listener)
@@ -30,7 +30,7 @@ template <class Call> void ChangeListenerList::forEach(Call call)
 {
     ++m_depth;
     const ChangeListener* last = nullptr;
-    for (std::size_t i = 0; i < m_listeners.size(); ++i) { // listeners may be added meanwhile
+    for (std::size_t i = 0; i < m_listeners.size(); ++i) { // an index, since listeners may be added meanwhile
         ChangeListener* listener = m_listeners[i].get();
         if (!listener || listener == last) // a listener that was added twice in a row hears the event once
             continue;

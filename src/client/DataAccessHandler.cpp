@@ -42,7 +42,7 @@ void DataAccessHandler::access(DataSender* sender, int serverPort, const IoBuffe
     access(sender, serverPort, payload, callback, engine::make<engine::Integer>(action));
 }
 
-// Keeps the request itself, so that requestEnded is still called after its reply or time-out.
+// The request stays pending without its callback, so that requestEnded is still called after its reply or time-out.
 void DataAccessHandler::clearCallBack(const DataAccessCallBack* callback)
 {
     for (auto& [id, entry] : m_pending)

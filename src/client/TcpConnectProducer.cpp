@@ -13,7 +13,7 @@ namespace {
 
 constexpr int retryTimer = 350;
 constexpr int retryDelay = 3000;
-// milliseconds; a shorter connection counts as a failed attempt, after which the next one waits
+// milliseconds; a connection that ends sooner counts as a failed attempt, and the next attempt waits
 constexpr int shortestConnection = 1000;
 
 } // namespace
@@ -77,7 +77,7 @@ void TcpConnectProducer::action(ActionEvent& event)
     engine::logInfo("连接成功:%d", event.code);
     bool isFresh = isHeldFresh();
     engine::Ref<IoBuffer> held = std::exchange(m_held, nullptr);
-    tell(eventConnected); // first, so that the listener can log in: the server refuses everything before that
+    tell(eventConnected); // before the kept payload is sent, since the server refuses everything until the listener has logged in
     if (held && isFresh && m_connection->isActive())
         m_connection->send(*held);
 }

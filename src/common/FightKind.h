@@ -42,7 +42,7 @@ struct ReportKind {
         AttackHome,
         DefendHome,
         DefendIsland,
-        AttackHeldIsland, // the island of another player
+        AttackHeldIsland, // the reader has attacked an island that another player holds
         ReturnFromOwnIsland,
         ReturnFromProtected,
         ProtectedHome, // another player's fleet has defended the reader's home

@@ -11,7 +11,7 @@ struct BuildingRequest {
         CancelOrder = 5,
         Remove = 6,
         Research = 12,
-        Hurry = 13, // a building's job, an order or a fleet
+        Hurry = 13, // ends a building's job, an order or a voyage early, for gems
         MakeProps = 14,
         RefitShips = 15,
         AdvanceShips = 16,
@@ -194,7 +194,7 @@ struct PlayerRequest {
         UnlockAccount = 55,
         ClaimReinforcements = 56,
         LockAccount = 57,
-        SaveLuck = 58, // by how much failed promotions of the leader have raised the chance
+        SaveLuck = 58, // how much the commander's failed promotions have raised the chance of the next one
         SaveGuideStep = 59,
         DrawFree = 60,
         ClaimMeal = 61,
@@ -206,7 +206,7 @@ struct PlayerRequest {
         UseFrame = 70,
         UseHead = 71,
         DrawFriendPrize = 72,
-        SendPower = 73, // to a friend, or 0 for all of them
+        SendPower = 73, // to one friend, or with id 0 to all of them
         TakePower = 74,
         AnswerFriend = 75,
         WearTitle = 78,
@@ -223,7 +223,7 @@ struct PlayerRequest {
         SpinCommonWheel = 92,
         Command232 = 232, // what MainRequests::eventCommand232 sends
     };
-    // The byte behind DrawLow and DrawHigh, where the player opens one of the boxes that DealBoxes has dealt
+    // The second byte of DrawLow and DrawHigh if the player opens one of the boxes that DealBoxes has dealt
     enum {
         OpenDealtBox = 9,
     };
@@ -312,7 +312,7 @@ struct AllianceRequest {
         DonateAll = 40,
         OpenDoubling = 41,
     };
-    // The byte behind AboutBoxes
+    // The second byte of AboutBoxes
     enum {
         GetBoxes = 0,
         OpenBox = 1,
@@ -413,13 +413,13 @@ struct ActivityRequest {
         BuyOnIsland = 54,
         GetTreasureRanking = 55,
     };
-    // The byte behind AboutSeaDays and AboutGemDays
+    // The second byte of AboutSeaDays and AboutGemDays
     enum {
         GetDays = 0,
         ClaimDay = 1,
         BuyBackDay = 2,
     };
-    // The byte behind AboutQuestionnaire
+    // The second byte of AboutQuestionnaire
     enum {
         GetQuestions = 0,
         ClaimForAnswers = 1,

@@ -20,7 +20,7 @@ public:
     };
     struct Page {
         float width = std::numeric_limits<float>::infinity();
-        float margin = 0; // where lines begin, except the first
+        float margin = 0; // left edge of all lines but the first
         int top = 0;
         friend bool operator==(const Page&, const Page&) = default;
     };

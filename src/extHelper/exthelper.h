@@ -41,7 +41,7 @@ public:
     static void createFileFolder(const std::string& path);
     static int saveCertifyInfo(const std::string& a, const std::string& b, int n);
 
-    // Calls of the shops that distribute the game, such as Qiku
+    // Calls to the shops that distribute the game, such as Qiku
     static int setQikuServer(const std::string& text);
     static int setQikuChannel(const std::string& text);
     static int setQikuRegion(const std::string& text);

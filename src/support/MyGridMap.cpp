@@ -97,7 +97,6 @@ bool MyGridMap::hasLeftTheScreen(const Row& row) const
 {
     Size tile = m_rules->getTileSize();
     Size screen = Director::instance().getVisibleSize();
-    // The corners of the outermost tiles decide.
     Point corner { -tile.width / 2, -tile.height / 2 };
     return m_map->toWorld(row.last + corner).y < -tile.height / 2 || m_map->toWorld(row.first + corner).x > screen.width + tile.width / 2;
 }

@@ -164,7 +164,7 @@ TEST_F(ScrollViewTest, ScrollMenuRules)
     scene->addChild(menu->removeFromParent());
     const Case cases[] = {
         { 0, { 5, 5 }, true }, { 0, { 6, 0 }, false }, { 0, { 0, 6 }, false }, { 1, { 0, 15 }, true }, { 1, { 6, 0 }, false },
-        { 2, { 100, 0 }, true }, { 2, { 0, 6 }, false }, { 3, { 100, 15 }, true }, { 3, { 0, 25 }, false }, // last: off the item
+        { 2, { 100, 0 }, true }, { 2, { 0, 6 }, false }, { 3, { 100, 15 }, true }, { 3, { 0, 25 }, false }, // the last drag leaves the item
     };
     for (const Case& c : cases) {
         menu->setDisableDirection(c.disableDirection);

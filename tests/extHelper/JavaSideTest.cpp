@@ -54,7 +54,7 @@ struct Listener : OnPayCompate, OnModifyComplate, OnPaySelected, OnLoginComplate
     void Invork(const char* user, const char* token) override { heard = { user, token }; }
     void change(engine::Object*, int code) override { heard = { "event " + std::to_string(code) }; }
 
-    // Waits until something has been heard, and returns it.
+    // Waits until a listener is called, and returns what it was told.
     std::vector<std::string> next()
     {
         pumpUntil([this] { return !heard.empty(); });

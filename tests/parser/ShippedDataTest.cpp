@@ -320,8 +320,8 @@ TEST(ShippedDataTest, NamesOnlySidsThatExist)
     EXPECT_THAT(missing, testing::IsEmpty());
 }
 
-// All trainings cost the same, and a spy can have only one of each kind. So none may be worse than another in
-// everything.
+// All trainings cost the same, and a spy can have only one of each kind. So none may be worse in everything than
+// another of its kind.
 TEST(ShippedDataTest, EveryTrainingOfASpyIsWorthChoosing)
 {
     useGameData();
@@ -362,7 +362,7 @@ bool canBeGiven(int sid)
 
 TEST(ShippedDataTest, WhoeverIsSaidToBeInABoxIsInOne)
 {
-    constexpr int boxes = 6; // one of the ways to get an officer
+    constexpr int boxes = 6; // the way to get an officer out of a box, as getGetTypeArray numbers it
     useGameData();
     std::set<int> found;
     for (int sid = 1; sid <= 3; ++sid)

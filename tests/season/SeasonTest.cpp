@@ -82,7 +82,7 @@ protected:
         m_ada = std::make_unique<SecondGame>(game.server, "admiral");
     }
 
-    // Planes would fly into the taps.
+    // Planes that fly over the port would catch the test's taps.
     void keepPlanesAway()
     {
         for (const char* account : { "anna", "admiral" })
@@ -93,7 +93,7 @@ protected:
     void letTimePass()
     {
         constexpr int step = 5; // seconds; no request waits so long that the game gives it up
-        for (int i = 0; i < 3; ++i) { // pushes come after an answer, and then the game asks for the rest
+        for (int i = 0; i < 3; ++i) { // pushes that follow an answer make the game ask once more
             client::advanceClock(1000 * step);
             game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
             hearNews();
@@ -103,7 +103,7 @@ protected:
     void loseTheAnswer(const std::function<void()>& order, int serverPort)
     {
         LoginStage::loseTheAnswer(order, serverPort);
-        choose("Confirm"); // the notice that nobody has answered
+        choose("Confirm"); // closes the notice that no answer has come
         logInAnew(); // the clock may have leapt while the notice was shown
     }
 
@@ -164,7 +164,7 @@ void SeasonTest::theyDonate()
     choose("Alliance");
     choose("Donations");
     press(firstDonation);
-    choose("3K"); // the gold that Anna gives
+    choose("3K"); // Anna gives this much gold
     expectText("1/8900");
     pressBack();
     choose("#close");
@@ -225,7 +225,7 @@ void SeasonTest::theFirstSpyGoesOnPatrol()
     compareWithServer();
 }
 
-// Anna pays the price that she was asked for, and pays it once, though nobody answers.
+// Anna pays the price that she was asked for, and pays it only once, although the server's answer gets lost.
 void SeasonTest::annaGoesShopping()
 {
     constexpr engine::Point firstPrice { 533, 657 };
@@ -404,7 +404,7 @@ void SeasonTest::annaPlaysOnHerPhone()
     const Belongings known = goodsOf(belongingsOf(*Global::player)); // without gold, which Anna's port earns while the phone starts
     SecondGame phone(game.server, "anna");
     EXPECT_EQ(differences(known, goodsOf(phone.belongings())), "");
-    choose("Confirm"); // the notice that somebody else has logged in with her account
+    choose("Confirm"); // closes the notice that somebody else has logged in with her account
     logIn("anna");
     EXPECT_EQ(differences(known, goodsOf(belongingsOf(*Global::player))), "");
 }

@@ -76,7 +76,9 @@ protected:
     // Runs the game and its network until this moment.
     void live(std::int64_t until)
     {
-        constexpr std::int64_t longest = 2000; // over any earlier time, the clock leaps as if the device had slept
+        // of a longer time, the game lives through the end only: before that, the clock leaps as if the device had
+        // slept
+        constexpr std::int64_t longest = 2000;
         constexpr int frame = 17;
         client::advanceClock(std::max<std::int64_t>(until - client::currentTimeMillis() - longest, 0));
         do {
@@ -106,7 +108,8 @@ protected:
         }
         return all;
     }
-    // Random screens show what the game loads as it starts; a story's screens bring their own.
+    // Loads what LoadResourceScene would have loaded, for screens that are opened at random. The screens of a story
+    // load their own sheets.
     static void loadSharedSheets()
     {
         for (std::string_view resource : LoadResourceScene::sharedResources())

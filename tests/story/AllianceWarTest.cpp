@@ -45,7 +45,7 @@ protected:
     {
         client::advanceClock(15'000);
         game.server.edit("skipper", [](practice::PlayerState& bob) { bob.realm->advance(client::currentTimeSeconds()); });
-        for (int i = 0; i < 3; ++i) // pushes come after an answer, and then the game asks for the rest
+        for (int i = 0; i < 3; ++i) // pushes that follow an answer make the game ask once more
             hearNews();
     }
     int prizes(const std::string& account)
@@ -69,7 +69,7 @@ TEST_F(AllianceWarStoryTest, AnOfficerAndAMemberFightFromTheLastDonationToThePri
         ada.tapOn(door);
         ada.live(2);
     }
-    ada.tap({ 606, 928 }); // leaves the alliance's materials
+    ada.tap({ 606, 928 }); // closes the screen with the alliance's materials
     ada.live(1.5f);
     for (const char* door : { "Server war", "Enrol", "Join in", "Strongest", "Save", "Fight" }) {
         ada.tapOn(door);

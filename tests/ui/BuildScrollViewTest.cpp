@@ -430,7 +430,7 @@ TEST_F(BuildScrollViewTest, ACellThatWasTakenOutGetsNoTouches)
 {
     show(BuildScrollView::create({ 300, 600 }, numbers(2), screen.get(), 10, { screen.get(), &Screen::tapped }));
     Ref<Node> cell = list->getInfoBuild(1);
-    cell->removeFromParent(); // its position would now be in the list's lower left corner
+    cell->removeFromParent(); // without a parent, its position counts as one on the screen, where the test taps
     tap(cell->getPosition() + Point { 50, 50 });
     EXPECT_TRUE(screen->taps.empty());
     tap({ 150, inView(2) + 50 });

@@ -42,7 +42,7 @@ Ref<RankInfoItem> readPlace(IoBuffer& buffer)
 {
     auto item = make<RankInfoItem>();
     item->name = buffer.readUtf();
-    buffer.readUnsignedShort(); // the last point that the player has won, which no list shows
+    buffer.readUnsignedShort(); // the last point that the player has conquered, which no list shows
     item->rank = buffer.readUnsignedByte();
     item->intValue = buffer.readUnsignedShort();
     item->extraText = std::to_string(item->intValue); // number of stars

@@ -37,8 +37,8 @@ struct GreatTopBack : engine::Object {
     int level = 0;
 };
 
-// The great channel: points that players fight for in periods. For each period, a player chooses a degree of difficulty, and each
-// degree has a ranking. GreatChannelHandler sends the requests.
+// The great channel: a row of places, called points, that players conquer anew in each period. For each period, a
+// player chooses a degree of difficulty, and each degree has a ranking. GreatChannelHandler sends the requests.
 class GreatChannelManager : public PlayerPart, public GreatChannelRules {
 public:
     static constexpr int eventRanking = 2492;

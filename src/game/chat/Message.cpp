@@ -49,7 +49,7 @@ constexpr struct ReportTitle {
 
 std::string translated(const std::string& key) { return key.empty() ? key : Global::translate(key); }
 
-// Names can have spaces, so the kind of battle stands behind the last one.
+// Names can have spaces, so the kind of battle stands behind the last space.
 std::string titleOfReport(const std::string& shared)
 {
     constexpr ReportTitle other { 0, "fight_content_fight_title", "" };

@@ -30,7 +30,7 @@ enum NoticeId {
     ReinforcementsArrive = 1010,
     BuildingDone = 2000, // plus the building's site
     ProductDone = 10000, // plus site * ordersASite + the order's place in the queue
-    HoldsFull = 100000 // plus the event's id
+    HoldsFull = 100000 // plus the id of the fleet's AttackEvent
 };
 constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };

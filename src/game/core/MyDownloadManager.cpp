@@ -117,7 +117,7 @@ Ref<Dictionary> MyDownloadManager::readList(const std::string& name) const
 }
 
 // Reads which files have been downloaded. Leaves out missing and damaged ones, so that they are downloaded again. The
-// update service's list is always kept, as its content changes with each download.
+// update service's list is always kept: the game has changed it since the download, so its digest no longer fits.
 Ref<Dictionary> MyDownloadManager::readRecord() const
 {
     Ref<Dictionary> record = readList(recordFile);

@@ -44,7 +44,7 @@ public:
     }
 
 private:
-    // After a new login the same order may have been sent again: that one stays on the list.
+    // After a new login the same order may have been sent again: then the new one stays on the list.
     void end()
     {
         if (auto found = underWay().find(m_key); found != underWay().end() && found->second == this)

@@ -16,7 +16,7 @@ void forgetRole(const std::string& role);
 class AccountHandler : public engine::Object, public OrderSender, public client::ChangeListener {
 public:
     static constexpr int eventBound = 1070;
-    static constexpr int eventUnlocked = 1318; // the account was unlocked, or the player has given that up
+    static constexpr int eventUnlocked = 1318; // the account was unlocked, or locked again
     static constexpr int eventPasswordChanged = 3001;
     static constexpr int eventCodeMailed = 10001; // changeI with a MailAnswer: a code for a forgotten password
     static constexpr int eventPasswordSet = 10002; // changeI with a PasswordAnswer: a new password, set with a mailed code

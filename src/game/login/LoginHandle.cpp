@@ -38,8 +38,8 @@ constexpr int actionLogin = 2000;
 constexpr int actionReLogin = 2001;
 constexpr int actionLoad = 2002;
 constexpr int shortestPause = 1000;
-constexpr std::size_t roleToBind = 5; // its place in the result of Certify
-constexpr const char* guestName = "guest"; // the names that the server gives to guests begin with it
+constexpr std::size_t roleToBind = 5; // index in the result of Certify
+constexpr const char* guestName = "guest"; // the names that the server gives to guests begin with this
 
 int forgottenRole = 0; // the role that was played until now; 0 if its data needn't be kept for a new login
 

@@ -52,8 +52,8 @@ public:
     const std::string& getLoginSid() const { return m_sid; }
     const std::string& getLoginAccount() const { return m_account; }
 
-    // Whether the keychain names another server than this one after a switch, so that nobody logs in here with stored
-    // credentials.
+    // Whether the server has announced a switch, and the keychain names another server than this one: then nobody may
+    // log in here with stored credentials.
     static bool checkBind(const std::string& address);
     // Keeps the address of the last login's server in the keychain when the server announces a switch.
     static void noteServerSwitch();

@@ -29,7 +29,7 @@ constexpr const char* timeOut = "time out";
 
 void connectTo(const std::string& address)
 {
-    Global::connect = nullptr; // a new producer would share the connection of an old one
+    Global::connect = nullptr; // ends the old connection, or the new producer would share it
     Global::connect = make<client::TcpConnectProducer>(address);
 }
 
@@ -124,7 +124,7 @@ void LoginRoad::enterGame()
     LottoManager::leave();
     OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
-    cancelAllNotice(); // drops notices for the player before
+    cancelAllNotice(); // the notices of the player who was here before
     if (!GuideManager::guideAction())
         openScreen("MainScene");
 }

@@ -6,7 +6,7 @@ struct MainRequests {
     static constexpr int eventIsland = 1066;
     static constexpr int eventWorld = 1067;
     static constexpr int eventWorkshop = 1085;
-    static constexpr int eventLaboratory = 1086; // opens what eventResearch opens
+    static constexpr int eventLaboratory = 1086; // opens the screen for research, as eventResearch does
     static constexpr int eventShipyard = 1087; // opens an idle shipyard if there is one, or else a busy one
     static constexpr int eventBuildings = 1088;
     static constexpr int eventResearch = 1101;

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Gives a player whom this one knows his new name, in the mails and in the chats.
+// Replaces a player's former name in this player's mails and chats.
 void followNewName(const std::string& before, const std::string& name);

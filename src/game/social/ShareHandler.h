@@ -6,7 +6,7 @@
 
 // Sends one order that shows others in the chats what the player has:
 //   make<ShareHandler>()->shareWorld(*officer, ShareHandler::Officer);
-// A ship is told by an Integer with its sid. Reports go through EmailHandler, but wait between two of them as well.
+// A ship is told by an Integer with its sid. Reports go through EmailHandler, with the same pause between two of them.
 class ShareHandler : public engine::Object, public OrderSender {
 public:
     enum Kind { Achievement = 1, Equipment, Ship, Officer, Report, SpyReport };

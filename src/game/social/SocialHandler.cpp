@@ -230,7 +230,7 @@ void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& 
     order(ServerPort::player, payload, GiftGiven);
 }
 
-// Takes the other player's name as he writes it himself, which not every server tells.
+// Takes the other player's name in its correct spelling, which some servers don't send.
 void SocialHandler::takeName(IoBuffer& reply)
 {
     if (reply.length() > 0)

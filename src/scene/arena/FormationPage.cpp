@@ -113,7 +113,7 @@ void FormationPage::change(Object*, int code)
     case LoginHandle::eventPlayerReplaced:
     case Player::eventChanged:
     case Island::eventTroops:
-    case OfficerSystem::eventPlaces: // other officers can lead more ships
+    case OfficerSystem::eventPlaces: // other officers can lead more ships, or fewer
         m_slots->choicer().flashTroopCache();
         showLeadership();
         if (m_isEditing)

@@ -160,7 +160,7 @@ void tellTimeLeft(Node& label)
     static_cast<Label&>(label).setString(str_kit::getTimeString(std::max(left, 0)));
 }
 
-// Index of the point to show first: one with a chest to claim, or else the next one to win.
+// Index of the point to show first: one with a chest to claim, or else the next one to conquer.
 std::ptrdiff_t firstToShow()
 {
     auto chest = std::ranges::find_if(points(), &GreatPointInfo::isReceiveAward);
@@ -197,7 +197,7 @@ bool GreatPointsPage::init()
     return true;
 }
 
-// Closes an open chest, since chests belong to the period that may be over.
+// Closes an open chest: if the page leaves because the period is over, nobody can claim the chest any more.
 void GreatPointsPage::onExit()
 {
     if (m_chest)

@@ -37,7 +37,7 @@ constexpr int guestLabel = 7;
 constexpr int socialLabel = 10;
 constexpr int idBox = 14;
 constexpr int passwordBox = 15;
-constexpr int boxGround = 0; // the ground of a text box
+constexpr int boxGround = 0; // tag of the picture behind the text
 constexpr Size recordsSize { 464, 266 }; // large enough to cover the login button
 constexpr float recordHeight = 50;
 
@@ -257,7 +257,7 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
 void AccountLoginScene::deleteAccountRecord(const std::string& name)
 {
     auto sure = [name, close = Callback<>(this, &AccountLoginScene::closePullDown)](Object*) {
-        AccountRecords::remove(name); // the player has confirmed it, even if this screen has closed meanwhile
+        AccountRecords::remove(name); // even if this screen has closed since the player was asked
         close();
     };
     PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);

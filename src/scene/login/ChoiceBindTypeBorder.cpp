@@ -72,7 +72,8 @@ void ChoiceBindTypeBorder::Emailbind()
 
 void ChoiceBindTypeBorder::facebookBind()
 {
-    if (!AccountHandler::mustWait()) // signing in now would change the name that mustWait tells for a binding to the social network
+    // a new sign-in would change the name by which mustWait tells the player of a binding that has no answer yet
+    if (!AccountHandler::mustWait())
         ::Shared::instance()->signIn(::Shared::Bind);
 }
 

@@ -27,7 +27,7 @@ Delegating<CreateRoleScene> createRoleScene("CreateRoleScene");
 // Nodes of createPlayer.ccbi
 constexpr int nameBox = 6;
 constexpr int menu = 9;
-constexpr int headItem = 3; // plus the RoleHandler::Head
+constexpr int headItem = 3; // the tag of a head is this plus the RoleHandler::Head
 constexpr int randomItem = 10;
 
 constexpr int longestName = 100;

@@ -227,7 +227,7 @@ void RealLoginScene::setServerInfo(const ServerEntry& server)
 
 void RealLoginScene::connect()
 {
-    Global::connect = nullptr; // a new producer would share the connection of an old one
+    Global::connect = nullptr; // ends the old connection, or the new producer would share it
     Global::connect = make<client::TcpConnectProducer>(m_target.server.address);
     Global::connect->setListener(this);
 }
@@ -242,7 +242,7 @@ void RealLoginScene::getServerVersion()
 void RealLoginScene::action(client::ActionEvent& event)
 {
     if (!event.reply())
-        return; // the login will tell more about a failure
+        return; // if the server can't be reached, the login will tell the player
     Global::serverVersion = static_cast<int>(event.reply()->readFloat());
     Global::theUpdateClientUrl = event.reply()->readUtf();
     if (!Global::checkGameVersion())
@@ -310,7 +310,7 @@ void RealLoginScene::change(Object* source, int code)
 void RealLoginScene::changeI(Object*, int code, int value)
 {
     if (code == AccountHandler::eventPasswordSet && value == AccountHandler::Set)
-        return useLastAccount(); // the password that was set may be the one of the last account
+        return useLastAccount(); // the new password may be that of the last login's account
     if (code != ServerListGetter::eventFailed)
         return;
     if (value == ServerListGetter::failedBestServer && m_target.server.name.empty()) {

@@ -94,7 +94,7 @@ void FleetActionNode::present(const AttackEvent& event)
                                                  : sailsOut;
     for (int icon : { sailsOut, sailsHome, stays, sailsToProtect, protects })
         setShown(icon, icon == shown);
-    if (shown == protects) // a fleet protects an island without an end
+    if (shown == protects) // the protection of an island has no end that could be shown
         return setText("");
     setText(isStay(event) ? std::to_string(progress(event)) + "%" : str_kit::getTimeString(event.getEventTime()));
 }

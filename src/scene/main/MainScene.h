@@ -103,7 +103,7 @@ private:
     void showChatLine(); // the latest line of the world's chat and the alliance's
     void showChatLine(const Message& message);
     void showChatMarks();
-    void showHorns(); // if the player wants to see them
+    void showHorns(); // shows messages that were sent with a horn, unless the player has switched them off
     void openAlliance();
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
@@ -140,7 +140,7 @@ private:
     void showGuidePortAni();
     void finishGuidePortAni();
     static void setDrawn(bool isDrawn);
-    // Every piece around the view leaves the screen by the nearest edge, or comes back if the distance is negative.
+    // Moves a node, or each of its children, off the screen by the nearest edge. A negative distance brings it back.
     static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();

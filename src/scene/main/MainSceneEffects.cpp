@@ -55,7 +55,7 @@ void MainScene::playBackMusic()
 
 void MainScene::createLevelUpAction()
 {
-    if (FightManager::isShowing()) // the new level would give the victory away
+    if (FightManager::isShowing()) // the new level would give away that the battle is won
         return scheduleOnce(&MainScene::createLevelUpAction, 0.5f);
     // Above the middle, where the reward that has brought the level is shown at the same time
     Point place { middle().x, middle().y * 1.6f };

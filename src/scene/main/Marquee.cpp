@@ -128,6 +128,6 @@ void Marquee::end()
 {
     std::exchange(m_strip, nullptr)->removeFromParent();
     auto& waiting = ServerNews::waiting;
-    if (!waiting.empty() && waiting.front() == m_text) // or another player has come, who has news of his own
+    if (!waiting.empty() && waiting.front() == m_text) // another player may have logged in, who has news of his own
         waiting.pop_front();
 }

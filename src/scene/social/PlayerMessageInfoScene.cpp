@@ -34,7 +34,7 @@ enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, I
 
 constexpr struct {
     Item item;
-    int button; // callers of `ask` can leave this button out; 0: they can't
+    int button; // flag by which callers of `ask` leave this button out; 0 if it always stays
     const char* caption;
 } buttons[] = {
     { MailItem, PlayerMessageInfoScene::Mail, "player_message_info_mail" },

@@ -3,7 +3,7 @@
 #include "game/social/PlayerCard.h"
 #include "scene/PopupScreen.h"
 
-// A player's card without buttons. Only a tap on the button that closes the card does so.
+// A player's card with a single button, which closes it. The back key doesn't.
 class PlayerRankInfoScene : public PopupScreen {
 public:
     static engine::Ref<PlayerRankInfoScene> create(const PlayerCard& card) { return engine::createNode<PlayerRankInfoScene>(card); }

@@ -25,7 +25,7 @@ constexpr int firstPoint = 7001;
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
-// In these tests, Anna comes to the great channel with enough ships to win its first point.
+// In these tests, Anna comes to the great channel with enough ships to conquer its first point.
 class GreatChannelTest : public FightStage<PlayerStage> {
 protected:
     GreatChannelTest()

@@ -91,8 +91,8 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     choose("Agree");
     typeName("Nelson");
     choose("Take command");
-    choose("Confirm"); // the rewards for the tutorial
-    choose("OK"); // the notice that tells when reinforcements come
+    choose("Confirm"); // closes the list of rewards for the tutorial
+    choose("OK"); // closes the notice that tells when reinforcements come
     pass(2);
     restartServer();
     tap({ 440, 70 }); // opens the items

@@ -45,7 +45,8 @@ protected:
     {
         openScreen("ServerList", &ChangeServerHandler::instance());
         pass(0.5f);
-        runUntil([] { return !AnimationLayer::instance()->isVisible(); }); // until the areas have come, or haven't
+        // until the request for the areas has ended, with or without an answer
+        runUntil([] { return !AnimationLayer::instance()->isVisible(); });
     }
     void openAllServers()
     {
@@ -184,7 +185,7 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
 TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
-    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the port asks for something, too
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // two, since the port sends a request of its own
     openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);

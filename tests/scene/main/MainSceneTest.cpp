@@ -344,7 +344,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 {
     while (player().getLuckyRate() == 0) {
         game.server.edit("anna", [](practice::PlayerState& anna) {
-            constexpr int hardest = 19; // of four attempts three fail
+            constexpr int hardest = 19; // the promotion from this level fails three times out of four
             anna.commanderLevel = hardest;
             anna.level = hardest + 1;
             anna.resources[practice::PlayerState::Gems] = 10000;
@@ -395,7 +395,7 @@ TEST_F(MainSceneTest, WhoWantsToBindHisAccountGetsTheForm)
 TEST_F(MainSceneTest, ItsClockTurnsWithTheMinute)
 {
     constexpr int noon = 12 * 3600;
-    Global::setSystemTime(noon - 90); // real time runs on during the test
+    Global::setSystemTime(noon - 90); // 11:58:30, so that the seconds that the test itself takes change nothing
     client::advanceClock(60'000);
     pass(1);
     EXPECT_THAT(texts(), Contains("11:59"));

@@ -52,7 +52,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     settle();
     choose("Add friend");
     choose("Confirm");
-    EXPECT_TRUE(player().getFriendList().empty()); // Bob hasn't agreed yet
+    EXPECT_TRUE(player().getFriendList().empty()); // Bob hasn't accepted the invitation yet
 
     logIn("bob");
     openNews();
@@ -191,7 +191,7 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
 TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
 {
     game.server.edit("bob", [](practice::PlayerState& bob) { bob.formerNames.push_back("Little Bob"); });
-    PlayerMessageInfoScene::ask("Little Bob"); // an old report still calls Bob so
+    PlayerMessageInfoScene::ask("Little Bob"); // Bob's former name, as an old report still has it
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     game.server.edit("anna", [](practice::PlayerState& anna) {
