@@ -42,7 +42,8 @@ template <int level> practice::PlayerState seasoned(int now)
     return player;
 }
 
-// Many players soon use up the usual thousand files. Then nobody gets in, and the players can't be saved.
+// Each connection counts as an open file, and usually a program may have only a thousand. With more players, nobody would
+// get in, and the players couldn't be saved.
 void raiseFileLimit()
 {
     rlimit files {};

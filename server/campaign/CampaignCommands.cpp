@@ -20,8 +20,8 @@ constexpr int chapterPoints = 16;
 constexpr int allPoints = (1 << chapterPoints) - 1;
 constexpr int allStars = 3;
 constexpr int sweepProp = 902;
-constexpr int bagOffset = 20000; // sid of a point's rewards less the point's sid
-constexpr int riftOffset = 20; // a chapter's sid less its number in requests
+constexpr int bagOffset = 20000; // the bag with a point's rewards has the point's sid + bagOffset
+constexpr int riftOffset = 20; // requests count the rift's chapters from 1; their sids are higher by this number
 constexpr int firstRuins = 101;
 constexpr int ruinsGroups = 3;
 

@@ -240,8 +240,8 @@ int PlayerState::shortened(float seconds, int service) const
 {
     constexpr float cardShare = 0.05f;
     constexpr int fasterShips = 2022;
-    // The sid of the service that the player's own spies bring, less that of the usual one. It shortens what the other
-    // bonuses leave.
+    // A service that the player's own spies bring has the sid of the usual one + ofSpies. It shortens the time that the
+    // other bonuses leave.
     constexpr int ofSpies = 20;
     float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
     if (service == fasterShips)

@@ -111,7 +111,7 @@ void PlayersFile::load(World& world)
                 role.state.realm = world.realms.at(role.realm);
         for (auto& [loginName, account] : world.accounts)
             for (auto& [id, role] : account.roles)
-                if (role.state.cell == 0) // the player is from before there was a sea
+                if (role.state.cell == 0) // older files have players without a home on the sea
                     role.state.cell = Sea(world, role.realm).findHome();
         world.lastRoleId = players["lastRoleId"].asInt();
     } catch (const std::exception& fault) {

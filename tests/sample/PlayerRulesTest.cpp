@@ -224,7 +224,7 @@ TEST_F(PlayerRulesTest, OrdersFollowEachOther)
     EXPECT_EQ(ordersOf(shipyard).size(), 2u);
     pass(25);
     EXPECT_EQ(ordersOf(shipyard).size(), 2u);
-    pass(10); // the game doesn't know what the second order makes
+    pass(10); // the second order ends without a product, since the game doesn't know its sid
     EXPECT_EQ(ordersOf(shipyard).size(), 1u);
     EXPECT_EQ(log.count("bad prop sid"), 1);
 

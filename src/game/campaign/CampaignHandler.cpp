@@ -36,7 +36,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int riftOffset = 20; // a chapter's sid less its number in requests
+constexpr int riftOffset = 20; // requests count the rift's chapters from 1; their sids are higher by this number
 constexpr int ruinsOffset = 100;
 constexpr int firstRuins = 101;
 enum Action {

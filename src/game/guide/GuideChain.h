@@ -29,7 +29,7 @@ protected:
     void lost() override;
     void found() override { checkCurrentGuideIndex(); }
     bool checkCurrentGuideIndex();
-    // Whether the current step only closes a screen that was open when the player was found to be further on
+    // Whether the current step only closes a screen, and comes behind steps that the player had done already
     bool isPassingOver() const { return m_isPassingOver; }
     // Whether this event ends the current step. A step that waits for nothing ends with a tap.
     bool isWaitingFor(int event) const;

@@ -25,7 +25,7 @@ private:
     std::string m_style; // a picture's name
     std::string m_chapterName;
     std::vector<int> m_checkPoint; // the sids of the chapter's points
-    std::vector<int> m_chestArray; // how many stars each chest takes
+    std::vector<int> m_chestArray; // in pairs: the stars that open a chest, and its bag
     float m_rotation = 0;
     float m_scale = 1;
 };

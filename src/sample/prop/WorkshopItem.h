@@ -36,7 +36,7 @@ private:
 
     int m_num = 0; // how many the player has; or how many a price or a reward shows
     int m_exp = 0; // the experience that a piece has, or that a material gives
-    bool m_isSelected = false; // the player has selected it in a list
+    bool m_isSelected = false;
     int m_price = 0; // the money that the player gets when he sells it
     bool m_sell = false;
 };

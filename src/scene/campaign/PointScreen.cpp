@@ -30,7 +30,7 @@ constexpr int progressLabel = 6;
 constexpr int descriptionLabel = 50;
 constexpr int energyLabel = 201;
 constexpr int feet[] { 130, 131, 132 };
-constexpr float above = 232; // height above the points on the lowest screen
+constexpr float above = 232; // room above the points, if the screen is as low as possible
 constexpr float below = 150;
 constexpr int allStars = 3;
 

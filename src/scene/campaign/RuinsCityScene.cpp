@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int chestTag = 5000; // tag of a chapter's chest less the chapter's sid
+constexpr int chestTag = 5000; // a chapter's chest has the tag chestTag + the chapter's sid
 constexpr int clearedTag = 100;
 constexpr int pulseAction = 100;
 

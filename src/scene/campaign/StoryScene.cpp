@@ -33,7 +33,7 @@ namespace {
 
 constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
 constexpr int riftLevel = 30; // the command centre's lowest level at which the rift is open
-constexpr int buffTag = 321; // tag of a buff on the chart less the buff's sid
+constexpr int buffTag = 321; // a buff on the chart has the tag buffTag + the buff's sid
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
 constexpr Point besideChapter { 15, 30 }; // where a chapter's buff lies

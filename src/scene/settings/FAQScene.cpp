@@ -23,7 +23,7 @@ Delegating<FAQScene> faqScene("FAQScene");
 // Nodes of FAQborder.ccbi
 constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
 constexpr int topicMenu = 1, firstTopic = 1;
-constexpr int firstCaption = 10; // tag of a topic's caption less the tag of its button
+constexpr int firstCaption = 10; // the caption of a topic's button has the button's tag + firstCaption
 
 constexpr Color3 headingColor { 123, 255, 255 };
 constexpr Color3 textColor { 215, 233, 244 };

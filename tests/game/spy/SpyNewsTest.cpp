@@ -90,7 +90,7 @@ TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
 TEST_F(SpyNewsTest, EndedSkillsAreCountedByTheirNumbers)
 {
     constexpr int saboteur = 102;
-    for (int count : { 3, 4 }) { // both counts mean two skills
+    for (int count : { 3, 4 }) { // the server counts numbers, not skills: 3 and 4 numbers both mean two skills
         spy().getSkillBySid(spySkill::Torpedo)->setWorkState(1);
         spy(saboteur).getSkillBySid(spySkill::Sabotage)->setWorkState(1);
         push(EndedSkills, [=](IoBuffer& buffer) {
