@@ -65,7 +65,6 @@ using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
 // Joins the tables to one. Throws where two commands answer the same request.
 Commands joined(const std::vector<const Commands*>& tables);
-// All commands of the server
 const Commands& everyCommand();
 
 int byteOf(const client::IoBuffer& request, std::size_t place); // a byte of the request; CommandKey::none behind its end

@@ -183,7 +183,7 @@ struct MailState {
     bool isTaken = false; // the player has taken the rewards, or answered the mail
     int endsAt = 0; // until when the player can take the rewards or answer
 
-    // The following belongs to reports.
+    // This and the next members are only for reports.
     int kind = 0;
     int fightType = 0;
     int islandSid = 0; // 0: the target is a player's island

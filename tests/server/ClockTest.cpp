@@ -22,7 +22,7 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
         player.buildings[17].endsAt = start + 3601;
         player.buildings[10].orders = { { 10001, 3, 60, start + 60 }, { 10002, 1, 59, 0 } };
         player.services[1] = start + 4000;
-        player.services[2] = start + 7213; // ends at a full minute
+        player.services[2] = start + 7213; // this service ends at a full minute
         player.buildsByItself = buildsByItself;
         player.services[automaticBuilding] = start + 2 * 3600;
         return player;

@@ -340,7 +340,7 @@ TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
 TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 {
     FriendsState& friends = anna.player().friends;
-    for (int gone = 1; gone <= 30; ++gone) // players who were deleted before such entries were removed
+    for (int gone = 1; gone <= 30; ++gone) // entries of deleted players, from before the server removed them with the player
         friends.blocked.insert(-gone);
     const std::size_t before = friends.blocked.size();
     for (int i = 0; i < 40; ++i) {
@@ -349,7 +349,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
         giveUpAccount(world, "carl", carl.player().clock);
     }
     EXPECT_EQ(friends.blocked.size(), before);
-    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // Anna's game still lists him
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // Anna's game still lists Carl
 
     befriend(anna.player(), bob.player());
     ChatState& chat = anna.player().realm->chat;
@@ -361,7 +361,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     realm.advance(realm.clock + 1);
     realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
     const int gone = -1, own = anna.player().id;
-    // This player was deleted before such places were removed.
+    // `gone` is a deleted player, from before the server removed places with their player.
     std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own };
     addEvent(anna.player(), FriendEventState::Invitation, bob.player(), realm.clock);
     friends.hasNewEvents = false;

@@ -56,7 +56,7 @@ private:
     static constexpr int endless = 0;
     int m_endTime = endless; // when the friend needs no help any more
     int m_buildIndex = 0;
-    int m_sid = 0; // what the friend needs help with
+    int m_sid = 0; // the sid of what the friend builds or makes, and needs help with
     int m_helpType = 0;
     int m_playerId = 0;
     int m_bossId = 0;

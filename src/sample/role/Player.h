@@ -601,9 +601,9 @@ private:
     int m_chatSelfNum = 0;
     bool m_inviter = true;
     bool m_giftBagButtonFlag = true;
-    bool m_hadLabStarActivity = false; // the seasonal product can be made
+    bool m_hadLabStarActivity = false; // the player can make the seasonal product
     bool m_isDailyLottoShown = false;
-    bool m_showUnBind = false; // the account can be unlocked
+    bool m_showUnBind = false; // the player may unlock his account
     bool m_showBulletinBubble = false;
     bool m_hasNewBulletin = false;
     bool m_hasNewSystemNews = false;

@@ -24,7 +24,7 @@ public:
     bool getIsShowReciving() const { return m_isShowReciving; }
     void setIsShowReciving(bool isShowReciving) { m_isShowReciving = isShowReciving; }
 
-    // What the player has of this title
+    // Whether the player has the title, and how near he is to it
     bool getIsCanUse() const { return m_isCanUse; }
     void setIsCanUse(bool isCanUse) { m_isCanUse = isCanUse; }
     bool getIsUsing() const { return m_isUsing; }
@@ -39,7 +39,7 @@ private:
     std::string m_getMethod; // how to win the title; may have a %d for m_totalProgresses
     std::string m_buffDes;
     int m_quality = 0; // 1 to 4
-    int m_totalProgresses = 0; // how much it takes to win the title; 0: no progress is shown
+    int m_totalProgresses = 0; // how much it takes to win the title; 0: nothing is counted, and the list shows 0/1
     bool m_isNeedShow = false; // the list also shows the title to players who don't have it
     bool m_isDelayVisitble = false; // the player hears of the title only when the battle is over
     bool m_isShowReciving = false;

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-// A spy.
+// A spy of the player, or one whom he can still hire.
 class spyInfo : public engine::Copying<spyInfo, Sample> {
 public:
     enum WorkState { Arriving = 1, AtTarget, Returning, Patrolling, IdleAtHome };
@@ -123,7 +123,7 @@ private:
     int m_rank = 1;
     int m_curHP = 0;
     int m_workState = IdleAtHome;
-    int m_workTime = 0; // when the trip, stay or patrol ends, by the server's clock; 0: the spy isn't at work
+    int m_workTime = 0; // when the trip, stay or patrol ends, by the server's clock; 0: there is no work, or none that ends by itself
     std::string m_targetName;
     bool m_isHaveNewReport = false;
     std::vector<engine::Ref<spySkill>> m_theSkillArray;

@@ -79,7 +79,7 @@ private:
     int m_lowSkillSid = 0;
     int m_highSkillSid = 0;
     std::vector<int> m_valueArray;
-    bool m_isShowTime = false; // the skill runs for a while
+    bool m_isShowTime = false; // the skill works for a time; others work for a number of times
     int m_workState = 0;
     int m_workTime = 0; // when the skill ends, by the device's clock; or how often it still works
     int m_nextTime = 0; // when an assault finds the next island, by the server's clock

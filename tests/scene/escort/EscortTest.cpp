@@ -138,7 +138,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     EXPECT_EQ(convoys().getFightReportArray().size(), 1);
     make<ChargeDartHandler>()->getFigthReportList();
     ASSERT_TRUE(runUntil([] { return convoys().getFightReportArray().size() == 2; }));
-    EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 21); // the newest first
+    EXPECT_EQ(convoys().getFightReportArray().front()->getFightType(), 21); // the newest report is the first
     EXPECT_EQ(convoys().getPlundersLeft(), 4);
 
     logIn("anna");
