@@ -45,7 +45,7 @@ std::vector<int> findHomes()
     return homes;
 }
 
-// Compares names letter by letter, since that was the rule when the first players took theirs.
+// The names that strangers can't have any more, in small letters: so names were compared when the first players took theirs.
 std::set<std::string> namesOfMet(const RealmState& realm)
 {
     std::set<std::string> names;

@@ -290,7 +290,7 @@ void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
 // tells the game.
 void PlayerState::beHelped(int site, bool withOrder, const std::string& helper, int now)
 {
-    constexpr int share = 50; // a friend's help takes off the whole time divided by this
+    constexpr int share = 50; // a friend's help takes off the whole time divided by this, but at least a minute
     auto found = buildings.find(site);
     if (found == buildings.end() || (withOrder ? found->second.orders.empty() : !found->second.endsAt))
         return; // the job or order has ended before the help came
