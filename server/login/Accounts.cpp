@@ -88,7 +88,7 @@ void enter(Account& account, const std::shared_ptr<Session>& session)
 
 std::string keptLoginName(const World& world, const std::string& typed)
 {
-    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // players don't type the ids of a social network
+    if (world.accounts.contains(typed) || typed.starts_with(socialMark)) // nobody types the id of a social network, so it is kept as it is
         return typed;
     auto found = std::ranges::find(world.accounts, client::strlwr(typed), [](const auto& entry) { return client::strlwr(entry.first); });
     return found == world.accounts.end() ? typed : found->first;

@@ -17,7 +17,7 @@ public:
     // character are sent.
     static std::string writeUTF(std::wstring_view characters);
     static int getUTFLength(std::wstring_view characters);
-    static int getUTFLength(std::string_view characters); // for characters of one byte each
+    static int getUTFLength(std::string_view characters); // for characters of one byte each, which writeUTF may write as two
     static std::optional<std::wstring> readUTF(std::string_view bytes); // nullopt if the bytes are malformed
 };
 

@@ -40,7 +40,7 @@ public:
 
     // Asks the data source for all pages again. The table stays where it is, unless there are fewer pages now.
     void reloadData();
-    // Do nothing if the data source has no page with this index.
+    // These functions do nothing if the data source has no page with this index.
     void updateCellAtIndex(unsigned index);
     void insertCellAtIndex(unsigned index);
     void removeCellAtIndex(unsigned index);

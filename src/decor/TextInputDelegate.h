@@ -8,7 +8,7 @@ public:
     virtual ~TextInputDelegate() = default;
 
     virtual void changePosition(TextInputBox*, int, int) { } // the box itself never calls this
-    // Both are called after each insertion and deletion, textChange first.
+    // textChange and then changeSlidere are called after each insertion and deletion.
     virtual void textChange(TextInputBox*) { }
     virtual void changeSlidere(TextInputBox*) { }
     // Called when the keyboard opens for this box, and when it closes

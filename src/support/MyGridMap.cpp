@@ -34,7 +34,7 @@ void MyGridMap::myClearTheMapIfNeeded()
 void MyGridMap::myRemoveTheMap()
 {
     m_removing = true;
-    scheduleUpdate(); // needed for a map without rules, which has no update yet
+    scheduleUpdate(); // a map without rules has no update yet, in which it could remove itself
 }
 
 void MyGridMap::resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime)

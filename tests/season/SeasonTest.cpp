@@ -89,7 +89,7 @@ protected:
             game.server.edit(account, [](practice::PlayerState& state) { state.planes = 0; });
     }
 
-    // Lets more time pass than the screens are drawn for.
+    // Moves the clocks forward, without drawing the screens for all that time.
     void letTimePass()
     {
         constexpr int step = 5; // seconds; no request waits so long that the game gives it up

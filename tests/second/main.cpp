@@ -194,7 +194,8 @@ int main(int argc, char** argv)
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
-    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" }) // meant for the test program that has started this one
+    // these variables are meant for the test program that has started this one
+    for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" })
         unsetenv(shard);
     return RUN_ALL_TESTS();
 }

@@ -114,7 +114,7 @@ protected:
     }
     void expectSameAfterNewLogin()
     {
-        constexpr int room = 10; // a busy machine takes its time to log in
+        constexpr int room = 10; // seconds that a busy machine may take to log in
         settle(); // answers that are on their way arrive
         while (secondsToNextChange(player()) < room)
             pass(room);

@@ -12,7 +12,7 @@ struct HornData {
     int type = 1; // the kind of horn, 1 to 4
 };
 
-// The latest horn, until the banner takes it to show what it says.
+// The latest message by horn, until the banner takes it.
 inline std::optional<HornData> hornMsgData;
 
 extern const ForePort::Pushes hornPushes;

@@ -54,7 +54,7 @@ void DownloadUtilities::remove_dir(const std::string& path)
 {
     fs::path folder(path);
     if (!folder.has_filename())
-        folder = folder.parent_path(); // a path with a slash at its end would follow a link
+        folder = folder.parent_path(); // drops a slash at the path's end, which would make the path follow a link
     std::error_code error;
     if (!fs::is_directory(fs::symlink_status(folder, error))) {
         engine::logWarning("%s is no folder to empty", path.c_str());

@@ -212,7 +212,7 @@ std::vector<MyDownloadManager::Item> MyDownloadManager::sortedItems() const
             continue;
         }
         if (item.fileName == clientUpdateFile)
-            item.order = 0.1; // the second download, after the service's list
+            item.order = 0.1; // downloaded second, after the service's list
         items.push_back(std::move(item));
     }
     std::stable_sort(items.begin(), items.end(), [](const Item& a, const Item& b) { return a.order < b.order; });

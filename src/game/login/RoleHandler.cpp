@@ -81,7 +81,7 @@ void RoleHandler::named(client::IoBuffer& reply)
     player.setStyle("player_head" + std::to_string(m_head) + ".png");
     player.setIsRoleCreated(true);
     ReinforcementsHandler::read(reply);
-    make<MessageHandler>()->getLatestMessages(); // the player has got no chats during the tutorial
+    make<MessageHandler>()->getLatestMessages(); // the player has received no lines of the chats during the tutorial
     for (int event : { HeadHandler::eventHead, Player::eventChanged })
         fire(event);
     fire(eventNamed, this);

@@ -15,7 +15,7 @@ struct MainRequests {
     static constexpr int eventRepair = 1105;
     static constexpr int eventFleets = 1136;
     static constexpr int eventLabSkills = 1237;
-    static constexpr int eventPowerTip = 2062; // fired by tellPower
+    static constexpr int eventPowerTip = 2062; // tells how a reward has changed the battle power; fired by tellPower
     static constexpr int eventSpyTarget = 2724; // opens the sea, where the player chooses the port that his spy goes to
     static constexpr int eventLevelBanner = 2727;
     static constexpr int eventRankBanner = 2728;

@@ -185,7 +185,7 @@ void PlayerHandler::sendActionBuff(int sid)
     send(PlayerRequest::ActivateChapterBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
-// Each failure raises the chance of the next attempt.
+// A failed promotion raises the chance of the next one.
 void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 {
     bool success = reply.readBoolean();

@@ -45,7 +45,6 @@ private:
     struct Request;
     static const Request requests[];
 
-    // Sends an order: the command, and then what `write` adds.
     template <class Write> void send(int command, Write write);
     // Sends a report, for whose answer the player doesn't wait.
     template <class Write> void report(int command, Write write);

@@ -22,7 +22,7 @@ bool FriendNews::isUnseen()
     });
 }
 
-// Notes the news that the player has now, and forgets older ones.
+// Notes that the player has seen the present news, and forgets older ones.
 void FriendNews::noteSeen()
 {
     std::vector<RoleStore::Entry> seen;

@@ -23,7 +23,7 @@ public:
     static constexpr int eventParted = 1186;
     static constexpr int eventBlocked = 1187;
     static constexpr int eventUnblocked = 1188;
-    static constexpr int eventFriends = 2176; // the list of friends or the power has changed
+    static constexpr int eventFriends = 2176; // the list of friends has changed, or the power that friends give each other
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 
@@ -66,6 +66,6 @@ private:
     void takeCommended(client::IoBuffer& reply);
     void tellSent() const;
 
-    std::string m_name; // of the other player
+    std::string m_name; // the other player's name
     engine::Ref<FriendEvent> m_request; // the request for help that the player answers
 };

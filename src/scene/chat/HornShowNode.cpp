@@ -164,7 +164,7 @@ void HornShowNode::replaceLine(const Ref<Node>& former, bool isOfSameKind)
     };
     m_root->stopAllActions();
     m_ground->stopAllActions();
-    m_ground->runAction(fadeTo(riseTime, 255)); // the ground may have begun to fade out
+    m_ground->runAction(fadeTo(riseTime, 255)); // the banner's background may have begun to fade out
     rise(*former, true);
     rise(*m_line, false);
     if (isOfSameKind) {

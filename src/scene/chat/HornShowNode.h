@@ -30,8 +30,8 @@ private:
     bool m_showAudioEffect = true;
     bool m_isIntroduced = false; // the light of the horn's kind has run over the banner
     int m_kind = 1;
-    std::size_t m_letters = 0; // letters of the text
-    engine::Ref<engine::Node> m_root; // the banner; null while no horn sounds
+    std::size_t m_letters = 0; // number of letters in the shown text
+    engine::Ref<engine::Node> m_root; // the banner; null while it shows no message
     engine::Ref<engine::Node> m_ground;
     engine::Ref<engine::Node> m_window;
     engine::Ref<engine::Node> m_sign;

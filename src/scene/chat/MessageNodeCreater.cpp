@@ -90,7 +90,7 @@ std::string textOfShared(const Message& message)
 
 void writeSpeaker(MultipTextbox& text, const Ref<Message>& message)
 {
-    constexpr int ofAlliance = 129; // a battle of the whole alliance: no player has said the line
+    constexpr int ofAlliance = 129; // type of the lines on an alliance's own battles, which no player has written
     text.setFontName(nameFont);
     if (message->type == ofAlliance)
         text.addText(speakerOf(*message), {}, false);

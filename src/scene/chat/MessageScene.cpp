@@ -291,7 +291,8 @@ void MessageScene::change(Object* source, int code)
     case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:
-        if (isSaid(onOneLine(m_text->getInputText()))) // the player's line was said, though the connection was lost before the answer
+        // the server has posted the player's line, though the connection was lost before the answer
+        if (isSaid(onOneLine(m_text->getInputText())))
             clearText();
         return flushAll();
     case MessageHandler::eventSaid:

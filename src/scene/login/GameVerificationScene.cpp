@@ -105,7 +105,7 @@ void GameVerificationScene::countDown()
     fail("verification_time_out");
 }
 
-// The server's answer brings the next question.
+// Reports that the player has failed. The server's answer brings the next question.
 void GameVerificationScene::fail(const char* reason)
 {
     m_rightAnswers = 0;

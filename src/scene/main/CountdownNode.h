@@ -12,10 +12,10 @@ public:
     void hideNode() { setVisible(false); }
 
 protected:
-    // The moment by the device's clock; 0 where there is nothing to wait for
+    // When the countdown ends, by the device's clock; 0 if there is nothing to wait for
     virtual int getEndTime() const = 0;
     virtual bool isOffered() const { return true; }
-    // Called when the time is over. Usually the button goes then, and others move up.
+    // Called when the countdown is over. As a rule the button disappears then, and the others move up.
     virtual void end()
     {
         hideNode();

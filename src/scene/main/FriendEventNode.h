@@ -13,5 +13,5 @@ protected:
     void onTimer() override;
 
 private:
-    int m_count = 0; // the number that is shown
+    int m_count = 0; // number of requests and news that the button shows
 };

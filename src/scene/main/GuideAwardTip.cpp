@@ -69,7 +69,7 @@ void GuideAwardTip::addRewards()
         auto* icon = m_tip->getChildByTag<Sprite>(firstIcon + row);
         auto* label = m_tip->getChildByTag<Label>(firstLabel + row);
         for (Node* part : { static_cast<Node*>(icon), static_cast<Node*>(label) })
-            part->setPositionY(part->getPositionY() - rowHeight * freeRows / 2); // few rewards stand in the middle of the ground
+            part->setPositionY(part->getPositionY() - rowHeight * freeRows / 2); // centres the rewards if there are fewer than rows
         std::vector<int> award; // a prop and its count
         if (row < static_cast<int>(awards.size()))
             str_kit::setIntArrayContent(award, awards[static_cast<std::size_t>(row)], ":");

@@ -75,7 +75,7 @@ void MainScene::makeHead()
     frame->removeChildByTag(headTag);
     const Player& player = *Global::player;
     auto head = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 84, 84 });
-    head->setPosition(138, 177); // the pictures lie to the lower left of their node
+    head->setPosition(138, 177); // the node draws its pictures to the lower left of its position
     frame->addChild(head, 0, headTag);
 }
 

@@ -111,7 +111,7 @@ void MainScene::createGuideAni()
     createMoveFromScreenCenterAction(*m_root, 500, 0);
     auto* port = as<PortScene>(m_views[Port]);
     port->setPortSceneMinScales();
-    port->getScrollView()->setClippingToBounds(false); // no piece of the main screen lies over the port's edges yet
+    port->getScrollView()->setClippingToBounds(false); // the port shows whole, until the pieces of the main screen cover its edges
     addChild(createGuideText(), 0, guideTextTag);
     addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that move in
     scheduleOnce(&MainScene::showGuidePortAni, 1);

@@ -288,7 +288,7 @@ void MainScene::change(Object* source, int code)
         if (!Global::player->getIsRoleCreated() && GuideManager::checkGuide())
             ::openScreen("CreateRoleScene", this);
         else
-            ::openScreen("MainScene"); // made anew, with all that the tutorial has hidden
+            ::openScreen("MainScene"); // the main screen is made anew, with all that the tutorial has hidden
         return;
     case FightScene::eventClosed:
     case FightScene::eventShown:
@@ -329,7 +329,7 @@ void MainScene::changeI(Object* source, int code, int value)
         return openScreen(found->second, source);
     if (code == Player::eventEnergy)
         flushActive();
-    // Both screens tell of the packs themselves.
+    // RechargeBorder and CheapGiftPacks tell the player themselves what he has bought.
     if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>())
         showDialog("giftpacks_came", Global::translate("giftpacks_title"));
     if (code == MainRequests::eventPowerTip)

@@ -251,7 +251,8 @@ void MainScene::showChatMarks()
 {
     const bool hasWhispers = Global::player->getChatSelfNum() > 0;
     setShown({ whisperMark }, hasWhispers);
-    setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0); // both marks stand at the same place
+    // the mark for whispers stands at the same place as that for the alliance's lines
+    setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0);
 }
 
 void MainScene::openAlliance() { ::openScreen("AllianceScene"); }

@@ -186,7 +186,7 @@ void MainScene::makeFloatingNodes()
 // Puts the icons that show something side by side, without gaps.
 void MainScene::placeFloatingNodes()
 {
-    constexpr int nodesInRow = 4; // the little helper stands at the right
+    constexpr int nodesInRow = 4; // leaves room for the little helper at the right
     constexpr float distance = 100;
     constexpr Point first { 92, 234 }; // beside the list at the left
     m_floating->setVisible(isShown(Port));

@@ -24,7 +24,7 @@ namespace {
 // Nodes of reinforcements.ccbi
 constexpr int firstSlot = 3;
 constexpr int slots = 6;
-constexpr int picture = 2, amount = 3; // in a slot
+constexpr int picture = 2, amount = 3; // nodes of each slot
 constexpr int frame = 2;
 constexpr int body = 9;
 constexpr int menu = 10;

@@ -69,7 +69,7 @@ void PlayerCardView::addHead(const PlayerCard& card)
         head->addChild(title);
     }
     auto picture = Player::createRoleHeadNode(card.headSid, card.frameSid, { 100, 100 });
-    picture->setPosition(124, 126); // the pictures lie to the lower left of their node
+    picture->setPosition(124, 126); // the node draws its pictures to the lower left of its position
     head->addChild(picture);
     addChild(head);
 }

@@ -251,7 +251,7 @@ void showPicture(Node& head)
 {
     const Player& player = *Global::player;
     auto picture = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 120, 120 });
-    picture->setPosition(140, 158); // the pictures lie to the lower left of their node
+    picture->setPosition(140, 158); // the node draws its pictures to the lower left of its position
     head.removeChildByTag(Picture);
     head.addChild(picture, 0, Picture);
 }

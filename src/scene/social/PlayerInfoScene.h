@@ -20,7 +20,7 @@ public:
 
     void choicePlayer() { choose(FirstPage); }
     void choiceSkill() { choose(SecondPage); }
-    void choiceBuilding() { choose(ThirdPage); } // the page of friends
+    void choiceBuilding() { choose(ThirdPage); } // opens the page of friends
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;

@@ -31,7 +31,7 @@ bool PlayerRow::init(int headSid, int frameSid, const std::string& name, const s
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     auto head = Player::createRoleHeadNode(headSid, frameSid, { 80, 80 });
-    head->setPosition(94, 94); // the pictures lie to the lower left of their node
+    head->setPosition(94, 94); // the node draws its pictures to the lower left of its position
     m_root->addChild(head);
     m_root->getChildByTag<Label>(nameTag)->setString(name);
     m_root->getChildByTag<Label>(lineTag)->setString(line);

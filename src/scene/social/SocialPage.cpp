@@ -316,7 +316,7 @@ void SocialPage::draw(int count)
 
 void SocialPage::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced) { // nobody has been recommended to the player since this login
+    if (code == LoginHandle::eventPlayerReplaced) { // after each login, the player needs new recommendations
         m_commendedAt = 0;
         make<SocialHandler>()->getFriendCommend();
     }

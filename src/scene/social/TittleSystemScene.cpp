@@ -146,7 +146,8 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
 // Progress or a new day leaves the title chosen that the player is looking at.
 void TittleSystemScene::change(Object*, int code)
 {
-    // The number of eventWorn is also that of an event of VIPDailyAndWeeklyPackageDataManager.
+    // An event of VIPDailyAndWeeklyPackageDataManager has the same number as eventWorn, so the worn title is compared,
+    // too.
     const bool isWornAnew = m_wornSid != TittleSystemManager::instance().getUsingSid();
     if (code == TittleSystemManager::eventWon || (code == TittleSystemManager::eventWorn && isWornAnew))
         flushTittleScrollView();

@@ -105,7 +105,7 @@ TEST_F(AccountHandlerTest, ALinkThatNobodyHasAnsweredStandsUntilTheLineIsBack)
     EXPECT_TRUE(waitFor(Global::translate("bind_waits", address)));
     waitInVain();
     game.server.start();
-    client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again
+    client::advanceClock(longerThanAnyRequest); // otherwise the game would wait before it connects again
     ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
@@ -142,7 +142,7 @@ TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
     game.server.stop(); // ends the player's login
     game.server.start();
-    client::advanceClock(5000); // or the game waits before it tries to connect again
+    client::advanceClock(5000); // otherwise the game would wait before it connects again
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
     EXPECT_NE(Global::player->getId(), role);
 }
@@ -155,7 +155,7 @@ TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
     waitInVain();
     Global::OS_UDID = "another device";
     game.server.start();
-    client::advanceClock(longerThanAnyRequest); // or the game waits before it tries to connect again
+    client::advanceClock(longerThanAnyRequest); // otherwise the game would wait before it connects again
     ASSERT_TRUE(runUntil([role] { return Global::player->getId() != role; }));
     hearNews();
     EXPECT_TRUE(LastLogin::get().isGuest());

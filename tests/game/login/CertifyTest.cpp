@@ -45,7 +45,7 @@ protected:
 
 TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
 {
-    useGameData(); // for the role's picture
+    useGameData(); // the role's picture comes from the static data
     auto certify = attempt("ann", 99);
     EXPECT_EQ(credential(99), "ann:" + md5("secret"));
     EXPECT_EQ(certify->getAddress(), "tcp://host:1");
@@ -56,7 +56,7 @@ TEST_F(CertifyTest, ProvesThePasswordWithoutSendingIt)
     reply.writeInt(42);
     reply.writeUtf("ann");
     reply.writeUtf("c");
-    reply.writeByte(2); // roles, the first of which is an empty place
+    reply.writeByte(2); // number of roles; the first one is an empty place
     reply.writeInt(0);
     reply.writeInt(42);
     reply.writeShort(1);

@@ -84,7 +84,7 @@ TEST_F(LoginRoadTest, AnAccountMayTakeOverTheGuestsRole)
     createRole("Guest Gus");
     game.server.addAccount("ann", "secret", {});
     EXPECT_EQ(follow(targetOn(0, "ann", "secret")), "B");
-    EXPECT_EQ(LastLogin::get().account, "ann"); // the account that the question is about
+    EXPECT_EQ(LastLogin::get().account, "ann"); // the account that may take over the guest's role
 }
 
 TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
@@ -155,7 +155,7 @@ TEST_F(LoginRoadTest, AFreshLoginOfTheSamePlayerKeepsWhatOnlyTheDeviceKnows)
     auto report = engine::make<Email>();
     report->setFightReportType(Email::Scout);
     EmailPort::reportEmailArray = { report };
-    LoginHandle::instance().login(); // as the game does when the workshop's lesson ends
+    LoginHandle::instance().login(); // as the game does when the workshop's tutorial ends
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(EmailPort::reportEmailArray.size(), 1u);
 }

@@ -34,7 +34,8 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     practice::PracticeServer server;
     Global::theGameCenterAddress = server.centreAddress();
     auto told = engine::make<Busyness>();
-    auto own = engine::make<ServerListGetter>("atlantic"); // the shared getter knows more with each test
+    // a getter of its own, since the shared one remembers what earlier tests have asked for
+    auto own = engine::make<ServerListGetter>("atlantic");
     ServerListGetter& getter = *own;
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");

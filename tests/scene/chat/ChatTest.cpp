@@ -125,7 +125,7 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     hearNews();
     hearNews();
     EXPECT_EQ(said(), "A: Ahoy; C: Fog!; A: All well?; C: Aye; C: Psst; ");
-    EXPECT_EQ(player().getAllianceChatNum(), 0); // the page of the alliance is open
+    EXPECT_EQ(player().getAllianceChatNum(), 0); // nothing stays unread while the alliance's page is open
     EXPECT_EQ(player().getChatSelfNum(), 1);
     EXPECT_THAT(texts(), Contains("1"));
 }
@@ -257,7 +257,7 @@ TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
         return player().getAllianceChatNum();
     };
     RoleStore("read_alliance_lines").write({});
-    EXPECT_EQ(unreadAfterStart(), 0); // the player is new on this device
+    EXPECT_EQ(unreadAfterStart(), 0); // nothing counts as unread for a player who is new on this device
     othersSay({ .type = 2, .text = "All hands!", .alliance = ownAlliance() });
     hearNews();
     EXPECT_EQ(unreadAfterStart(), 1);
