@@ -13,7 +13,7 @@
 //           return false;
 //       setText(Global::translate("novice_grade_scene_describe"));
 //       countDown(promotion);
-//       ask(command(11));
+//       ask(command(ActivityRequest::GetPortSteps));
 //       return true;
 //   }
 //   void NoviceGradeScene::read(client::IoBuffer& reply, int) { ...; showList(m_steps, this); }
