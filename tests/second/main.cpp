@@ -76,8 +76,8 @@ protected:
     // Runs the game and its network until this moment.
     void live(std::int64_t until)
     {
-        // of a longer time, the game lives through the end only: before that, the clock leaps as if the device had
-        // slept
+        // milliseconds that the game lives through at most: any time before them passes in one leap, as if the device
+        // had slept
         constexpr std::int64_t longest = 2000;
         constexpr int frame = 17;
         client::advanceClock(std::max<std::int64_t>(until - client::currentTimeMillis() - longest, 0));

@@ -25,8 +25,8 @@ public:
     // Ends the stay in the game: opens a fresh login screen, without a connection. A screen that asks something during
     // a login calls this when the player closes it without an answer.
     static void returnLoginScene(const std::string& message = {});
-    // Ends the stay as returnLoginScene does, but leaves out the channel that sold the game, which has already logged
-    // the player out.
+    // Ends the stay as returnLoginScene does, but tells nothing to the shop that distributes the game, which has
+    // already logged the player out.
     static void sdkReturnLoginScene(const std::string& message = {});
 
     void change(engine::Object* source, int code) override;

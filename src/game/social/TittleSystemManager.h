@@ -37,7 +37,7 @@ public:
 
     // Ends the titles whose time is over. Returns how many, since the server has to be told of each.
     int endTitles();
-    // The last title whose end this notice tells; null if it was over before the player came
+    // The last title whose end this notice tells; null if it was over before the player logged in
     TittleInfo* getEnded(Notice notice) const { return getOneTittleBySid(m_ended[notice]); }
 
 private:

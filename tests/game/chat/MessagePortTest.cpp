@@ -18,7 +18,7 @@ namespace {
 
 enum Type { World = 1, Alliance = 2, Whisper = 4, WhisperedReport = 5, SystemParts = 17, BigHorn = 27, WorldReport = 64 };
 
-// A line of the chats without the end that some types have, which the test adds
+// The record of a chat line. Some types have more values at their end, which the test adds.
 Block line(int type, int time, const std::string& text, const std::string& source)
 {
     Block block;

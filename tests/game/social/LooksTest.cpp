@@ -51,7 +51,7 @@ std::multiset<std::string> listsOf(Player& player)
     return lists;
 }
 
-// Notes the island that the map is told of, for the player whose game is being tested.
+// Keeps the last record of an island that the server has sent for each player's map.
 struct Maps : engine::Object, client::ChangeListener {
     void changeO(engine::Object*, int code, engine::Object* object) override
     {
