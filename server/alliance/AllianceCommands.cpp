@@ -307,7 +307,7 @@ void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
     auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
-    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // otherwise the winner of the war would get no spoils
+    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // the winner of the war would get no spoils from a dissolved alliance
         throw Refusal("declarewar_operate_limit");
     disband(at.realm, at.alliance, at.player, at.now);
 }

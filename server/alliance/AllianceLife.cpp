@@ -176,7 +176,8 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 void lookIn(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int most = 20; // points that a member donates at once
-    constexpr int pause = 6; // only every sixth tick an invented member takes a share, so that real players find some, too
+    // Only every sixth tick an invented member takes a share of a red envelope, so that real players find some, too.
+    constexpr int pause = 6;
     if (alliance.members.empty())
         return;
     MemberState& member = alliance.members[static_cast<std::size_t>(now / tick) % alliance.members.size()];
@@ -293,7 +294,7 @@ void beginInAlliance(PlayerState& player, int now)
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
     MemberState& member = *alliance.find(player.id);
-    const bool isLed = alliance.leader() != 0; // the leader may be a player who had this account before and has bound it to an address
+    const bool isLed = alliance.leader() != 0; // an earlier player of the admiral's account may still lead the alliance
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
     player.count(Deed::Donation, share->second.donations);

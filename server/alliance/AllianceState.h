@@ -103,8 +103,8 @@ struct AllianceState {
 
     int id = 0;
     std::string name;
-    std::string info; // the text that everybody can read
-    std::string notice; // the text for members only
+    std::string info; // what the alliance tells everybody
+    std::string notice; // what the alliance tells its members
     std::array<int, 3> banner {}; // sids of picture, colour and model
     int freeBanners = 1;
     JoinRuleState joinRules;

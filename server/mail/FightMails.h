@@ -11,7 +11,7 @@ struct FightAtSea {
     PlayerState& attacker;
     PlayerState* defender; // null if the attacked ships belong to no player
     const VoyageState& voyage; // the attacker's voyage, with what it takes home
-    std::vector<RewardState> rewards {}; // what the attacker has won besides
+    std::vector<RewardState> rewards {}; // what the attacker has won apart from what the voyage takes home
     PlayerState* guest = nullptr; // the player whose fleet has protected the defender's home
     int prosperityLost = 0; // how much the prosperity of the defender's port has fallen
     const VoyageState* sunk = nullptr; // the defender's fleet that was sunk, with what it had gathered

@@ -10,7 +10,8 @@ class PlayerState;
 void mailRewards(
     PlayerState& player, const std::string& title, const std::string& text, const std::vector<RewardState>& rewards, int sentAt);
 
-// Mails the unclaimed rewards of something that is over. The letter names it as its screen does: "Gem days are over".
+// Mails the unclaimed rewards of an activity. The letter begins with whatIsOver, a sentence such as "Gem days are
+// over".
 void mailUnclaimed(
     PlayerState& player, const std::string& title, const std::string& whatIsOver, const std::vector<RewardState>& rewards, int now);
 

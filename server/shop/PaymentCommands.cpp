@@ -104,8 +104,7 @@ void credit(PlayerState& player, const Product& product)
         player.giveGiftPack(client::currentTimeSeconds());
 }
 
-// Refuses a request that consists of a bare number of gems, since its first byte only looks like a command. Nobody gets
-// gems for that.
+// BuyGemHandler sends a bare number of gems, whose first byte can equal a command's number. Nobody gets gems for that.
 void refuseBareNumber(const Visit& visit)
 {
     constexpr int restOfNumber = 1;

@@ -75,8 +75,8 @@ std::vector<RewardState> open(const Template& bag, int times)
     return rewards;
 }
 
-// Uses up props. The reply tells what one of them has brought, and the game multiplies that, unless the prop shows each
-// use.
+// Uses up props. The reply tells what one of them has brought, and the game multiplies that. Only for props with
+// UseBatchShow it tells what each one has brought.
 void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
 {
     const Template& prop = propOf(sid);
@@ -164,7 +164,7 @@ void buyProp(Visit& visit)
         player.addProp(sid, 1);
     visit.reply.writeBoolean(!isOpened);
     if (isOpened)
-        visit.reply.writeByte(0); // the purchase brings no votes
+        visit.reply.writeByte(0); // number of votes that the purchase brings
 }
 
 void payGems(PlayerState& player, int price)

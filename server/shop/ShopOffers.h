@@ -28,8 +28,8 @@ struct Good {
     int count = 1;
 };
 
-// Sids of props that are cheaper for a while; the sets take turns. None of them is in dailyDiscounts, so that the usual
-// price of every offer is the market's.
+// Sids of props that are cheaper for a while; the sets take turns. None of them is in dailyDiscounts, which would show
+// the sale price as the usual one.
 inline const std::set<int> offerSales[] {
     { 1103, 1503, 2011, 2046, 3009, 4003 },
     { 1203, 1303, 2043, 3021, 3031, 4003 },

@@ -93,7 +93,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     World world;
     PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(start));
     anna.quartermaster.bought = { 2021, -4003 };
-    world.accounts["admiral"].device = "phone"; // game masters can ban this device
+    world.accounts["admiral"].device = "phone"; // the device by which a game master can ban the player
     world.accounts["admiral"].seenAt = start;
     Voyages(world, 0).settle(start + 1);
     PlayersFile(folder.path).save(world);

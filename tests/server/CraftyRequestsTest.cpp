@@ -248,7 +248,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     const std::string name = bob.player().name;
     EXPECT_EQ(anna.ask(ServerPort::mail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
     const MailState& mail = bob.player().mails.back();
-    EXPECT_EQ(mail.title.size(), 119u); // the server cuts between letters
+    EXPECT_EQ(mail.title.size(), 119u); // the server cuts a long text between two characters
     EXPECT_EQ(mail.text.size(), 2999u);
 
     PlayerState& leader = anna.player();
@@ -257,7 +257,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_LE(alliance.info.size() + alliance.notice.size(), 5000u);
     EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
     EXPECT_LE(leader.bookmarks.back().name.size(), 400u);
-    // These bytes begin no letter, so the name seems to be empty.
+    // No character begins with these bytes, so a count of characters would give 0.
     EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
     ServerGuest carl(world, "carl");
@@ -367,7 +367,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
-    EXPECT_TRUE(friends.events.empty()); // otherwise no invented player would ask Anna any more
+    EXPECT_TRUE(friends.events.empty()); // otherwise no invented player would ask Anna to be his friend
     EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
     EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player with this name would read the line
@@ -592,7 +592,7 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
     }
     client::advanceClock(pause);
     EXPECT_EQ(order(), Tomorrow);
-    // A code to unlock the account counts, too.
+    // Codes that unlock an account count towards the ten codes a day.
     EXPECT_EQ(bob.ask(ServerPort::player, bytesOf(Block().b(54).t("device"))), "retrieve_next_day");
     client::advanceClock(aDay);
     EXPECT_EQ(order(), Mailed);

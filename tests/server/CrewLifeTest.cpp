@@ -96,7 +96,7 @@ TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
     EXPECT_EQ(linesOf(anna).back()->speaker, 0) << "by the system";
 }
 
-// Otherwise an alliance would be paid for sending envelopes to and fro.
+// Rewards for spent gems would otherwise pay an alliance for sending envelopes to and fro.
 TEST(CrewLifeTest, WhatARedEnvelopeCostsIsNeverSpent)
 {
     constexpr int envelope = 3201, chest = 4001, buy = 2;

@@ -82,7 +82,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
 
 namespace {
 
-// Whether a player of this level, with his best ships, wins the point
+// Whether a player of this level, with his best ships, beats the enemy at this point of the great channel
 bool takes(int point, int level, std::size_t groups)
 {
     constexpr int shipClasses = 4, slots = 6;

@@ -85,7 +85,8 @@ TEST(GrowthTest, ALevelThatOpensSomethingIsAnnounced)
     EXPECT_EQ(rise(20), 20);
 }
 
-// The game notices that a level has risen only while it knows the level before.
+// The push about the new level has to come first: once the game has the whole player anew, it can't see that his level
+// has risen.
 TEST(GrowthTest, ALevelThatChangesOffersIsFollowedByAllThatAPlayerHas)
 {
     constexpr int wholePlayer = 6, newLevel = 14;

@@ -63,7 +63,7 @@ TEST(PracticeHttp, OnlyTheHostAppointsAGameMasterWhoCanForgive)
     EXPECT_EQ(judge(ban), "ok");
     EXPECT_EQ(Device(server).logIn("bob", "bob"), -1);
     EXPECT_EQ(judge("banned=false&mutime=24"), "ok");
-    EXPECT_EQ(Device(server).logIn("bob", "bob"), -1); // the order to speak less doesn't lift the ban
+    EXPECT_EQ(Device(server).logIn("bob", "bob"), -1); // muting a player in the chat doesn't lift his ban
     EXPECT_EQ(judge("banned=false&mutime=0"), "ok");
     EXPECT_GT(Device(server).logIn("bob", "bob"), 0);
     server.stop();
@@ -84,7 +84,7 @@ TEST(PracticeHttp, ABanMeetsWhomTheGameMasterMeansAndIsLiftedWhole)
     addRole(world, there, 1, "Carl", PlayerState::settled(now));
     auto judge
         = [&](const std::string& sentence) { return answerGameMaster(world, "gmusername=vera&gmpassword=chosen&playerName=" + sentence); };
-    // This player hasn't chosen the name himself, so he doesn't count.
+    // This newcomer hasn't chosen his name yet, so he doesn't count as another Bob.
     addRole(world, world.accounts["a newcomer"], 1, "Bob", PlayerState::newcomer(now));
     EXPECT_EQ(judge("Bob&banned=true"), "fail") << "there are two";
     struct Line : Session {

@@ -110,7 +110,7 @@ TEST(NamesTest, WhoHasANameNowIsMeantBeforeWhoHadIt)
     EXPECT_EQ(realm.find("wave"), &bob.player());
 }
 
-// Some players got such a name before the server refused it.
+// Some players called themselves "Headquarters" or "all members" before the server refused these names.
 TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
 {
     World world;

@@ -45,7 +45,7 @@ TEST(OddRequestsTest, EachCommandRefusesThemOrDoesWhatItCan)
 {
     constexpr int longestAnswer = 1 << 20;
     const std::vector<std::string> bodies = oddBodies();
-    LogCapture log; // takes the log's lines about requests that are too short
+    LogCapture log; // keeps the lines about requests that are too short out of the test's output
     for (auto begin : { PlayerState::settled, PlayerState::veteran }) {
         World world;
         addStrangers(world);

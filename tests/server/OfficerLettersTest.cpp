@@ -22,7 +22,7 @@ bool hasAllLetters(const PlayerState& player)
 
 TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 {
-    constexpr int crates = 4; // as many crates as there are rare officers in them
+    constexpr int crates = 4; // number of rare officers, of whom each crate brings another one
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {
@@ -36,7 +36,7 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
     }
 }
 
-// A player soon has all letters for a good or rare officer, since chests and searches go on with the one he has begun.
+// Chests and searches bring letters for the officer whose letters the player has begun to collect.
 TEST(OfficerLettersTest, LettersComeTogether)
 {
     constexpr int players = 200; // enough players for reliable averages

@@ -46,7 +46,7 @@ Outcome fight(const PlayerState& player, const PlayerState& stranger)
     return fight(duelist(player, bestFleet(player)), duelist(stranger, fullFleetOf(stranger)));
 }
 
-// The outcome of fights against all strangers of these levels
+// The average outcome of fights against all players of these levels whom the server plays
 Outcome fightLevels(ServedPlayer& anna, int lowest, int highest)
 {
     int count = 0;

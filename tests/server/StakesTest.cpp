@@ -62,7 +62,7 @@ TEST_F(StakesTest, PayForTheLastTwo)
     }
 }
 
-// Otherwise a player could close the game as soon as his captain is out, and lose nothing.
+// A stake on a captain who is out stays lost. Otherwise a player could end the server then, and get the stake back.
 TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
 {
     player.tournament.bets = { { 1, 300 }, { 2, 1000 } };

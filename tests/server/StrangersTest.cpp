@@ -145,11 +145,11 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     ASSERT_EQ(anna.news.alarms.size(), 1u);
     EXPECT_EQ(anna.news.alarms.begin()->second, "Commodore Reed's other ships are on their way to attack you!");
 
-    anna.cell = realm.find("Barnaby")->cell + 1; // players can pay for a move to such a place
+    anna.cell = realm.find("Barnaby")->cell + 1; // a cell to which a player can pay to move
     PlayersFile(folder.path).save(world);
     World later;
     PlayersFile(folder.path).load(later);
-    EXPECT_LT(later.realms[0]->everybody().size(), 10u); // few others are known: those who won a title when a week ended
+    EXPECT_LT(later.realms[0]->everybody().size(), 10u); // the file keeps only a few of the players whom the server plays
     addStrangers(later);
     EXPECT_EQ(later.realms[0]->everybody().size(), std::size_t(strangerCount) + 1);
     const PlayerState& known = *later.realms[0]->find("Commodore Reed");
@@ -186,7 +186,7 @@ TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
     }
 }
 
-// The power and the portrait of these captains follow from their ids, so the names have to as well.
+// A captain's name, power and portrait follow from his id.
 TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
 {
     World world;

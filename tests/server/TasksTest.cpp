@@ -42,7 +42,7 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 
 TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
 {
-    constexpr int upgrade = 504, research = 508; // order 505 asks for three upgrades, 509 for three researches
+    constexpr int upgrade = 504, research = 508; // sids from 50400 and 50800; the next hundred asks for the same deed three times
     constexpr int researchCentre = 8, reputation = 7;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
     auto isOrdered = [&player](int kind) {
@@ -66,7 +66,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.reputationLevel = reputation + 1;
     ASSERT_TRUE(isOrdered(research));
 
-    // Nothing is left to research when the player accepts the order for it.
+    // The player has accepted the order for research before nothing is left to research.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
     const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)
@@ -137,7 +137,7 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
     EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
 
-// Deeds from before a deed was counted show in all achievements, and the next deed adds to them.
+// What a player has done before the server counted his deeds shows in all achievements, and the next deed adds to it.
 TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
 {
     constexpr int upgrades = 3, research = 4, gold = 9, victories = 21, ships = 22, sinkings = 23, differentBattles = 24, titans = 27;

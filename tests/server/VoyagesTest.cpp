@@ -97,7 +97,7 @@ TEST_F(VoyagesTest, ANewFleetTakesNoPlaceOfOneThatIsStillOut)
 {
     const VoyageState voyage { .target = anna.cell, .mission = Sea::coverMission, .fleets = { { ship, 1, 0 } } };
     voyages.send(bob, voyage, now);
-    bob.lastVoyage += 999; // the numbers of voyages begin anew
+    bob.lastVoyage += 999; // so the next voyage would get the id of the first one, if nobody checked
     voyages.send(bob, voyage, now);
     EXPECT_EQ(bob.voyages.size(), 2u);
 }
@@ -379,7 +379,7 @@ TEST_F(VoyagesTest, WhatHappensWhileTheServerIsOffKeepsItsOrder)
     voyages.send(anna, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } }, .returnsAt = 100 }, now);
     voyages.settle(now = anna.voyages.back().endsAt);
     voyages.send(carl, { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } }, now);
-    voyages.settle(now + 300 * hour); // by then, Anna's holds would be full as well
+    voyages.settle(now + 300 * hour); // longer than Anna's fleet needs to fill its holds
     EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // Anna's fleet was still at the island when Carl's arrived
 }
 

@@ -49,7 +49,7 @@ protected:
     }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
-    const int start = client::currentTimeSeconds(); // the wars use the real time, and would wait with any other
+    const int start = client::currentTimeSeconds(); // the wars compare their times with the real clock
     World world;
     RealmState& realm = *world.realms[0];
     PlayerState* bob = nullptr;
@@ -210,7 +210,7 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
 
 TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
 {
-    constexpr int hour = 3600, mostLost = 150; // how many seconds of the war may be lost: up to the next battle, and when the pause ends
+    constexpr int hour = 3600, mostLost = 150; // how many seconds of the war may be lost by the pause
     declareWar(realm, *home, *rival, time);
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);

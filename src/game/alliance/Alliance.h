@@ -37,7 +37,7 @@ public:
     static constexpr int eventExp = 1155;
     static constexpr int eventLevel = 1156;
     static constexpr int eventGrowth = 1158; // donations, experience, skills, or what donations bring
-    static constexpr int eventDoubleDonation = 3069; // when double donation ends, or can begin again
+    static constexpr int eventDoubleDonation = 3069; // the time when double donation ends, or can begin again, has changed
     static constexpr int eventDonationLook = 3071; // double donation has begun or ended
     static constexpr int eventDonationPrice = 3072; // donations no longer cost what the player was told
     static constexpr int eventChallenges = 1162;
@@ -70,8 +70,8 @@ public:
     const std::string& getName() const { return m_name; }
     void setName(const std::string& name);
     int getPower() const { return m_power; }
-    const std::string& getInfo() const { return m_info; } // the text that everybody can read
-    const std::string& getNotice() const { return m_notice; } // the text for members only
+    const std::string& getInfo() const { return m_info; } // what the alliance tells everybody
+    const std::string& getNotice() const { return m_notice; } // what the alliance tells its members
     void setTexts(const std::string& info, const std::string& notice);
     const AllianceBanner& getBanner() const { return m_banner; }
     void setBanner(const AllianceBanner& banner);
@@ -96,7 +96,8 @@ public:
     std::vector<engine::Ref<AllianceSkill>> getSkillList() const; // all skills that an alliance can have, in the order of the screen
     int getDonateCount(int kind) const; // how often the player has donated this kind today
     void setDonateCount(int kind, int count);
-    static const Donate* getDonateData(int count, int kind); // what the donation after that many costs; null after the day's last one
+    // The price of a donation after `count` others on the same day; null if no more are allowed.
+    static const Donate* getDonateData(int count, int kind);
     DoubleDonation& getDoubleDonation() { return m_doubleDonation; }
 
     // Members, and players who ask to join

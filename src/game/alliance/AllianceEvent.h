@@ -19,8 +19,9 @@ public:
 
     int getType() const { return m_type; } // which sentence tells the event
     int getCreateTime() const { return m_createTime; }
-    const std::string& getPlayerName() const { return m_playerName; } // the member who did it
-    const std::string& getPassiveName() const { return m_passiveName; } // the player or the alliance to whom it was done
+    const std::string& getPlayerName() const { return m_playerName; } // the member who caused the event
+    // The other player, or the other alliance, of whom the event's sentence speaks.
+    const std::string& getPassiveName() const { return m_passiveName; }
     const std::string& getInfo() const { return m_info; }
     std::string getSentence() const; // the whole event as players read it in the log
 

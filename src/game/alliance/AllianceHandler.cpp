@@ -321,8 +321,6 @@ void AllianceHandler::distributePaychecks(int propSid, int shares)
 void AllianceHandler::grabPaychecks() { Request(AllianceRequest::GrabEnvelope).order(*this); }
 void AllianceHandler::getPaychecksRecordDetail(int recordId) { Request(AllianceRequest::GetShares).number(recordId).ask(*this); }
 
-// Answers
-
 void AllianceHandler::takeInvitations(IoBuffer& reply)
 {
     int count = reply.readInt();

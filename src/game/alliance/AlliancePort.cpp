@@ -130,7 +130,7 @@ void addEnemies(Player& player, Alliance& alliance, IoBuffer& buffer)
     Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, player.getIsLandIndex());
 }
 
-// An enemy goes when there is peace, or when that alliance is dissolved.
+// The push tells of peace with the enemy, or that the enemy alliance was dissolved.
 void removeEnemy(Player& player, Alliance& alliance, IoBuffer& buffer)
 {
     alliance.removeEnemyAlliance(buffer.readInt());

@@ -17,7 +17,7 @@ public:
 
     int getRecordId() const { return m_recordId; }
     const std::string& getPackerName() const { return m_packerName; } // the sender
-    int getPackchecksSid() const { return m_packchecksSid; } // the envelope, a prop
+    int getPackchecksSid() const { return m_packchecksSid; } // sid of the prop that is the envelope
 
 private:
     int m_recordId = 0;

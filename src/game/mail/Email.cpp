@@ -164,8 +164,6 @@ void Email::readTorpedoReport(IoBuffer* buffer, bool withDetail)
         readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
 
-// Details of reports
-
 void Email::readScoutDetail(IoBuffer* buffer)
 {
     m_islandSid = buffer->readUnsignedShort();
@@ -321,8 +319,6 @@ void Email::readTorpedoDetail(IoBuffer* buffer)
     m_fightType = m_fightReportType;
     readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }
-
-// The battle
 
 void Email::readFightDataAboutBattle(IoBuffer* buffer, int version)
 {

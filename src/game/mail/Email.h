@@ -50,7 +50,7 @@ public:
     bool getHasBattlePlayData() const { return m_hasBattlePlayData; }
     const engine::Ref<engine::Dictionary>& getPlayerInfoArray() const { return m_playerInfoArray; }
     const FightReader::Events& getFightEventArray() const { return m_fightEventArray; }
-    // Officers of the two sides, from getPlayerInfoArray
+    // The officers of each side, as getPlayerInfoArray has them
     engine::Array* getAttackerOfficerInfoArray() const { return officers("attackerOfficerInfoArray"); }
     engine::Array* getDefenderOfficerInfoArray() const { return officers("defenderOfficerInfoArray"); }
 

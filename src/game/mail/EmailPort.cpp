@@ -179,7 +179,8 @@ void EmailPort::addEmailAndSort(Emails& list, const Ref<Email>& mail)
 void EmailPort::removeEmail(Email* mail, bool notify)
 {
     Ref<Email> held = mail; // the list may be the mail's last owner
-    // Looks in every list: the mail's sender may have another name by now, and then counterOf would name the wrong one.
+    // Looks in every list: the mail's sender may have another name by now, and then counterOf would name the wrong
+    // list.
     for (Emails* list : { &receiveEmailArray, &reportEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray,
              &ChargeDartDataManager::instance().getFightReportArray() })
         std::erase(*list, held);

@@ -67,7 +67,7 @@ public:
     void setBattleReadEmailNum(int num) { m_battle.read = num; }
     int getSendEmailNum() const { return m_send.all; }
     void setSendEmailNum(int num) { m_send.all = num; }
-    int getChallengeEmailNum() const { return m_challenge.all; } // -1 until the server has told it
+    int getChallengeEmailNum() const { return m_challenge.all; } // -1 until the server has told the number
     void setChallengeEmailNum(int num) { m_challenge.all = num; }
     int getChallengeEmaiReadlNum() const { return m_challenge.read; }
     void setChallengeEmaiReadlNum(int num) { m_challenge.read = num; }

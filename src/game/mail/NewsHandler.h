@@ -3,7 +3,7 @@
 #include "engine/base/Object.h"
 #include "game/core/DataAccessCallBack_.h"
 
-// Asks, without holding up the player, whether the bulletin board or the system has something new for him:
+// Asks, without holding up the player, whether there are new bulletins or new mails from the system:
 // make<NewsHandler>()->ask().
 class NewsHandler : public engine::Object, public DataAccessCallBack_ {
 public:

@@ -11,7 +11,7 @@ public:
     int propId = 0; // the offer's id in the quartermaster's shop
     int propSid = 0;
     int propNum = 0; // how many props one purchase brings
-    int surplusNum = 0; // how many are left of the quartermaster's allNum
+    int surplusNum = 0; // how many of allNum the quartermaster still has
     int allNum = 0;
     int propPrice = 0; // in gems, or in honour coins
     bool buyState = false; // whether the player has bought the offer already

@@ -2,7 +2,7 @@
 
 #include "game/shop/UserPropHandle.h"
 
-// Props for which using them means to open a screen. The screen sends the order.
+// Props whose use opens a screen, which then sends the order
 
 // A horn, with which the player writes a message to the whole server.
 class HornUseHandle : public UserPropHandle {

@@ -11,8 +11,8 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Asks the game centre for the number of a payment: make<Serial91>()->getSerialNum({ this, &Shop::pay }, { this,
-// &Shop::apologize });
+// Asks the game centre for the number of a payment:
+// make<Serial91>()->getSerialNum({ this, &Cashier::payOrder }, { this, &Cashier::tellFailure });
 class Serial91 : public engine::Object {
 public:
     static void setUrl(std::string address) { url = std::move(address); }

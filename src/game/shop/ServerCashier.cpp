@@ -23,8 +23,8 @@ constexpr int checkVersion = 26;
 
 enum Result { Credited = 1, Refused = 2, Settled = 3 };
 
-// Whether the first purchase's second half of gems is still to be claimed. The server may count the purchase as the
-// first one only after the receipt.
+// Whether the player can still claim the gems that double those of his first purchase. getIsFirstRecharge may tell of
+// this purchase only later.
 bool haveFirstGems(bool countsAsFirst)
 {
     bool isTaken = (Global::player->getFirstChargeCount() & 1) != 0;
@@ -38,8 +38,8 @@ bool isForPlayer(const std::string& order)
     return found != std::string::npos && std::atoi(order.c_str() + found + owner.size()) == Global::player->getId();
 }
 
-// Purchases that the server has been asked about since the game began, once for each question. A purchase goes when the
-// server says what has become of it.
+// Ids of purchases: each question to the server adds one, and the first answer about a purchase removes all its
+// entries.
 std::multiset<std::string>& unheard()
 {
     static std::multiset<std::string> purchases;
@@ -86,7 +86,9 @@ private:
         case Refused:
             cashier->settle(*reply);
             return showDialog("cost_fail1");
-        case Settled: // an earlier answer that never came has settled the purchase, so the store needn't ask again
+        // The server has dealt with the purchase before, but its answer was lost. The device's store can forget the
+        // purchase now.
+        case Settled:
             PayHelper::Services().SetcheckReceiptComplate(m_purchase, true);
             cashier->settle(*reply);
             if (wasAskedBefore && isForPlayer(m_order))
@@ -95,8 +97,7 @@ private:
         }
     }
 
-    // Tells the player that the purchase wasn't delivered. After each login the store asks again for purchases that
-    // weren't.
+    // Tells the player that the purchase wasn't delivered. The game asks the server again after the next login.
     void fail(const std::string& reason) const
     {
         if (reason == "not_logged_in") // the player is about to log in, and then the store asks again
@@ -105,7 +106,8 @@ private:
             return showDialogText(refusalText(reason));
         if (m_player.lock() == Global::player)
             return showDialog("cost_fail");
-        // The player has logged in since, but the store couldn't ask again while this check was under way.
+        // The player has logged in since, but this check kept the game from asking about the purchase again. It does so
+        // now.
         PayHelper::Services().ComplateOrder();
     }
 

@@ -5,7 +5,7 @@
 // Sells gems in the device's store; the game server then credits what was bought.
 class ServerCashier : public Cashier, public OnPayCompate, public OnModifyComplate {
 public:
-    static constexpr int eventBindAccount = 1112; // asks the player to bind his account before he pays
+    static constexpr int eventBindAccount = 1112; // opens the form in which a guest binds his account
 
     // Makes the cashier; called once, when the game starts.
     static void configer();

@@ -28,7 +28,7 @@ public:
     // The daily packages and the special ones, in the order of the screen.
     Packages getVIPDailyShowArray() const;
     const Packages& getVIPWeeklyPackageArray() const { return m_weekly; }
-    // Takes special packages off the list when their time is over. Returns false if none were.
+    // Takes special packages off the list when their time is over. Returns whether there were any.
     bool dropEndedPackages();
 
     bool getVIPPackageCanGet() const { return m_canGet; }

@@ -9,7 +9,7 @@
 // of alliances.
 class AllianceBoxScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override; // shows once the server has told about the boxes
+    void open(engine::Object* parameter) override; // the screen shows once the server has told about the boxes
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
 

@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/PagedScreen.h"
 
-// Shows a player without an alliance all that there are, those that have invited him, and how to found one. The screen
+// Shows a player without an alliance all alliances, those that have invited him, and how to found one. The screen
 // closes once he has an alliance.
 class AllianceListScene : public PagedScreen, public Openable {
 public:

@@ -100,7 +100,7 @@ Ref<Node> createAllianceMinBanner(const AllianceBanner& banner, Size size)
 void addBannerTo(Node& row, const AllianceBanner& banner)
 {
     constexpr Size size { 40, 40 };
-    constexpr float x = 38, hang = 15; // the banner's picture is centred that far above its node
+    constexpr float x = 38, hang = 15; // hang tells how far above its node the banner's picture has its centre
     auto node = createAllianceMinBanner(banner, size);
     node->setPosition(x, row.getContentSize().height / 2 - hang);
     row.addChild(node, 1);

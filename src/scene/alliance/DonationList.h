@@ -26,5 +26,5 @@ private:
     void offerPeriods();
 
     const Period* m_period = periods;
-    engine::Weak<GlassPane> m_choice; // the other periods, while the player can choose one
+    engine::Weak<GlassPane> m_choice; // the pane with the other periods, while the player can choose one
 };

@@ -71,7 +71,7 @@ void TreasurePage::show() const
     claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
             : state.isFree()           ? Global::translate("officer_search_free")
                                        : Global::translate("getAwardNum", state.getAwardNum()));
-    // Enabled even without a draw left, since a new day may have brought a free one.
+    // The button stays enabled without a draw left, since a new day may have brought a free one.
     m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(!state.isClosed());
     flushBoxState();
 }

@@ -112,8 +112,8 @@ std::string resultOf(const Email& report)
 struct MailList::Kind {
     EmailHandler::List list;
     EmailPort::Emails& (*mails)();
-    int (EmailPort::*total)() const; // null for a list of which the game has every mail that the server keeps
-    int (EmailPort::*read)() const; // null for a list without unread mails
+    int (EmailPort::*total)() const; // how many mails the server has; null for a list of which the game always has all mails
+    int (EmailPort::*read)() const; // how many mails have been read; null for a list without unread mails
     const char* emptyText;
     const char* clearQuestion;
 };
@@ -257,7 +257,7 @@ void MailList::show()
         return scheduleOnce(&MailList::show, 0);
     const auto gone = std::erase_if(m_ticked,
         [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
-    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, and its mails are not counted yet
+    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, so nobody has deleted the ticked mails
     m_list->reset(items(), this, { this, &MailList::tapCell });
     showBar();
 }
@@ -289,7 +289,7 @@ Ref<Node> MailList::createInfoNode(Object* item)
     }
     cell->setUserObject(mail);
     if (m_kind->list == EmailHandler::Escorts) {
-        constexpr float right = 586; // rows of convoys have no box to tick, so the time stands there
+        constexpr float right = 586; // rows of reports about convoys have no box to tick, so the time stands in its place
         cell->getChildByTag(Box)->setVisible(false);
         cell->getChildByTag(SentAt)->setPositionX(right);
         fillCell(*cell, *mail);
@@ -437,7 +437,8 @@ void MailList::askToDelete()
 {
     if (MenuItem::isSecondTap) // a second quick tap comes before the player can see what the first one did
         return;
-    if (std::exchange(m_hasLostTicks, false)) // the ticks are gone, so the question would be about all mails
+    // A new login has dropped the player's ticks, and without ticks the question would be about all mails.
+    if (std::exchange(m_hasLostTicks, false))
         return toast("email_ticks_gone");
     std::vector<int> ids(m_ticked.begin(), m_ticked.end());
     auto sure = [ids, list = m_kind->list](Object*) {

@@ -63,7 +63,7 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)
         showSender();
-    if (isDeclaration) // shows also that it is too late to answer
+    if (isDeclaration) // also if it is too late to answer, which showTimeLeft tells the player
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
@@ -129,8 +129,7 @@ void ReadEmailBorder::showSender()
     root().addChild(buttons, 1);
 }
 
-// Declarations of war
-
+// Shows how long the player can still answer a declaration of war.
 void ReadEmailBorder::showTimeLeft()
 {
     Ref<Label> label(root().getChildByTag<Label>(TimeLeft));

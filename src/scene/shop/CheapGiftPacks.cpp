@@ -15,7 +15,7 @@ namespace {
 
 enum Part { Title = 1, Offer, Hint, Price }; // cheapgiftpackscene.ccbi
 constexpr int contents = 10; // place for the list of what is in the pack
-constexpr int store = 3; // the gem pack as which the device's store sells the gift pack
+constexpr int store = 3; // number of the gem pack that the player buys to get the gift pack
 
 AwardPane::Awards awardsOf(int sid)
 {

@@ -85,8 +85,6 @@ MenuItem::Handler PropScene::onResolveCCBCCMenuItemSelector(std::string_view nam
             { "choiceMarket", [this](Object*) { choose(Market); } }, { "choiceLimited", [this](Object*) { choose(Limited); } } });
 }
 
-// What the lists hold
-
 // Props that the player can use come first.
 std::vector<int> PropScene::ownedProps()
 {
@@ -133,8 +131,6 @@ bool PropScene::hasLimitedOffers()
     return !Global::player->getLimitePropList().empty()
         && EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::limitedOffers) > 0;
 }
-
-// What the screen shows
 
 void PropScene::choose(Tab tab)
 {
@@ -230,8 +226,6 @@ void PropScene::tick()
     EfficientPromotionsHandler::dropEnded(); // the sale, for instance, ends while the screen is open
     showFooter();
 }
-
-// Events
 
 void PropScene::change(Object*, int code)
 {

@@ -170,7 +170,7 @@ MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Asks without holding up the player, since he hasn't tapped anything.
+// The player hasn't tapped anything, so the question doesn't keep his touches away.
 void QuartermasterScene::askForHonourGoods()
 {
     quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });
@@ -219,7 +219,7 @@ void QuartermasterScene::change(Object*, int code)
             initShop();
         return flush();
     case QuartermasterSystem::eventHonourUnanswered:
-        m_askedAt = -1; // tick() may ask again, even if the server has never told the end of the goods
+        m_askedAt = -1; // differs from any flushTime, so tick() asks again
         return;
     case Island::eventResources:
     case LoginHandle::eventPlayerReplaced:

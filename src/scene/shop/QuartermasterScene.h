@@ -33,5 +33,5 @@ private:
     static void buy(const engine::Ref<ShopGood>& good, bool isHonour);
 
     std::vector<ShopPage> m_shops; // the shop on each page
-    int m_askedAt = 0; // end of the old goods when the screen last asked for new ones
+    int m_askedAt = 0; // flushTime of the honour shop when the screen last asked for its new goods
 };

@@ -64,7 +64,7 @@ enum CardPart { CardTitle = 1, CardState, CardPrice = 4 };
 constexpr int monthCardMenu = 5;
 enum CardButton { CardInfo = 1, BuyCard };
 constexpr int firstPack = 17;
-constexpr int attention = 99; // the mark that points to the month card; code adds it
+constexpr int attention = 99; // tag of the mark on the month card's panel; showMonthCard adds the mark
 
 // Nodes of gemPack.ccbi
 enum PackPart { PackAmount = 1, PackPrice, PackBonus, BonusGround, RebateFlag, PackPicture };
@@ -198,7 +198,7 @@ void RechargeBorder::vipInfo()
         showVipLevel(Global::player->getUser_state());
 }
 
-// Rewards that the player takes one by one
+// The first purchase's rewards, and the free daily package
 
 struct RechargeBorder::Slot {
     std::string icon;
@@ -272,7 +272,8 @@ void RechargeBorder::createBuyFirstVipNode()
         slots.push_back({ look.icon, isTaken, waits, [=] {
                              if (!waits)
                                  explain(look, Global::translate("first_charge_rebate"));
-                             // The reward isn't taken yet, though its mark may still be falling.
+                             // The button of a reward that is already taken can still be tapped while the mark falls
+                             // onto it.
                              else if ((Global::player->getFirstChargeCount() >> slot & 1) == 0)
                                  make<FirstRechargeHandler>()->getTheRewards(slot);
                          } });
@@ -295,7 +296,7 @@ void RechargeBorder::createVipDailyPackageNode()
     addSlots("vip_s_package_tittle", slots);
 }
 
-// The store
+// The panel that sells the month card and gem packs
 
 void RechargeBorder::createBuyWelfareNode()
 {
@@ -346,7 +347,7 @@ void RechargeBorder::showRebates()
         m_welfare->getChildByPath({ firstPack + row, RebateFlag })->setVisible(std::ranges::count(rebates, row + 1) > 0);
 }
 
-// Asks before the player's very first purchase, so that he reads what it brings besides.
+// Before the player's first purchase, the hint tells him what else he gets for it.
 void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
 {
     auto pay = [item = Ref<GemInfoItem>(as<Node>(button)->getUserObject<GemInfoItem>())](Object*) { Cashier::instance()->pay(item); };
@@ -382,7 +383,7 @@ void RechargeBorder::showInfo()
     m_welfare->removeChildByTag(attention);
 }
 
-// VIP levels
+// The page about VIP levels
 
 void RechargeBorder::flushVipProgress()
 {
@@ -505,8 +506,7 @@ void RechargeBorder::changeO(Object*, int code, Object* object)
     stamp(justTaken(), rewards->value);
 }
 
-// Tells the player that he has got the gift pack on offer: it comes with a gem pack, which he may also have bought on
-// this screen.
+// Tells the player that he has got the gift pack on offer. He also gets it if he buys its gem pack on this screen.
 void RechargeBorder::changeI(Object*, int code, int)
 {
     if (code == CheapGiftPacks_Manager::eventBought)
@@ -517,7 +517,8 @@ void RechargeBorder::close()
 {
     if (isClosing())
         return;
-    // After a new VIP level the warning is set, and the mark stays until the player has seen what the level offers.
+    // While getVipRestrictedToBuyWarn is set, the player hasn't seen yet what his new VIP level offers, so the mark
+    // stays.
     if (!Global::player->getVipRestrictedToBuyWarn())
         VIPDailyAndWeeklyPackageDataManager::noteSeen();
     fire(FirstRechargeHandler::eventMark);

@@ -29,7 +29,7 @@ private:
     void build();
     void vipInfo();
 
-    // A reward that the player can take in the store
+    // A reward of the first purchase or of the free daily package
     struct Slot;
     void addSlots(const char* title, const std::vector<Slot>& slots);
     void stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards);
@@ -54,7 +54,7 @@ private:
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
-    engine::Ref<engine::Node> m_slots; // the row of rewards that the player takes one by one
+    engine::Ref<engine::Node> m_slots; // the panel with the Slots that were added last
     std::vector<int> m_waitingSlots; // numbers of the rewards in m_slots that the player can take now
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;

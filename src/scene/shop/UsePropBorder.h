@@ -7,19 +7,19 @@
 #include <string>
 #include <vector>
 
-// Offers props that fill a store in which the player lacks something. He can use props that he has, or buy some and use
-// them at once.
+// Offers props that bring a resource of which the player has too little. He can use props that he has, or buy some and
+// use them at once.
 class UsePropBorder : public FormScreen, public PropRow, public Openable {
 public:
     static constexpr int tag = 8888;
     static constexpr int eventClosed = 2945; // SliderAdapter::eventPayable has the same number
 
-    // Props that fill a store: "money", "metal", "oil", "silicon", "uranium" or "energy"
+    // Sids of the props that bring a resource: "money", "metal", "oil", "silicon", "uranium" or "energy"
     static std::vector<int> sidsOf(const std::string& resource);
     // Tells the player the reason, and then offers the props.
     static void offer(const std::string& reason, const std::string& resource);
     static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
-    // The parameter is the name of a store, as for sidsOf.
+    // The parameter is the name of a resource, as for sidsOf.
     void open(engine::Object* resource) override;
     bool init(const std::vector<int>& sids);
     void onExit() override;

@@ -60,7 +60,7 @@ std::string levelName(int vipLevel) { return Global::translate("vip_" + std::to_
 
 } // namespace
 
-// What the screen shows and sells, whichever kind of package it is
+// A package on sale, whichever of the three kinds it is
 struct VipPackages::Offer {
     std::string name;
     std::string text;

@@ -69,7 +69,8 @@ void exchangeGemBorder::sliderValueChange(int coins)
     setText({ Amounts, Gems }, "x" + std::to_string(coins * ExchangeGemRules::m_iHonourCoinExchangeGemRate));
 }
 
-// Exchanges the coins. A player with too few is asked whether he wants to buy some in the store that lies below.
+// Exchanges honour coins for gems. A player with too few coins can close this form, to buy some in the honour store
+// below it.
 void exchangeGemBorder::exchangeGem(int coins)
 {
     long long missing = coins - Global::player->getHonourCoinNum();

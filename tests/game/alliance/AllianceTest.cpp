@@ -183,7 +183,7 @@ TEST_F(AllianceTest, ShipsOfAnOrderComeOnce)
 {
     AllianceFight& fight = alliance().getFight();
     Global::player->getIsland()->pushStart();
-    pass(35); // the alliance had none of these ships in its pool
+    pass(35); // the order's ships come, the first ones of their class
     EXPECT_EQ(fight.getAllianceFleetNum(10002), 5);
     EXPECT_FALSE(fight.getOrder(AllianceFight::Refit));
     tellPlayer(Block().b(29, 1).s(10001, 9).i(60, 30).b(0));

@@ -96,7 +96,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     ++boris->state->level;
     ++boris->state->buildings[0].level; // which raises Boris's power
     tellAll(boris);
-    load(boris); // the real game would have told Boris on other ways
+    load(boris); // stands for the pushes that tell Boris's game of his own growth
     boris->game = Global::player;
     compare("a member's growth");
     auto erik = logIn("Erik");

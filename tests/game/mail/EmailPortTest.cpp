@@ -116,7 +116,7 @@ TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
 
     auto first = mail->getFightEventArray();
     ASSERT_FALSE(first.empty());
-    first.front()->getFighterArray().front()->setNum(0); // a replay changes these objects, too
+    first.front()->getFighterArray().front()->setNum(0); // as a replay may do
     mail->resetAndReadBattlePlayData();
     ASSERT_EQ(mail->getFightEventArray().size(), first.size());
     EXPECT_GT(mail->getFightEventArray().front()->getFighterArray().front()->getNum(), 0);
@@ -162,7 +162,7 @@ TEST_F(EmailPortTest, EveryKindOfReportIsReadToItsLastByte)
     }
 }
 
-// The battle in such a report has no head of its own, and the officers stand behind the battle.
+// In a report from another server, the battle has no head of its own, and the officers stand behind it.
 TEST_F(EmailPortTest, AReportOfAnotherServerReplaysWithItsOwnNames)
 {
     practice::BattleSide fleet { "Boris", 8, { { { 0, 10001, 9 } } } };

@@ -29,7 +29,7 @@ namespace {
 
 constexpr const char* fleet = "Home Fleet";
 
-// Anna has no alliance. The admiral leads the only one.
+// Anna has no alliance. The admiral leads the only alliance that there is.
 class FindingAllianceTest : public PlayerStage {
 protected:
     FindingAllianceTest()

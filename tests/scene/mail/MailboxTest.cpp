@@ -310,7 +310,7 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     EXPECT_THAT(read(DefendedHome, false), Contains(advice));
     EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
 
-    // If all ships of the guest Carl are sunk, Anna's own have to fight.
+    // Carl's fleet protects Anna's port. Once all his ships are sunk, Anna's own have to fight.
     battle = practice::Battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Anna", 20, { { { 0, 10004, 3 } }, { { 0, 10004, 2 } } } }, 3);
     std::vector<std::string> fought = read(FoughtByGuest, false);
     EXPECT_THAT(fought, testing::IsSupersetOf({ "Defender: Carl", "Thunderer -3", "Defender: Anna", "Thunderer -2", advice.c_str() }));

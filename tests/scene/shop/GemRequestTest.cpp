@@ -20,7 +20,7 @@ struct Till : engine::Object {
 TEST_F(GemRequestTest, GemsComeOnceTheServerHasAgreed)
 {
     const int gems = player().getGemNum();
-    for (int amount : { 300, 600 }) { // their first bytes are also the numbers of other orders
+    for (int amount : { 300, 600 }) { // the first byte of each amount is also the number of another order
         make<BuyGemHandler>(amount)->buyGem();
         ASSERT_TRUE(waitFor(Global::translate("not_now"))) << amount;
         director.getRunningScene()->removeAllChildren();

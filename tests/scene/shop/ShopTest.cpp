@@ -348,7 +348,7 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
     EXPECT_TRUE(player().getIsFirstRecharge());
     tapOn("Confirm");
     hearFromStore(2, "gem.50");
-    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // this time there are no more gems to claim
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // only the first purchase's text says that more gems wait to be claimed
 }
 
 TEST_F(ShopTest, HonourCoinsBecomeGems)
@@ -431,7 +431,7 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     std::int64_t gems = player().getGemNum();
     int books = player().getPropNum(skillBook);
     game.server.edit("anna", [](practice::PlayerState& state) { state.giftPackEndsAt = state.clock - secondsADay; });
-    hearFromStore(77, "gem.960"); // Anna had paid this before the offer ended
+    hearFromStore(77, "gem.960"); // the player had paid this before the offer ended
     ASSERT_TRUE(waitFor("Your rewards"));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(skillBook) == books + 10; }));
     hearFromStore(78, "gem.960");
@@ -468,7 +468,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 
     std::int64_t coins = player().getHonourCoinNum();
     Ref<ShopGood> reward = system().getHonour().goods.front();
-    client::IoBuffer offers; // an offer of the same prop in two sizes
+    client::IoBuffer offers; // two offers of the same prop, the second one of twice as many for twice the price
     offers.writeBoolean(true);
     offers.writeInt(3600);
     offers.writeByte(2);
@@ -492,7 +492,7 @@ TEST_F(ShopTest, TheQuartermasterSellsEachGoodOnceForGemsOrHonour)
 TEST_F(ShopTest, NothingDrawsTheEyeToPackagesOfLowerLevels)
 {
     auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
-    player().setMaxGemNum(Player::getVipCost(9)); // the cost of the highest VIP level
+    player().setMaxGemNum(Player::getVipCost(9));
     for (const Ref<VIPPackageInfo>& package : packages.getVIPDailyShowArray())
         if (package->isListedFor(player().getUser_state()))
             package->setCurrentCount(package->getMaxCount());
