@@ -73,7 +73,6 @@ std::string helpingFriend(const PlayerState& player);
 bool hasBlocked(const PlayerState& player, const PlayerState& other);
 // Refuses what the sender wants to tell the receiver if either has blocked the other.
 void checkWelcome(const PlayerState& sender, const PlayerState& receiver);
-// Makes each player a friend of the other.
 void befriend(PlayerState& player, PlayerState& other);
 
 } // namespace practice

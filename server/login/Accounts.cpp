@@ -148,7 +148,7 @@ void giveUpAccount(World& world, const std::string& loginName, int now)
 
 void addLogin(Account& account, const Login& login)
 {
-    constexpr std::size_t most = 10; // without a limit, many logins would fill the memory
+    constexpr std::size_t most = 10; // logins that are kept for each account: without a limit, they would fill the memory
     account.logins.push_back(login);
     if (account.logins.size() > most)
         account.logins.erase(account.logins.begin());

@@ -43,7 +43,8 @@ std::string b64decode(std::string_view text)
 {
     for (int i = 0; i < 2 && text.ends_with('='); ++i)
         text.remove_suffix(1);
-    if (text.size() % 4 == 1 || text.find_first_not_of(base64Characters) != text.npos) // EVP_DecodeBlock accepts some malformed texts
+    // checked here, since EVP_DecodeBlock accepts some malformed texts
+    if (text.size() % 4 == 1 || text.find_first_not_of(base64Characters) != text.npos)
         return {};
     std::string padded(text);
     padded.append((4 - text.size() % 4) % 4, '=');

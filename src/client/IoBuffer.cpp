@@ -13,7 +13,8 @@ namespace client {
 
 namespace {
 
-constexpr int shortLengths = 0x40; // bits of a length's first byte that tell how many bytes the length takes
+// the highest bit of a length's first byte tells how many bytes the length takes: two, four or one
+constexpr int shortLengths = 0x40;
 constexpr int longLengths = 0x20;
 constexpr int tinyLengths = 0x80;
 constexpr int longestLength = 0x1FFFFFFF;

@@ -30,7 +30,7 @@ public:
     void configureUpdateInfo();
 
     std::int64_t getUpdateSize() const; // bytes of all files that the update downloads
-    int getFileQuantity() const; // number of files that the update downloads
+    int getFileQuantity() const;
     std::int64_t getUpdatingFileSize() const;
     std::string getUpdatingFileName() const;
 

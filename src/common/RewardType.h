@@ -1,6 +1,5 @@
 #pragma once
 
-// What kind of reward a player gets.
 struct RewardType {
     // The first five are the resources that buildings produce.
     enum Type {

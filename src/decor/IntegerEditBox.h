@@ -2,7 +2,6 @@
 
 #include "engine/text/EditBox.h"
 
-// An edit box for numbers.
 class IntegerEditBox : public engine::Node, public engine::EditBoxDelegate {
 public:
     static engine::Ref<IntegerEditBox> create(engine::Point position, engine::Size size, engine::EditBoxDelegate* delegate)

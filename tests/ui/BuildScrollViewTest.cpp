@@ -152,10 +152,10 @@ TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
         Heights closed;
     };
     const Case cases[] = {
-        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // the part fits below the last cell
-        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the part needs more space than there is below the last cell
+        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // the detail part fits below the last cell
+        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the detail part needs more space than there is below the last cell
         { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // the list scrolls until the opened cell is at the top
-        { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // the part is taller than the view, which shows its end
+        { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // the detail part is taller than the view, which shows its end
     };
     for (const Case& c : cases) {
         screen->detailHeight = c.detailHeight;

@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-constexpr int firstAction = 2003; // the kind of horn is added
+constexpr int firstAction = 2003; // the action's number is this plus the kind of horn
 } // namespace
 
 int HornHandler::sidOf(int kind)

@@ -23,7 +23,6 @@ template <class... Values> void queueToast(std::string_view key, const Values&..
     queueToastText(Global::translate(key, values...));
 }
 
-// Shows a text in a dialog that the player closes.
 void showDialogText(const std::string& text);
 template <class... Values> void showDialog(std::string_view key, const Values&... values)
 {

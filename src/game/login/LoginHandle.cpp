@@ -41,7 +41,7 @@ constexpr int shortestPause = 1000;
 constexpr std::size_t roleToBind = 5; // index in the result of Certify
 constexpr const char* guestName = "guest"; // the names that the server gives to guests begin with this
 
-int forgottenRole = 0; // the role that was played until now; 0 if its data needn't be kept for a new login
+int forgottenRole = 0; // role that the game is logging in once more, and whose data it keeps; 0 during any other login
 
 bool isTimeOut(const Object* exception)
 {

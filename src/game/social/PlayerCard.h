@@ -9,7 +9,7 @@ class IoBuffer;
 // What every player can see of another one. PlayerHandler::getPlayerInfo asks for it.
 struct PlayerCard {
     static PlayerCard read(const std::string& name, client::IoBuffer& reply);
-    std::string rankBadge() const; // a sprite frame
+    std::string rankBadge() const; // name of a sprite frame
     std::string allianceText() const; // the alliance's name, or a text for players without one
 
     std::string name;

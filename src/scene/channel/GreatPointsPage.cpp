@@ -34,7 +34,7 @@ namespace {
 enum Part { Points = 1, Aims, Arrows, TimeLeft = 6 }; // greatPoints.ccbi
 enum Arrow { Back = 1, Next };
 enum PointPart { FirstFleet = 5, Name = 8, FirstStar = 18, Buttons = 100, Chest = 1, ChestLight = 1000 }; // greatChallengeNode.ccbi
-constexpr int shipPicture = 1; // tag within each fleet of a point
+constexpr int shipPicture = 1; // tag of the picture within each fleet of a point
 constexpr int fleets = 3;
 constexpr int stars = 3;
 constexpr Size pointSize { 606, 386 };
@@ -167,7 +167,6 @@ std::ptrdiff_t firstToShow()
     return chest == points().end() ? GreatChannelManager::instance().getScrollViewIdx() : chest - points().begin();
 }
 
-// Explains how the player wins stars.
 void tellStars() { createDescribeInfo("great_channel_get_star_tips_text", "great_channel_get_star_tips_title"); }
 
 } // namespace

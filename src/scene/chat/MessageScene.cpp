@@ -35,7 +35,7 @@ constexpr int longestName = 100;
 
 // Nodes of messageBorder.ccbi
 enum Part { Ground = 1, Sign, Hint, TextPlace, TargetGround, TargetCaption, TargetPlace, FirstCount = 11 };
-enum OfCount { CountGround = 1, Number }; // within each of the three counts
+enum OfCount { CountGround = 1, Number }; // nodes of each of the three counts
 constexpr float footHeight = 84;
 constexpr float targetHeight = 62;
 

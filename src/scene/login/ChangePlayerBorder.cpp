@@ -51,7 +51,7 @@ Ref<Node> ChangePlayerBorder::createInfoNode(Object* item)
         isPlayed ? player.getCurrHeadSid() : role.headSid, isPlayed ? player.getCurrFrameSid() : role.frameSid, { 90, 90 }));
     auto* name = row->getChildByTag<Label>(nameLabel);
     name->setString(isPlayed ? player.getName() : role.name);
-    constexpr float roomForName = 212; // up to the button
+    constexpr float roomForName = 212; // points between the name's left edge and the button
     fit(*name, roomForName);
     row->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(isPlayed ? player.getLevel() : role.level));
     auto* text = row->getChildByTag<Label>(caption);

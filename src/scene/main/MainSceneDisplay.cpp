@@ -32,7 +32,7 @@ namespace {
 
 // Nodes of mainUI.ccbi
 constexpr int headFrame = 2;
-constexpr int rankBadge = 1, energyCaption = 4; // in the frame
+constexpr int rankBadge = 1, energyCaption = 4; // nodes inside headFrame
 constexpr int levelLabel = 3;
 constexpr int expBar = 5;
 constexpr int energyBar = 6;

@@ -36,7 +36,7 @@ public:
 
     // Nodes that every shortcut's layout document has, or can have
     static constexpr int iconTag = 2, textTag = 3, textGroundTag = 5, menuTag = 9;
-    static constexpr int itemTag = 1; // in the menu
+    static constexpr int itemTag = 1; // tag of the item in the menu
 
     static constexpr int lightTag = 100;
     // Draws the player's eye to a node until stopPulse is called.

@@ -232,7 +232,7 @@ void showPlayer(const Node& head)
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
     set(Power, std::to_string(player.getFightScore()));
     set(Honour, std::to_string(player.getHonorScore()));
-    constexpr float roomForHonour = 74; // up to the "?" behind the honour
+    constexpr float roomForHonour = 74; // points between the honour's left edge and the "?" behind it
     fit(*head.getChildByTag<Label>(Honour), roomForHonour);
     const float share = PlayerInfoScene::getExpShare();
     set(Experience, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));

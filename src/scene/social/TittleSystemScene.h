@@ -17,7 +17,6 @@ public:
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* title) override;
 
-    // Colours a title's name by the title's quality.
     static void setTittleLabelColor(engine::Label& label, int quality);
     // A plate with the title's name; null where the static data has no such title
     static engine::Ref<engine::Node> createTittleNode(int sid);

@@ -413,7 +413,7 @@ TEST_F(MainSceneTest, ACallForHelpGoesWithWhatItIsAbout)
     };
     const Case cases[] = {
         { FriendEvent::helpWithBoss, 30, true }, { FriendEvent::helpWithBuilding, 30, true }, { FriendEvent::helpWithProp, 30, true },
-        { FriendEvent::helpWithBuilding, 0, false }, // the server doesn't tell when the building is finished
+        { FriendEvent::helpWithBuilding, 0, false }, // the event has no end if the server doesn't tell when the building is finished
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.helpType);
