@@ -40,7 +40,8 @@ template <class List, class Write> void writePage(client::IoBuffer& reply, const
         write(list[static_cast<std::size_t>(place)], place);
 }
 
-// Takes a player who deletes his account out of his alliance. If he led it, the member with the highest office follows.
+// Takes a player who deletes his account out of his alliance. If he led it, another member does so
+// from then on; without other members, the alliance ends.
 void forgetMember(RealmState& realm, const PlayerState& player, int now);
 
 // Carries out what a rename card does for an alliance.

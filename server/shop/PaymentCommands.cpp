@@ -64,7 +64,7 @@ PlayerState* playerById(World& world, int id)
 }
 
 // Whether the player was one of this server's and has deleted his account. Other ids can belong to another server,
-// which the store will ask next.
+// which can still credit the purchase.
 bool isGone(const World& world, int id) { return id >= World::firstRoleId && id <= world.lastRoleId; }
 
 // Gives a player rewards for his first purchase, which he takes one by one.
@@ -120,7 +120,7 @@ void order(Visit& visit)
     visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
 }
 
-// Credits a purchase. The store asks again until it hears that the purchase is delivered.
+// Credits a purchase. The game asks again until it hears that the purchase is delivered.
 void deliver(Visit& visit)
 {
     constexpr int noReceipt = 255;

@@ -146,7 +146,7 @@ void Alliance::setTexts(const std::string& info, const std::string& notice)
     fire(eventTexts);
 }
 
-// A change uses up a free one as long as there are any.
+// Each new banner uses up one of the changes that cost nothing, until none are left.
 void Alliance::setBanner(const AllianceBanner& banner)
 {
     m_banner = banner;

@@ -27,7 +27,7 @@ public:
     // Events without a source:
     static constexpr int eventJoined = 1157; // the player has joined or founded an alliance
     static constexpr int eventLeft = 1144; // the player has left his alliance, was removed from it, or it was dissolved
-    static constexpr int eventDismissed = 1145; // the player himself has dissolved his alliance
+    static constexpr int eventDismissed = 1145;
     static constexpr int eventRank = 1142; // the alliance's rank or its power has changed
     static constexpr int eventTexts = 1143;
     static constexpr int eventBanner = 2074;

@@ -20,7 +20,7 @@ public:
     int getType() const { return m_type; } // which sentence tells the event
     int getCreateTime() const { return m_createTime; }
     const std::string& getPlayerName() const { return m_playerName; } // the member who caused the event
-    // The other player, or the other alliance, of whom the event's sentence speaks.
+    // The other player or alliance in the event. In some events, a number stands in place of the name.
     const std::string& getPassiveName() const { return m_passiveName; }
     const std::string& getInfo() const { return m_info; }
     std::string getSentence() const; // the whole event as players read it in the log

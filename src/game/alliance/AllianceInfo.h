@@ -12,12 +12,12 @@ public:
     void readEnemy(client::IoBuffer* buffer);
     void follow(const AllianceInfo& newer); // takes over the number of members and their power
 
-    int getAllianceID() const { return m_allianceId; } // known of enemies only
+    int getAllianceID() const { return m_allianceId; } // known for enemy alliances only
     int getRank() const { return m_rank; }
     const std::string& getName() const { return m_name; }
     int getNum() const { return m_num; } // number of members
     int getPower() const { return m_power; }
-    const AllianceBanner& getBanner() const { return m_banner; } // known of enemies only
+    const AllianceBanner& getBanner() const { return m_banner; } // known for enemy alliances only
     bool getIsApply() const { return m_isApply; } // whether the player has asked to join this alliance
     void setIsApply(bool isApply) { m_isApply = isApply; }
 

@@ -146,7 +146,7 @@ private:
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 
-    int m_id = 0; // the server's number; -1 for a mail made on this device
+    int m_id = 0; // the server's number; 0 until a mail that the player writes is sent
     std::string m_title;
     int m_type = 0;
     std::string m_sender;

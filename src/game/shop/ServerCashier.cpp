@@ -100,7 +100,7 @@ private:
     // Tells the player that the purchase wasn't delivered. The game asks the server again after the next login.
     void fail(const std::string& reason) const
     {
-        if (reason == "not_logged_in") // the player is about to log in, and then the store asks again
+        if (reason == "not_logged_in") // the player is about to log in, and then the game asks again
             return;
         if (reason != unanswered)
             return showDialogText(refusalText(reason));

@@ -24,7 +24,7 @@ constexpr int firstLock = 31;
 constexpr int firstMark = 51;
 
 constexpr int warLevel = 20; // the alliance's level from which on its members can prepare for wars
-constexpr int allianceArea = 6; // the alliance's area in Player::isShowBubble
+constexpr int allianceArea = 6; // the alliance's number among the areas of Player::isShowBubble
 constexpr int warDonations = 1;
 
 int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }

@@ -2,7 +2,7 @@
 
 #include "engine/scene/Node.h"
 
-// Tells whether donations count double, and for how long. Officers have a button to begin it.
+// Tells whether donations count double, and for how long. Officers can begin it here.
 class DoubleDonationBar : public engine::Node {
 public:
     static constexpr float height = 100;
