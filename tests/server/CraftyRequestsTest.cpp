@@ -370,7 +370,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     EXPECT_TRUE(friends.events.empty()); // otherwise no invented player would ask Anna to be his friend
     EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
-    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player with this name would read the line
+    EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player named Bob would read the line
     EXPECT_TRUE(chat.reports.empty());
     EXPECT_TRUE(realm.find(realm.crown.king));
     EXPECT_FALSE(realm.crown.fleets.empty());

@@ -248,7 +248,7 @@ private:
         return std::accumulate(numbers.begin(), numbers.end(), 0);
     }
 
-    // The player's best ships, as many as he may take
+    // The player's best ships, as many as he can lead
     std::vector<FleetState> fleet()
     {
         int most = Catalog::shipped().rules("roleFactory").at("troops", player().level - 1);

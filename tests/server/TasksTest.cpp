@@ -66,7 +66,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.reputationLevel = reputation + 1;
     ASSERT_TRUE(isOrdered(research));
 
-    // The player has accepted the order for research before nothing is left to research.
+    // An accepted order for research stays, though nothing is left to research.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
     const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)

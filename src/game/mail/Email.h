@@ -26,7 +26,7 @@ public:
 
     // Stands between a name and the number of a kind of battle in the titles of shared reports.
     static constexpr const char* splitSymbol = " ";
-    // Fewest bytes that a head can have: those of a torpedo report without a name.
+    // Fewest bytes that a mail's head can have: those of a torpedo report without a name.
     static constexpr int smallestHead = 12;
 
     static engine::Ref<Email> bytesReadEmail(client::IoBuffer* buffer, bool withDetail);

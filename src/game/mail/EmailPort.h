@@ -30,7 +30,7 @@ public:
 
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
 
-    // Reads how many heads there are, and then each head. With notify, eventChanged follows.
+    // Reads the number of mails, and then the head of each. With notify, eventChanged follows.
     void addEmails(client::IoBuffer* buffer, bool notify);
     void addEmail(const engine::Ref<Email>& mail, bool notify);
     // Adds a mail that the server hasn't counted yet, and counts it.

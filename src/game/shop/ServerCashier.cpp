@@ -194,7 +194,7 @@ void ServerCashier::thank(int kind, bool hasRisen)
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
         return PromptDialogLayer::tell(text);
-    // Asks a guest to bind his account, since he would lose what he has bought together with his device.
+    // Asks a guest to bind his account, since he would lose what he has bought if he lost his device.
     PromptDialogLayer::ask(text + "\n\n" + Global::translate(isCard ? "cost_buy_month_card" : "cost_success"), "confirm",
         { this, &ServerCashier::openBindAccountScene });
 }
