@@ -18,7 +18,7 @@ struct AllianceBattleState {
     std::map<int, StageState> stages; // by the stage's sid; only stages in which somebody has fought
     NavyState navy;
     std::vector<WarReportState> warReports; // the newest first
-    int challengedAt = 0; // when the server last let another alliance declare war
+    int challengedAt = 0; // when the server last let another alliance declare war on this one
 };
 
 template <class Archive> void fields(AllianceBattleState& battle, Archive field)
@@ -31,7 +31,7 @@ template <class Archive> void fields(AllianceBattleState& battle, Archive field)
 
 // What the battles of all alliances share
 struct AllianceBattlesState {
-    int tick = 0; // number of the last tick in which the server sent its own members to the stages
+    int tick = 0; // number of the last tick in which members whom the server plays fought in stages
     IslandsState islands;
     int week = 0; // number of the week for which the stages were set up
     std::vector<WarState> wars;

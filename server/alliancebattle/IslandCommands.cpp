@@ -159,7 +159,7 @@ bool canMake(int yard, int sid)
     constexpr int buildings[] { 14, 15 };
     if (yard != Refit && yard != Advance)
         return false;
-    // Pairs of a level and a sid.
+    // Pairs: the level that the yard needs, and the sid of the ship that it makes then.
     std::vector<int> products = Catalog::shipped().find("buildingFactory", buildings[yard - Refit])->list("buildPropSids");
     for (std::size_t i = 1; i < products.size(); i += 2)
         if (products[i] == sid)
@@ -167,7 +167,7 @@ bool canMake(int yard, int sid)
     return false;
 }
 
-// How many ships of which sid the yard needs to make this many new ones
+// The ships that the yard uses up to make `count` ships of this kind: numbers by sid
 std::map<int, int> shipsFor(const Template& ship, int count)
 {
     std::vector<int> pairs = ship.list("upgradeShipConsume"); // pairs of a sid and a number

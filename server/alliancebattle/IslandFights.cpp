@@ -75,10 +75,10 @@ void land(const Attack& attack, const std::vector<FleetState>& fleet)
     settle(attack.realm, attack.island, attack.attacker.id);
 }
 
-// The defender keeps the island and fights better from now on. An attacker who has lost all ships fights worse.
+// The defender keeps the island and fights better for a while. An attacker who has lost all ships fights worse.
 void driveOff(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& back, IslandReportState& news)
 {
-    constexpr int tired = 10, proud = 5; // percent of strength
+    constexpr int tired = 10, proud = 5; // percent of strength that a beaten attacker loses, and that the defender gains
     bool isBeaten = back.empty();
     news.type = isBeaten ? IslandReportState::FailedAttack : IslandReportState::StandOff;
     news.cryLost = isBeaten ? tired : 0;

@@ -11,7 +11,7 @@ namespace practice {
 
 namespace {
 
-constexpr int tick = 20; // seconds
+constexpr int tick = 20; // seconds between the moves of the alliances and members whom the server plays
 constexpr int minute = 60;
 constexpr int payday = 10 * minute;
 constexpr std::size_t places = 6; // squadrons in a fleet

@@ -5,7 +5,7 @@ namespace practice {
 class PlayerState;
 class RealmState;
 
-// The server moves its own alliances and members in the battle over the islands.
+// Gives two islands to alliances that the server leads.
 void beginOnIslands(RealmState& realm, int now);
 void liveOnIslands(RealmState& realm, int now);
 int nextOnIslands(const RealmState& realm);

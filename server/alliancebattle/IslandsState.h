@@ -36,7 +36,7 @@ struct IslandsState {
     std::map<int, int> calmUntil; // by island: the time from which on the server attacks it again
     std::vector<IslandReportState> reports; // the newest first
     int lastReport = 0;
-    int tick = 0; // number of the last tick in which the server moved its own alliances and members
+    int tick = 0; // number of the last tick in which the server moved the alliances and members whom it plays
 };
 
 template <class Archive> void fields(ReportSideState& side, Archive field)

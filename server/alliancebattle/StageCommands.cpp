@@ -39,7 +39,7 @@ std::set<int> readProps(AllianceVisit& at)
 void fight(Visit& visit)
 {
     constexpr int mostFights = 5; // for each player and day
-    constexpr int moreAttack = 25, blindness = 30; // percent
+    constexpr int moreAttack = 25, blindness = 30; // percent that `fireSupport` adds, and that `emp` takes from the enemy's attack
     AllianceVisit at(visit);
     int stage = known(visit.request.readShort());
     std::set<int> props = readProps(at);
@@ -116,7 +116,7 @@ void tellWinners(Visit& visit)
     }
 }
 
-// Lists the fights against a stage. The fight that finished it tells the points that the alliance got, all others the sunk ships.
+// Lists the fights against a stage: the last one with the points that the alliance got for the stage, all others with the sunk ships.
 void tellFights(Visit& visit)
 {
     AllianceVisit at(visit);

@@ -133,7 +133,7 @@ std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, 
 
 namespace {
 
-constexpr int tick = 120; // seconds
+constexpr int tick = 120; // seconds between the fights of members whom the server plays
 
 int stageWeekOf(int now) { return weekOf(now) + 1; } // the week's number plus 1, as older files have it
 

@@ -15,7 +15,7 @@ const Template* shipOf(int sid) { return Catalog::shipped().find("propFactory", 
 
 bool sails(int sid)
 {
-    constexpr int staysAtHome[] { 32, 64 }; // types of ships
+    constexpr int staysAtHome[] { 32, 64 }; // types of ships that never sail
     const Template* ship = shipOf(sid);
     return ship && !std::ranges::count(staysAtHome, ship->number("type"));
 }
@@ -87,7 +87,7 @@ void withdraw(Visit& visit)
     tellShips(at.realm, at.alliance);
 }
 
-// The sid of the kind that is strongest in such a number; 0 if no ship can sail
+// The sid of the ships that make the strongest squadron of at most `limit` ships; 0 if no ship can sail
 int strongest(const NavyState& navy, int limit)
 {
     int best = 0, most = 0;

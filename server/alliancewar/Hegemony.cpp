@@ -181,7 +181,7 @@ bool isPlayer(const RealmState& realm, const Fighter& fighter)
     return player && player->past != Past::Stranger;
 }
 
-// The places of the next two fighters: the own one with the fewest fights, players first, and the enemy who is nearest to his
+// The places of the next two fighters: the own one with the fewest fights, players first, and the enemy who is nearest to him in
 // power
 std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::array<std::vector<int>, 2>& busy)
 {
@@ -203,7 +203,7 @@ bool areEqual(const Fighter& fighter, const Fighter& other)
 
 BattleSide withBuildings(const RealmState& realm, int alliance, BattleSide side)
 {
-    // Percent for each level of a building: for the whole battle, and for a single blow or round.
+    // Percent that each level of a building adds; more where it only counts for the first blow of a side.
     constexpr int percent = 2, percentOfOne = 4;
     auto level = [&](WarBuilding building) { return levelOf(realm, alliance, building); };
     side.moreAttack += percent * level(WarBuilding::GunSchool);
@@ -315,7 +315,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
         ranks.push_back(&fighter);
     std::ranges::stable_sort(ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
     constexpr std::size_t best = 3;
-    constexpr int percent = 10; // for each level of the war council
+    constexpr int percent = 10; // more gems for each level of the war council
     const int moreGems = percent * levelOf(realm, war.teams[War::Own].id, WarBuilding::WarCouncil);
     for (std::size_t i = 0; i < ranks.size(); ++i) {
         const PlayerState* player = realm.find(ranks[i]->id);
@@ -390,7 +390,7 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
         && chestOf(realm, alliance).material >= neededMaterial;
 }
 
-// Tells the members that their alliance can enrol. Each member's game then asks whether the war waits for him.
+// Tells the members that their alliance can enrol. The officers' games then ask whether the war waits for them.
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 {
     tell(
@@ -422,7 +422,6 @@ void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& 
     tellFighters(realm, alliance, now);
 }
 
-// Takes a player who leaves the alliance out of its team. Once the teams have met, he fights to the end.
 void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now)
 {
     State& state = realm.hegemony;

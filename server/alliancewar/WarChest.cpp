@@ -141,7 +141,6 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
 }
 
 // Empties the day's list of donors, and with a new week or month also the list of that time.
-
 void beginDay(WarChestsState& chests, int now)
 {
     int day = dayOf(now), before = chests.day;

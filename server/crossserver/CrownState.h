@@ -26,7 +26,7 @@ struct CrownFighterState {
     int waitsUntil = 0; // when the player can fight again
     int supportDay = 0; // the day of the player's last free aircraft
 
-    bool hasNews = false; // whether the game still has to be told
+    bool hasNews = false; // whether the player's game still has to be told his new points and waiting time
 };
 
 } // namespace practice

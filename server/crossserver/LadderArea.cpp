@@ -109,7 +109,6 @@ void writeCaptain(IoBuffer& buffer, const std::vector<Place>& places, const Ladd
 }
 
 // Writes the player's points, tokens, rank and fights.
-
 void writeInfo(const PlayerState& player, IoBuffer& buffer)
 {
     const LadderState& ladder = player.ladder;
@@ -218,7 +217,7 @@ PlayerState& captainIn(Visit& visit)
     return player;
 }
 
-// As long as the player has saved no fleet, his strongest one fights. The game is told if that fleet has changed.
+// As long as the player has saved no fleet, his strongest one fights. His game is told if the strongest fleet has changed.
 void enter(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
@@ -240,7 +239,7 @@ void sendState(Visit& visit)
     writeAll(player, visit.reply, now());
 }
 
-// Draws new opponents. The game sends how often the player has done so before, so that nobody pays twice for the same draw.
+// Draws new opponents. The game sends the number of refreshes that it knows of, so that nobody pays twice for the same one.
 void refresh(Visit& visit)
 {
     PlayerState& player = captainIn(visit);

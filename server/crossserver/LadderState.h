@@ -29,7 +29,7 @@ struct LadderState {
     int refreshes = 0; // how often the player has asked for other opponents
     std::map<int, int> bought; // numbers of bought props, by sid
 
-    // What the game still has to be told
+    // What the server still has to push to the player's game
     bool hasNews = false;
     bool hasNewOpponents = false;
     bool hasNewGoods = false;

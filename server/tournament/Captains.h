@@ -14,7 +14,7 @@ bool isPlayer(int captain);
 CaptainState captainOf(const RealmState& realm, int id);
 CaptainState captainOf(const PlayerState& player); // with the player's present name, level and power
 int headSidOf(const RealmState& realm, int captain);
-// An invented opponent whose level is somewhat below the player's, or a little above it
+// The id of an invented opponent whose level is somewhat below the player's, or a little above it
 int captainNear(int level, int number);
 int finalistOf(const CupState& cup, int seat);
 int powerOf(int captain); // power of an invented captain

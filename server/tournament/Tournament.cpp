@@ -178,7 +178,7 @@ void countDuel(PlayerState& player, const PairingState& pairing)
 
 void qualify(RealmState& realm, int at)
 {
-    constexpr int alone = 13; // number of the fight for which there is no opponent
+    constexpr int alone = 13; // index of the qualifying fight that each player wins without an opponent
     std::vector<PlayerState*> players = enrolled(realm);
     std::map<int, std::vector<PairingState>> fought;
     for (PlayerState* player : players) {
@@ -400,10 +400,10 @@ void followFinalist(RealmState& realm, const PlayerState& player)
     tellFinals(realm);
 }
 
-// After a pause, all steps are taken at once.
+// After a pause of the server, all steps that were due are taken at once.
 int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
 
-// The rewards of one type. Type 0 pays gems for the player's bets, the more the further each captain has come.
+// Type 0 pays gems for the player's bets, the more the further each captain has come.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 {
     constexpr int secondPlace = 5; // rounds that the captain in second place has won

@@ -189,7 +189,6 @@ void claimReward(Visit& visit)
 void markReports(Visit& visit) { tournamentOf(visit.player()).hasNewReports = visit.request.readBoolean(); }
 
 // How popular a captain is: an invented number, and the gems that the player himself has bet on the captain
-
 int popularityOf(const PlayerState& player, const CaptainState& captain)
 {
     int popularity = captain.power / 80 * (5 + captain.id % 7);

@@ -14,7 +14,7 @@ public:
 
     int getId() const { return m_id; }
     const std::string& getName() const { return m_name; }
-    // Those who still fight come first, and stronger ones before weaker ones.
+    // Fighters who aren't beaten come first, and stronger ones before weaker ones.
     const Fighters& getTheFightersInfoArray() const { return m_fighters; }
 
 private:

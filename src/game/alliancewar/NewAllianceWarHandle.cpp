@@ -22,7 +22,7 @@ using Manager = NewAllianceWarManager;
 
 namespace {
 
-// Action ids of answers whose request's number already stands for another answer
+// Action ids of `GetWar` when it only asks for newer data, and of `GetReport` for a report that somebody has shared
 enum { NewerData = 30, SharedReport = 123 };
 
 Ref<Array> readFights(IoBuffer& reply)

@@ -19,7 +19,7 @@ CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
 } // namespace
 
-// Sends how often the player has done this before, so that he doesn't pay again if he taps twice.
+// Sends how often the player has asked for other opponents today, so that he pays only once if he taps twice.
 void CrossServerChallengeHandler::flushChallengerList()
 {
     IoBuffer payload = command(LadderRequest::RenewOpponents);

@@ -81,7 +81,7 @@ void CrossServerTournament::readPreliminariesReports(IoBuffer& buffer)
 void CrossServerTournament::readChallengers(IoBuffer& buffer)
 {
     constexpr int smallestRecord = 16;
-    bool isFirst = m_challengers.size() == 1; // a single known captain gives way to the server's list, more than one are kept
+    bool isFirst = m_challengers.size() == 1; // a single known captain is dropped for the server's list, several are kept
     readRecords(buffer, smallestRecord, [&] {
         if (std::exchange(isFirst, false))
             m_challengers.clear();

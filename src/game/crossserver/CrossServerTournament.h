@@ -21,7 +21,7 @@ public:
 
     void bytesRead(client::IoBuffer& buffer) override;
 
-    // Each of these functions reads a piece of the record that the server also sends alone.
+    // These functions read what the server sends: the whole tournament, or only a part that has changed.
     void readTournament(client::IoBuffer& buffer);
     void readBriefInfo(client::IoBuffer& buffer);
     void readPreliminariesReports(client::IoBuffer& buffer);

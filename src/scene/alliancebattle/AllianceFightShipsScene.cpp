@@ -17,7 +17,7 @@ bool AllianceFightShipsScene::init()
     setTitle(Global::translate("alliance_fight_ship_title"));
     setCaptions({ "donateTTF", "donate_rank", "donate_record" });
     choose(FirstPage);
-    make<AllianceFightHandler>()->askForGarrison(); // the garrison's ships count for the limit, too
+    make<AllianceFightHandler>()->askForGarrison(); // ships in the garrison count towards the most that the alliance can have
     return true;
 }
 

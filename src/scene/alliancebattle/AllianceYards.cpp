@@ -35,7 +35,7 @@ public:
             this->choose(Yard::ProcessPage);
         this->slideIn(zOnTop());
         AudioManager::instance()->playBuildingAudio(type());
-        make<AllianceFightHandler>()->askForGarrison(); // the garrison's ships count for the limit, too
+        make<AllianceFightHandler>()->askForGarrison(); // ships in the garrison count towards the most that the alliance can have
     }
 
     void change(Object* source, int code) override

@@ -79,7 +79,7 @@ void ChallengeNode::showFort(const Challenge& challenge)
     m_fort->setNormalImage(Sprite::createWithSpriteFrameName(m_isStanding ? challenge.getIcon() : "ship_remain_1.png"));
     m_fort->setEnabled(m_isStanding);
     m_fort->stopAllActions();
-    m_fort->setPosition(m_place); // not where the swell has lifted it
+    m_fort->setPosition(m_place); // the stopped motion may have left the fort higher or lower
     if (m_isStanding)
         bob(*m_fort);
 }

@@ -3,14 +3,14 @@
 #include "scene/alliance/AlliancePages.h"
 
 // A table about the battle over the islands, which the server sends page by page. The table sends its requests itself, since the
-// alliance's handler has none for this battle.
+// AllianceHandler has none for this battle.
 class FightPages : public AlliancePages {
 public:
     void action(client::ActionEvent& event) override;
 
 protected:
     struct Question {
-        Kind kind; // names no event, since the table reads the answer itself
+        Kind kind; // its event is `noEvent`, since the table reads the answer itself
         int command;
         bool isCountFirst = false; // the answer begins with the number of pages, and the page's own number follows
         bool keepsPages = false;

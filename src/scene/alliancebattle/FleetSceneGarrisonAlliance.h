@@ -16,7 +16,7 @@ protected:
 private:
     bool init(int island);
     using StrongholdFleet::init;
-    // Sends a request about the garrison. Whichever it is, the answer brings the garrison as it is now.
+    // Sends one of the requests about the garrison. Each answer brings the garrison as it is now.
     void ask(void (*question)(AllianceFightHandler& handler));
     void answered(bool isDone);
     void sendAuto();

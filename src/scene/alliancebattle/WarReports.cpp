@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int replay = 10001; // number of the action; lower numbers are those of pages
+constexpr int replay = 10001; // action id of the request for a replay; a request for a page has the page's number
 
 // The id of the battle that the report tells of; 0 if it tells of none
 int battleOf(const AllianceEvent& report)

@@ -16,5 +16,5 @@ private:
     void donate();
 
     engine::Ref<engine::Node> m_root;
-    int m_donateCount = 0; // number of donations for which the button shows the price
+    int m_donateCount = 0; // the day's donations that the player had made when the button got its price
 };

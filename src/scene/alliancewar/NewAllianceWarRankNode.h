@@ -5,7 +5,7 @@
 
 #include <vector>
 
-// One alliance's fighters in their order, 20 at first. The player's own place can stand above them.
+// The ranking of one alliance's fighters, with 20 rows at first. The player's own place can stand above it.
 class NewAllianceWarRankNode : public engine::Node, public ScrollViewContentProducer {
 public:
     using Ranks = std::vector<engine::Ref<allianceWarRankPlayer>>;

@@ -99,7 +99,7 @@ MenuItem::Handler CrossServerBetPopup::onResolveCCBCCMenuItemSelector(std::strin
 
 void CrossServerBetPopup::change(Object*, int code)
 {
-    // A new login or a new tournament can bring other captains, and the bracket shows whether the bet stands.
+    // Closes after the bet, and when a new login or a new tournament can have brought other captains.
     if (code == CrossServerTournamentHandler::eventBets || code == CrossServerTournamentPort::eventReplaced
         || code == LoginHandle::eventPlayerReplaced)
         close();

@@ -41,7 +41,7 @@ std::string CrossServerWarPopularityRankScene::progressText(int kind, int value)
 {
     constexpr int stillIn = 1, finalists = 2;
     if (kind == stillIn && value == finalists)
-        return Global::translate("crossServer_Rank_5"); // the list of final places has the same text
+        return Global::translate("crossServer_Rank_5"); // "Final" instead of "Last 2"
     return Global::translate("crossServerWar_rank_" + std::to_string(kind), value);
 }
 

@@ -161,7 +161,6 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     EXPECT_EQ(player().getGemNum(), gems - CrossServerChallenge::flushChallengerListGemCost);
 }
 
-// Nobody on the ladder is weaker than Anna, and yet each draw brings other opponents.
 TEST_F(LadderTest, OtherOpponentsAreOthers)
 {
     for (int i = 0; i < 5; ++i) {

@@ -156,7 +156,7 @@ TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
     goTo(11);
     make<CrossServerTournamentHandler>()->bet(tournament().getChallengersArray().front().id, 500);
     hearNews();
-    goTo(40); // the server was off meanwhile, so the finals weren't fought
+    goTo(40); // as if the server had been off during the finals, so that nobody has fought them
     EXPECT_EQ(gemsByMail(), 520); // the stake of 500, and 20 for the player's place
 
     enrol(ships(5), ships(5));
