@@ -45,7 +45,7 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
 std::vector<FleetState> manFleet(NavyState& navy)
 {
     constexpr int most = 100;
-    std::vector<std::pair<int, int>> kinds; // strength and sid of each kind
+    std::vector<std::pair<int, int>> kinds; // strength and sid of each kind of ships
     for (auto [sid, count] : navy.ships)
         kinds.emplace_back(Catalog::shipped().find("propFactory", sid)->number("attack") * std::min(count / 2, most), sid);
     std::ranges::sort(kinds, std::greater());
@@ -108,7 +108,7 @@ std::vector<AllianceState*> rivals(RealmState& realm)
 // Alliances that the server leads attack the held islands, with a fleet somewhat weaker or stronger than the garrison.
 void challengeHolders(RealmState& realm, int now)
 {
-    constexpr int weakest = 60, spread = 55; // percent of the garrison
+    constexpr int weakest = 60, spread = 55; // the attackers' ships in percent of the garrison's
     for (int island : fightIslands()) {
         const AllianceState* holder = holderOf(realm, island);
         std::vector<AllianceState*> ready = rivals(realm);

@@ -17,7 +17,7 @@ namespace {
 constexpr int timeToPrepare = 60, timeToFight = 1800; // seconds
 constexpr int patience = 20; // seconds until the server answers for a leader whom it plays
 constexpr int pause = 90; // seconds between the battles of members whom the server plays
-constexpr int longestWait = 60; // seconds; if a war's next step is later than this, the server was off
+constexpr int longestWait = 60; // seconds; if a war's next step comes later than this, the server was off
 
 int priceOfWar() { return Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"); }
 

@@ -390,7 +390,7 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
         && chestOf(realm, alliance).material >= neededMaterial;
 }
 
-// Tells the members that their alliance can enrol. The officers' games then ask whether the war waits for them.
+// Tells the members that their alliance can enrol. The officers' games then ask whether they can do so.
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 {
     tell(

@@ -12,7 +12,7 @@ extern const Area warChestArea;
 // A building that an alliance raises for its wars
 struct WarBuildingState {
     int level = 0;
-    int points = 0; // points towards the next level
+    int points = 0; // points that the building has towards its next level
 };
 
 // What a member has given for the alliance's wars

@@ -44,7 +44,7 @@ constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 600;
 constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
-constexpr int wholeLife = 100; // percent of the king's ships
+constexpr int wholeLife = 100; // all of the king's ships, in percent
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 

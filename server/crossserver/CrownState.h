@@ -24,7 +24,7 @@ struct CrownFighterState {
     int points = 0;
     int chests = 0; // opened chests, a bit for each, from bit 1 on
     int waitsUntil = 0; // when the player can fight again
-    int supportDay = 0; // the day of the player's last free aircraft
+    int supportDay = 0; // the day on which aircraft last helped the player for free
 
     bool hasNews = false; // whether the player's game still has to be told his new points and waiting time
 };

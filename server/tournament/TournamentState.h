@@ -49,7 +49,7 @@ struct CupStageState {
 struct CupState {
     int number = 0;
     int startsAt = 0;
-    int step = 0; // number of the next step
+    int step = 0; // number of the tournament's next step
     int lastPairing = 0;
     std::vector<CaptainState> finalists;
     std::vector<CupStageState> stages; // stages of the finals, beginning with the last 64 captains

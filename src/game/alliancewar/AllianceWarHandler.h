@@ -20,5 +20,5 @@ private:
     void exchanged(int propSid);
 
     std::function<void()> m_arrived;
-    int m_donateCount = 0; // number of donations before this one
+    int m_donateCount = 0; // number of the player's donations today before this one
 };

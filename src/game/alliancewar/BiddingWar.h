@@ -44,7 +44,7 @@ private:
     void readReports(client::IoBuffer& buffer);
     void updateFightersStatusWithData(client::IoBuffer& buffer);
 
-    Islands m_islands; // in the order in which they first came
+    Islands m_islands; // in the order in which the server first named them
     Reports m_reports;
     FleetPreset m_fleet;
     int m_stage = 0;

@@ -34,7 +34,7 @@ Ref<Array> readFights(IoBuffer& reply)
 void tellEnrolled()
 {
     fire(Manager::eventChanged);
-    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // asks whether the war still waits for the player
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // asks whether there is still somebody to enrol
     queueToast("newAllianceWarTips_6");
 }
 

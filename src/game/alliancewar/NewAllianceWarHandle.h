@@ -10,7 +10,7 @@ class NewAllianceWarHandle : public engine::Object, public OrderSender {
 public:
     void initAllianceData(); // asks for the data with which the war's screen then opens
     void flushAllianceData(); // asks for newer data while the war's screen is open
-    void getNewAllianceWarBuddle(); // asks whether the war waits for the player
+    void getNewAllianceWarBuddle(); // asks whether the player can enrol himself or his alliance
     void enrollAllianceWarHandle(); // enrols the player's alliance in this war
     void enrollPlayer(const FleetPreset& fleets); // enrols the player with copies of these ships
     void getFightDataByRounds(int round);

@@ -24,7 +24,7 @@ public:
     static constexpr int eventLoaded = 2844; // the war's screen can open now
     static constexpr int eventChanged = 2845;
     static constexpr int eventRanks = 2847;
-    static constexpr int eventBubble = 2849; // the server has told whether the war waits for the player
+    static constexpr int eventBubble = 2849; // the server has told whether the player can enrol himself or his alliance
     static constexpr int eventEnrolmentShown = 2853;
     static constexpr int eventFights = 2855; // comes by changeO: an Integer, the round, and an Array of NewAllianceWar_fightShowData
     static constexpr int eventRound = 2856; // comes by changeO with an Integer: the round that the war has reached

@@ -242,7 +242,7 @@ std::vector<CrossServerBattleGroupInfo> CrossServerTournament::getBattleGroups(i
             groups.push_back(groupOf(match, group));
         return groups;
     }
-    constexpr int semiFinal = 4, final = 6; // indexes of the reports
+    constexpr int semiFinal = 4, final = 6; // indexes of the first semi-final's report and of the final's
     groups = { groupOf(match, 0), groupOf(match, 1) };
     for (auto reports : { match.fightReportsFrom(semiFinal, 2), match.fightReportsFrom(final, 1) })
         if (!reports.empty())

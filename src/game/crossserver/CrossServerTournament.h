@@ -104,7 +104,7 @@ private:
     bool m_hasAttackFleet = false;
     std::vector<CrossServerFightReport> m_preliminariesFightReports; // in the order in which they came
     bool m_isPreliminariesIconVisible = false;
-    std::vector<CrossServerChallenger> m_challengers; // in the order in which they first came
+    std::vector<CrossServerChallenger> m_challengers; // in the order in which the server first named them
     std::map<int, CrossServerMatchInfo> m_matchInfos; // by type
     std::map<int, std::vector<AwardObj>> m_rewards; // by type
     int m_selfChallengerId = 0;

@@ -92,7 +92,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
         tellFailure(event);
-        if (!m_page) // the screen would stay empty
+        if (!m_page) // without the ranking, the screen is empty, so it closes
             close();
         return;
     }

@@ -137,7 +137,7 @@ TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
         hearNews();
         pass(4); // until the toast has gone
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
-        logInAnew(); // on the server, the player is still a member
+        logInAnew(); // brings the alliance back, since the player is still a member on the server
     }
     for (const auto& open : screens)
         open();

@@ -29,7 +29,7 @@ TEST(IslandBidTest, NobodyBidsMoreThanHisAllianceHas)
         { { 1000, 10, 1005, false }, 1, 1005, true, false },
         { { 1000, 10, 5, false }, 1, 1000, false, false },
         { { 1000, 10, 2000, false }, 3, 1030, true, true },
-        { { 1000, 10, 100, true }, 0, 10, true, true }, // a higher bid is told as the difference
+        { { 1000, 10, 100, true }, 0, 10, true, true }, // the amount of a raised bid is only the difference
         { { 1000, 10, 25, true }, 2, 25, true, false },
         { { 1000, 10, 0, true }, 1, 0, false, false },
     };
