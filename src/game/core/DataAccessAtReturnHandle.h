@@ -3,8 +3,8 @@
 #include "client/DataAccessHandler.h"
 #include "common/ClientPort.h"
 
-// Sends the game's requests with the busy ring: fires event 1041 on the global event bus when a request is sent, and
-// 1042 when it ends.
+// Sends the game's requests with the busy ring: fires eventStarted on the global event bus when a request is sent, and eventEnded
+// when it ends.
 class DataAccessAtReturnHandle : public client::DataAccessHandler {
 public:
     static constexpr int returnPort = ClientPort::reply;
