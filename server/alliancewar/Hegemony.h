@@ -10,7 +10,6 @@ constexpr int neededLevel = 20, neededMaterial = 1500; // what an alliance needs
 // An invented player of the other game server, who fights in the enemy's team
 PlayerState foreigner(int number, int now);
 
-// Whether this alliance can enrol now
 bool canEnrol(RealmState& realm, const AllianceState& alliance);
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now);
 bool hasEnrolled(const RealmState& realm, int alliance, int player);

@@ -73,7 +73,7 @@ struct HegemonyState {
     int endsAt = 0; // when the stage ends
     int nextAt = 0; // when the next step within the stage is due
     int round = 0;
-    int number = 0; // the war's number
+    int number = 0;
     std::map<int, HegemonyWarState> wars; // by the id of the alliance that has enrolled
     std::vector<HegemonyReportState> reports;
     int lastReport = 0;

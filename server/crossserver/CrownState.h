@@ -13,7 +13,7 @@ extern const Area crownArea;
 struct CrownState {
     int king = 0; // the king's id; 0 if nobody is king
     std::vector<FleetState> fleets; // ships that defend the crown
-    int contest = 0; // the contest's number
+    int contest = 0;
     int endsAt = 0; // when the contest ends
     int rivalAt = 0; // when a player whom the server plays attacks the king next
 };

@@ -33,7 +33,6 @@ void followFinalist(RealmState& realm, const PlayerState& player);
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type);
 int placeReward(const PlayerState& player);
 
-// Writes all that the game shows of the tournament.
 void writeTournament(const PlayerState& player, client::IoBuffer& buffer);
 void writeBets(const PlayerState& player, client::IoBuffer& buffer);
 

@@ -11,7 +11,7 @@ public:
     void initAllianceData(); // asks for the data with which the war's screen then opens
     void flushAllianceData(); // asks for newer data while the war's screen is open
     void getNewAllianceWarBuddle(); // asks whether the player can enrol himself or his alliance
-    void enrollAllianceWarHandle(); // enrols the player's alliance in this war
+    void enrollAllianceWarHandle();
     void enrollPlayer(const FleetPreset& fleets); // enrols the player with copies of these ships
     void getFightDataByRounds(int round);
     void getRankData();

@@ -62,7 +62,7 @@ struct CrossServerMatchInfo {
 
     int groupNumber() const { return static_cast<int>(challengerIds.size()) / challengersPerGroup; }
     int pageNumber() const;
-    std::vector<CrossServerFightReport> fightReportsFrom(int first, int count) const; // gives fewer if there aren't so many
+    std::vector<CrossServerFightReport> fightReportsFrom(int first, int count) const; // fewer than `count` if there aren't so many reports
 
     int type = 0;
     std::vector<int> challengerIds; // in the order of the seats
