@@ -1,5 +1,6 @@
 #include "server/sea/Battle.h"
 
+#include "common/FightStep.h"
 #include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
@@ -13,23 +14,7 @@ namespace practice {
 
 namespace {
 
-enum Event {
-    FightStart = 2,
-    FightOver = 3,
-    RoundStart = 4,
-    RoundOver = 7,
-    SpreadStart = 9,
-    Miss = 11,
-    Hurt = 12,
-    Dead = 15,
-    SpreadOver = 16,
-    CriticalHurt = 22,
-    NextFighter = 27,
-    ChangeFighter = 34,
-    OfficerSkill = 36,
-    TorpedoHit = 39,
-    EmptySea = 40,
-};
+using enum FightStep::Type;
 
 enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
 
@@ -159,13 +144,13 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kin
 {
     enter(Attacker);
     enter(Defender);
-    writeEvent(FightStart);
+    writeEvent(FIGHT_START);
     writeStacks();
     if (kind == TorpedoStrike)
         blowUp();
     else
         fight();
-    writeEvent(FightOver);
+    writeEvent(FIGHT_OVER);
     m_events.writeByte(m_winner);
 }
 
@@ -218,7 +203,7 @@ void Battle::fight()
                     return;
                 }
                 enter(side);
-                writeEvent(ChangeFighter);
+                writeEvent(CHANGE_FIGHTER);
                 m_events.writeByte(other);
                 writeStacks();
                 round = 1;
@@ -238,7 +223,7 @@ void Battle::blowUp()
         std::int64_t hurt = std::min(target.lifeOfOne * hit, target.life);
         target.count -= hit;
         target.life -= hurt;
-        writeEvent(TorpedoHit);
+        writeEvent(TORPEDO_BOOM);
         m_events.writeShort(0);
         m_events.writeInt(target.uid);
         m_events.writeInt(static_cast<int>(hurt));
@@ -251,7 +236,7 @@ void Battle::playRound(int round)
 {
     m_round = round;
     ++m_rounds;
-    writeEvent(RoundStart);
+    writeEvent(ROUND_START);
     m_events.writeByte(round);
     showGreatSkills();
     const Side beginner = round % 2 ? Attacker : Defender; // a side that always fired first would beat an equal enemy
@@ -266,7 +251,7 @@ void Battle::playRound(int round)
     for (const auto& [turn, actor] : turns)
         if (actor->count > 0 && !isBeaten(Attacker) && !isBeaten(Defender))
             attack(*actor);
-    writeEvent(RoundOver);
+    writeEvent(ROUND_OVER);
 }
 
 Battle::Stack* Battle::at(Side side, int slot)
@@ -307,9 +292,9 @@ std::vector<int> Battle::area(const Stack& actor) const
 
 void Battle::attack(const Stack& actor)
 {
-    writeEvent(NextFighter);
+    writeEvent(NEXT_FIGHTER);
     m_events.writeInt(actor.uid);
-    writeEvent(SpreadStart);
+    writeEvent(SPREAD_START);
     m_events.writeShort(actor.data->number("normalAbilitySid"));
     std::vector<int> slots = area(actor);
     constexpr int shares[] = { 100, 65, 45 }; // percent of a ship's power that reaches each slot, by the number of slots that the ship hits
@@ -317,11 +302,11 @@ void Battle::attack(const Stack& actor)
         if (Stack* target = at(actor.side == Attacker ? Defender : Attacker, slot)) {
             hit(actor, *target, shares[slots.size() - 1]);
         } else {
-            writeEvent(EmptySea);
+            writeEvent(ATTACK_EMPTY_SEA_AREA);
             m_events.writeByte(slot);
         }
     }
-    writeEvent(SpreadOver);
+    writeEvent(SPREAD_OVER);
 }
 
 void Battle::hit(const Stack& actor, Stack& target, int share)
@@ -340,7 +325,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
     const int hits = aim(m_random); // how many of the squadron's ships hit
     if (hits == 0) {
-        writeEvent(Miss);
+        writeEvent(EXEMPT);
         m_events.writeInt(target.uid);
         return;
     }
@@ -370,13 +355,13 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
     }
     target.life = std::max<std::int64_t>(target.life - hurt, 0);
     auto left = static_cast<int>((target.life + target.lifeOfOne - 1) / target.lifeOfOne);
-    writeEvent(isCritical ? CriticalHurt : Hurt);
+    writeEvent(isCritical ? ERUPT : HURT);
     m_events.writeInt(static_cast<int>(hurt));
     m_events.writeInt(target.uid);
     m_events.writeShort(target.count - left);
     target.count = left;
     if (left == 0) {
-        writeEvent(Dead);
+        writeEvent(DEAD);
         m_events.writeInt(target.uid);
     }
 }
@@ -463,7 +448,7 @@ void Battle::showGreatSkills()
                 continue; // the skill that fills a fleet's holds does nothing in a battle
             if (!Catalog::shipped().find("skillFactory", skill) || --left > 0)
                 continue;
-            writeEvent(OfficerSkill);
+            writeEvent(OFFICER_SKILL);
             m_events.writeShort(skill);
             m_events.writeInt(side);
             m_events.writeByte(officer.rank);

@@ -1,5 +1,6 @@
 #include "server/spies/SpyDuel.h"
 
+#include "common/FightStep.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -8,19 +9,7 @@ namespace practice {
 
 namespace {
 
-enum Event {
-    FightStart = 2,
-    FightOver = 3,
-    RoundStart = 4,
-    RoundOver = 7,
-    TalentShown = 9,
-    StateAdded = 10,
-    Evaded = 11,
-    Hurt = 12,
-    Dead = 15,
-    CriticalHurt = 22,
-    Healed = 38
-};
+using enum FightStep::Type;
 
 constexpr int mostRounds = 20; // after this many rounds, the defender wins
 constexpr int secondBreath = 10303; // sid of the talent that heals
@@ -42,7 +31,7 @@ SpyDuel::SpyDuel(Fighter attacker, Fighter defender, unsigned seed)
     , m_most { m_fighters[Attacker].hp, m_fighters[Defender].hp }
     , m_random(seed)
 {
-    m_events.writeByte(FightStart);
+    m_events.writeByte(FIGHT_START);
     m_events.writeByte(2);
     for (Side side : { Attacker, Defender }) {
         writeUid(side);
@@ -52,19 +41,19 @@ SpyDuel::SpyDuel(Fighter attacker, Fighter defender, unsigned seed)
     for (int round = 1; round <= mostRounds && left(Attacker) > 0 && left(Defender) > 0; ++round)
         playRound(round);
     m_winner = left(Defender) > 0 ? Defender : Attacker;
-    m_events.writeByte(FightOver);
+    m_events.writeByte(FIGHT_OVER);
     m_events.writeByte(m_winner);
 }
 
 void SpyDuel::playRound(int round)
 {
-    m_events.writeByte(RoundStart);
+    m_events.writeByte(ROUND_START);
     m_events.writeByte(round);
     Side first = m_fighters[Defender].speed > m_fighters[Attacker].speed ? Defender : Attacker;
     for (Side side : { first, first == Attacker ? Defender : Attacker })
         if (left(Attacker) > 0 && left(Defender) > 0)
             attack(side);
-    m_events.writeByte(RoundOver);
+    m_events.writeByte(ROUND_OVER);
 }
 
 void SpyDuel::attack(Side side)
@@ -77,20 +66,20 @@ void SpyDuel::attack(Side side)
     if (showsTalent)
         showTalent(side);
     if (isDrawn(evasion)) {
-        m_events.writeByte(Evaded);
+        m_events.writeByte(EXEMPT);
         return writeUid(other);
     }
     bool isCritical = isDrawn(luck);
     int hurt = m_fighters[side].attack * blows * (80 + static_cast<int>(m_random() % 41)) / 100;
     hurt = std::max(hurt * (isCritical ? 3 : 2) / 2 * (showsTalent ? 5 : 4) / 4, 1);
     target.hp = std::max(target.hp - hurt, 0);
-    m_events.writeByte(isCritical ? CriticalHurt : Hurt);
+    m_events.writeByte(isCritical ? ERUPT : HURT);
     m_events.writeInt(hurt);
     writeUid(other);
     m_events.writeShort(0);
     if (target.hp > 0)
         return;
-    m_events.writeByte(Dead);
+    m_events.writeByte(DEAD);
     writeUid(other);
 }
 
@@ -105,17 +94,17 @@ void SpyDuel::showTalent(Side side)
     if (talents.empty())
         return;
     int talent = talents[m_random() % talents.size()];
-    m_events.writeByte(TalentShown);
+    m_events.writeByte(SPREAD_START);
     m_events.writeShort(talent);
     writeUid(side);
     if (int healed = std::min(m_most[side] / 10, m_most[side] - actor.hp); talent == secondBreath && healed > 0) {
         actor.hp += healed;
-        m_events.writeByte(Healed);
+        m_events.writeByte(ADD_HP);
         writeUid(side);
         return m_events.writeInt(healed);
     }
     const auto& effect = effects[talent / 100 % 10 - 1][talent % 2];
-    m_events.writeByte(StateAdded);
+    m_events.writeByte(STATE_ADD);
     m_events.writeShort(effect.state);
     writeUid(effect.isOwn == (side == Attacker) ? Attacker : Defender);
 }

@@ -28,7 +28,7 @@ const std::map<int, std::vector<Field>> records {
     { Event::SKII_SPRING, { Skill, Target, Hurt, UnusedShort } },
     { Event::SPREAD_START, { Skill, Actor } },
     { Event::STATE_ADD, { Skill, Target } },
-    { Event::STATE_ADD_LATER, { Skill, Target } },
+    { Event::STATE_ADD_BY_OFFICER, { Skill, Target } },
     { Event::EXEMPT, { Target } },
     { Event::HURT, { Hurt, Target, UnusedShort } },
     { Event::DEAD, { Target } },

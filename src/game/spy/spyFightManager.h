@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/FightStep.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -25,30 +26,8 @@ struct spyFightReportInfo : engine::Object {
 
 // A step of a duel: what happens, and to whom
 struct spyFightEvent : engine::Object {
-    enum Type {
-        FIGHT_START = 2,
-        FIGHT_OVER = 3,
-        ROUND_START = 4,
-        SKII_SPRING = 5,
-        ROUND_OVER = 7,
-        SPREAD_START = 9,
-        STATE_ADD = 10,
-        EXEMPT = 11,
-        HURT = 12,
-        DEAD = 15,
-        SPREAD_OVER = 16,
-        STATE_REMOVE = 18,
-        ERUPT = 22,
-        STATE_TIMEOUT = 25,
-        NEXT_FIGHTER = 27,
-        STATE_ADD_LATER = 28,
-        ATTACK_CONTINUE = 33,
-        FIGHTER_FRENZY = 35,
-        OFFICER_SKILL = 36,
-        NO_ATTACK_HURT = 37,
-        ADD_HP = 38,
-        DELAY = 101
-    };
+    using enum FightStep::Type;
+    static constexpr int STATE_REMOVE = STATE_ACTIVE_REMOVE, STATE_TIMEOUT = STATE_TIMEOUT_REMOVE, DELAY = DELAY_EVENT;
 
     int type = 0;
     int actorUid = 0;
