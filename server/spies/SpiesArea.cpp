@@ -134,7 +134,8 @@ void begin(PlayerState& player, int now)
 void gatherEnergy(PlayerState& player, int now)
 {
     SpiesState& spies = player.spies;
-    auto isAtWork = [](const SpyState& spy) { return spy.work == SpyState::Patrolling || spy.work == SpyState::AtTarget; };
+    auto isAtWork
+        = [](const SpyState& spy) { return spy.work == SpyState::SPY_STATE_PATROLLING || spy.work == SpyState::SPY_STATE_AT_TARGET; };
     int times = std::max((now - spies.energyAt) / energyInterval, 0);
     spies.energyAt += times * energyInterval;
     spies.addEnergy(times * static_cast<int>(std::ranges::count_if(spies.hired, isAtWork)));
@@ -191,9 +192,9 @@ void live(PlayerState& player, SpyState& spy, int now)
         news.growth.insert(spy.id);
         news.endedSkills.emplace_back(spy.id, SpyState::Suitcase);
     }
-    if (spy.work == SpyState::Returning && spy.endsAt <= now) {
+    if (spy.work == SpyState::SPY_STATE_RETURNING && spy.endsAt <= now) {
         spy.live(spy.endsAt);
-        spy.work = SpyState::Idle;
+        spy.work = SpyState::SPY_STATE_IDLE;
         spy.target = 0;
         spy.targetName.clear();
         news.work.insert(spy.id);
@@ -217,7 +218,7 @@ int nextDue(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
     for (const SpyState& spy : player.spies.hired) {
-        if (spy.work == SpyState::Returning)
+        if (spy.work == SpyState::SPY_STATE_RETURNING)
             next = std::min(next, spy.endsAt);
         if (spy.assault.left > 0)
             next = std::min(next, spy.assault.nextAt);

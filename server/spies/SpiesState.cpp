@@ -96,7 +96,7 @@ void SpyState::live(int now)
             rise();
     }
     grownAt = std::max(grownAt, now);
-    if (work != Idle) {
+    if (work != SPY_STATE_IDLE) {
         healedAt = now;
         return;
     }
@@ -119,8 +119,8 @@ void SpyState::gain(int more)
 
 void SpyState::goHome(int now)
 {
-    int way = work == Arriving ? std::clamp(tripTime - (endsAt - now), 1, tripTime) : tripTime;
-    work = Returning;
+    int way = work == SPY_STATE_ARRIVING ? std::clamp(tripTime - (endsAt - now), 1, tripTime) : tripTime;
+    work = SPY_STATE_RETURNING;
     endsAt = now + way;
     if (SpySkillState* torpedo = skill(Torpedo))
         torpedo->endsAt = 0;
@@ -209,7 +209,7 @@ const SpyState* SpiesState::guard() const
 {
     const SpyState* best = nullptr;
     for (const SpyState& spy : hired)
-        if (spy.work == SpyState::Patrolling && (!best || spy.hp > best->hp))
+        if (spy.work == SpyState::SPY_STATE_PATROLLING && (!best || spy.hp > best->hp))
             best = &spy;
     return best;
 }

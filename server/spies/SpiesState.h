@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SpyTerms.h"
 #include "server/Records.h"
 
 #include <map>
@@ -36,18 +37,8 @@ struct AssaultState {
 };
 
 struct SpyState {
-    enum Work { Arriving = 1, AtTarget, Returning, Patrolling, Idle };
-    enum Skill {
-        Patrol = 300,
-        HomingSignal = 500,
-        Sabotage = 501,
-        Treatment = 506,
-        Torpedo = 507,
-        GreatSabotage = 603,
-        Suitcase = 607,
-        Assault = 608,
-        Pinpoint = 609
-    };
+    using enum SpyWork::State;
+    using enum SpySkillSid::Sid;
 
     const Template& data() const;
     SpySkillState* skill(int kind);
@@ -59,7 +50,7 @@ struct SpyState {
     int neededExp() const;
     // Whether the spy counts as healed. The last hundredth of his HP may be missing, since the game's clock can be ahead.
     bool isWhole() const;
-    bool isUnderWay() const { return work == Arriving || work == Returning; }
+    bool isUnderWay() const { return work == SPY_STATE_ARRIVING || work == SPY_STATE_RETURNING; }
 
     void live(int now); // adds the experience and HP that have come until `now`
     void gain(int exp); // adds experience, but no level beyond the spy's rank
@@ -74,7 +65,7 @@ struct SpyState {
     int hp = 0;
     int grownAt = 0; // until when `live` has added experience
     int healedAt = 0;
-    int work = Idle;
+    int work = SPY_STATE_IDLE;
     int tripTime = 0; // seconds to the target, and as many back
     int endsAt = 0; // when the present trip ends
     int target = 0; // id of the player whom the spy visits
@@ -102,7 +93,7 @@ struct VisitState {
 
 // The report of a duel, as one of its two players reads it
 struct SpyReportState {
-    enum Kind { Attack = 1, Defence };
+    using enum SpyReportKind::Kind;
     MailState asMail() const; // the report as a mail, which can be shared in the chat
 
     int id = 0;

@@ -155,7 +155,7 @@ void changeSkill(Visit& visit)
 
 void checkFree(const SpyState& spy)
 {
-    if (spy.work == SpyState::Patrolling || spy.work == SpyState::AtTarget)
+    if (spy.work == SpyState::SPY_STATE_PATROLLING || spy.work == SpyState::SPY_STATE_AT_TARGET)
         throw Refusal("spy_at_work");
 }
 
@@ -224,10 +224,10 @@ int patrol(const Use& use)
 {
     constexpr int firstVisit = 40;
     SpyState& spy = use.spy;
-    if (spy.work != SpyState::Idle || !spy.isWhole())
+    if (spy.work != SpyState::SPY_STATE_IDLE || !spy.isWhole())
         throw Refusal("spy_needs_rest");
     spy.hp = spy.mostHp();
-    spy.work = SpyState::Patrolling;
+    spy.work = SpyState::SPY_STATE_PATROLLING;
     spy.targetName.clear();
     expectVisitor(use.visit.realm(), use.player, now() + (use.player.spies.reports.empty() ? firstVisit : timeBetweenVisits));
     return 0;
@@ -235,7 +235,7 @@ int patrol(const Use& use)
 
 const PlayerState& targetOf(const Use& use)
 {
-    const PlayerState* target = use.spy.work == SpyState::AtTarget ? use.visit.realm().find(use.spy.target) : nullptr;
+    const PlayerState* target = use.spy.work == SpyState::SPY_STATE_AT_TARGET ? use.visit.realm().find(use.spy.target) : nullptr;
     if (!target)
         throw Refusal("spy_needs_target");
     return *target;
@@ -347,14 +347,14 @@ void dispatch(Visit& visit)
     std::vector<SpyState*> chosen;
     for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
         chosen.push_back(&spyOf(visit));
-    bool canLeave = std::ranges::all_of(
-        chosen, [](const SpyState* spy) { return spy->work == SpyState::Idle && spy->isWhole() && spy->skill(SpyState::Patrol); });
+    bool canLeave = std::ranges::all_of(chosen,
+        [](const SpyState* spy) { return spy->work == SpyState::SPY_STATE_IDLE && spy->isWhole() && spy->skill(SpyState::Patrol); });
     if (target == &player || chosen.empty() || !canLeave)
         throw Refusal("spy_needs_rest");
     visit.reply.writeByte(static_cast<int>(chosen.size()));
     for (SpyState* spy : chosen) {
         spy->hp = spy->mostHp();
-        spy->work = SpyState::Arriving;
+        spy->work = SpyState::SPY_STATE_ARRIVING;
         spy->tripTime = std::max(MapGrid::sailingTime(player.cell, cell) * 100 / (200 + spy->value(SpyStat::Speed)), 20);
         spy->endsAt = now() + spy->tripTime;
         spy->target = target->id;
@@ -371,9 +371,9 @@ void tellWork(Visit& visit) { visit.player().spies.news.work.insert(spyOf(visit)
 void callBack(Visit& visit)
 {
     SpyState& spy = spyOf(visit);
-    if (spy.work == SpyState::Patrolling)
-        spy.work = SpyState::Idle;
-    else if (spy.work != SpyState::Idle && spy.work != SpyState::Returning)
+    if (spy.work == SpyState::SPY_STATE_PATROLLING)
+        spy.work = SpyState::SPY_STATE_IDLE;
+    else if (spy.work != SpyState::SPY_STATE_IDLE && spy.work != SpyState::SPY_STATE_RETURNING)
         spy.goHome(now());
     visit.player().spies.news.work.insert(spy.id);
 }
@@ -381,7 +381,7 @@ void callBack(Visit& visit)
 void investigate(Visit& visit)
 {
     const SpyState& spy = spyOf(visit);
-    const PlayerState* target = spy.work == SpyState::AtTarget ? visit.realm().find(spy.target) : nullptr;
+    const PlayerState* target = spy.work == SpyState::SPY_STATE_AT_TARGET ? visit.realm().find(spy.target) : nullptr;
     if (!target)
         throw Refusal("spy_needs_target");
     writeInvestigation(visit.reply, visit.player(), *target, now());

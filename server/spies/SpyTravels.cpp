@@ -26,7 +26,7 @@ int nextFor(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
     for (const SpyState& spy : player.spies.hired) {
-        if (spy.work == SpyState::Arriving)
+        if (spy.work == SpyState::SPY_STATE_ARRIVING)
             next = std::min(next, spy.endsAt);
         if (int end = torpedoEnd(spy))
             next = std::min(next, end);
@@ -44,8 +44,8 @@ void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
     owner.spies.news.growth.insert(spy.id);
     if (!isBeaten)
         return;
-    if (spy.work == SpyState::Patrolling)
-        spy.work = SpyState::Idle;
+    if (spy.work == SpyState::SPY_STATE_PATROLLING)
+        spy.work = SpyState::SPY_STATE_IDLE;
     else
         spy.goHome(now);
     owner.spies.news.work.insert(spy.id);
@@ -75,7 +75,7 @@ void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
     const PlayerState* found = realm.find(spy.target);
     if (!found)
         return spy.goHome(now);
-    spy.work = SpyState::AtTarget;
+    spy.work = SpyState::SPY_STATE_AT_TARGET;
     owner.spies.news.work.insert(spy.id);
     const SpyState* patrol = found->spies.guard();
     if (!patrol)
@@ -202,7 +202,7 @@ void moveSpies(RealmState& realm, int now)
             continue;
         PlayerState& owner = realm.meet(*player);
         for (SpyState& spy : owner.spies.hired) {
-            if (spy.work == SpyState::Arriving && spy.endsAt <= now)
+            if (spy.work == SpyState::SPY_STATE_ARRIVING && spy.endsAt <= now)
                 arrive(realm, owner, spy);
             if (int end = torpedoEnd(spy); end && end <= now)
                 blowUp(realm, owner, spy);
@@ -247,7 +247,7 @@ void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, cons
     std::vector<const SpyState*> there;
     int torpedo = 0;
     for (const SpyState& spy : owner.spies.hired)
-        if (spy.work == SpyState::AtTarget && spy.target == target.id) {
+        if (spy.work == SpyState::SPY_STATE_AT_TARGET && spy.target == target.id) {
             there.push_back(&spy);
             torpedo = std::max(torpedo, torpedoEnd(spy));
         }

@@ -52,7 +52,7 @@ Page port("A port that spies look at", [](Layer& stage) {
         target.services[2031] = now + 4000;
         for (practice::SpyState& spy : owner.spies.hired) {
             spy.id = idOf(spy.sid);
-            spy.work = spy.sid < 103 ? practice::SpyState::AtTarget : practice::SpyState::Idle;
+            spy.work = spy.sid < 103 ? practice::SpyState::SPY_STATE_AT_TARGET : practice::SpyState::SPY_STATE_IDLE;
         }
         owner.spies.hired.front().skill(practice::SpyState::Torpedo)->endsAt = now + 500;
         client::IoBuffer buffer;

@@ -49,7 +49,7 @@ TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
     for (const auto& [running, skill, isDone] : cases) {
         SCOPED_TRACE(testing::Message() << skill << " over " << running);
         SpyState& spy = spyWith(skill);
-        spy.work = SpyState::AtTarget;
+        spy.work = SpyState::SPY_STATE_AT_TARGET;
         spy.target = target.id;
         target.services = { { running, target.clock + 100 } };
         const auto services = target.services;

@@ -288,7 +288,7 @@ void SpyHandler::takeUse(spySystem& spies, IoBuffer& reply)
         if (spySkill* skill = spy->getSkillBySid(sid); skill && (spy->getTheId() == spyId || sid == spySkill::HomingSignal))
             startSkill(*skill, value);
     if (spyInfo* spy = spies.getOneSpyById(spyId); spy && sid == spySkill::Patrol)
-        spy->setWorkState(spyInfo::Patrolling);
+        spy->setWorkState(spyInfo::SPY_STATE_PATROLLING);
     toast(sid == spySkill::Patrol ? "spy_patrol_success" : "use_success");
     fire(spySystem::eventSkillUsed);
     noteEffect(spyId, sid, value);
@@ -310,7 +310,7 @@ void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
         reply.readUnsignedShort(); // sid of the skill with which the spy travels
         int seconds = reply.readInt();
         if (spy)
-            spies.setWork(*spy, spyInfo::Arriving, seconds);
+            spies.setWork(*spy, spyInfo::SPY_STATE_ARRIVING, seconds);
     }
     toast("spy_dispatch_success");
     fire(spySystem::eventDispatched);

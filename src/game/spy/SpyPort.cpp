@@ -70,7 +70,7 @@ void SpyPort::readWork(IoBuffer& buffer)
         spy->setTargetName(buffer.readUtf());
     }
     fire(spySystem::eventWorkState);
-    if (!spy || workState != spyInfo::Returning)
+    if (!spy || workState != spyInfo::SPY_STATE_RETURNING)
         return;
     leaveTorpedo(*spy);
     Global::globalListenerList->changeI(nullptr, spySystem::eventLeft, spy->getTheId());

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/FightStep.h"
+#include "common/SpyTerms.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -12,7 +13,7 @@ class IoBuffer;
 
 // A duel in the list of a spy's reports
 struct spyFightReportInfo : engine::Object {
-    enum Kind { Attack = 1, Defence };
+    using enum SpyReportKind::Kind;
 
     static engine::Ref<spyFightReportInfo> bytesReadSpyFightReportInfo(client::IoBuffer* buffer);
     static const char* titleOf(int kind); // a text key; empty for an unknown kind

@@ -32,8 +32,11 @@ const spyInfo* firstOne()
     return spies.empty() || spies.front()->isLocked() ? nullptr : spies.front().get();
 }
 
-// A spy at another port can't be trained. Once he is back, the espionage building shows the tutorial.
-bool isAbroad(const spyInfo& spy) { return spy.getWorkState() == spyInfo::Arriving || spy.getWorkState() == spyInfo::AtTarget; }
+// Too far away to train. The office shows him the gym once he is back.
+bool isAbroad(const spyInfo& spy)
+{
+    return spy.getWorkState() == spyInfo::SPY_STATE_ARRIVING || spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET;
+}
 
 bool isEquipped(const spyInfo& spy, int piece)
 {
@@ -56,7 +59,7 @@ bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLe
     case HasTraining:
         return !spy.getTrained().empty();
     case IsOffPatrol:
-        return spy.getWorkState() != spyInfo::Patrolling;
+        return spy.getWorkState() != spyInfo::SPY_STATE_PATROLLING;
     case Never:
         return false;
     default:

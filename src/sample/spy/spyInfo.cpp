@@ -148,7 +148,7 @@ bool spyInfo::IsHaveTrainingNoChoice() const
 {
     constexpr int neededRank = 3;
     constexpr std::size_t types = 3; // a spy can have one training of each type
-    bool isBusy = m_workState == AtTarget || m_workState == Patrolling;
+    bool isBusy = m_workState == SPY_STATE_AT_TARGET || m_workState == SPY_STATE_PATROLLING;
     return m_rank >= neededRank && !isBusy && !isLocked() && getTrained().size() < types;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SpyTerms.h"
 #include "sample/Sample.h"
 #include "sample/spy/spyEquipment.h"
 #include "sample/spy/spySkill.h"
@@ -11,7 +12,7 @@
 // A spy of the player, or one whom he can still hire.
 class spyInfo : public engine::Copying<spyInfo, Sample> {
 public:
-    enum WorkState { Arriving = 1, AtTarget, Returning, Patrolling, IdleAtHome };
+    using enum SpyWork::State;
 
     // Null for a spy that this client doesn't know.
     static engine::Ref<spyInfo> bytesReadspyInfo(client::IoBuffer* buffer);
@@ -30,8 +31,8 @@ public:
     int getGainExp(int level, int rank) const;
     int getHpWithSkillBuff() const; // the most hit points that the spy can have now
 
-    // Only a spy at home recovers hit points by himself.
-    bool isAtHome() const { return m_workState == IdleAtHome && !isLocked(); }
+    // Nobody else's HP come back by themselves.
+    bool isAtHome() const { return m_workState == SPY_STATE_IDLE && !isLocked(); }
     bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
     int getStepsToRecover() const;
     void recover(); // adds the hit points of one step of recovery
@@ -122,7 +123,7 @@ private:
     int m_curExp = 0;
     int m_rank = 1;
     int m_curHP = 0;
-    int m_workState = IdleAtHome;
+    int m_workState = SPY_STATE_IDLE;
     int m_workTime = 0; // when the trip, stay or patrol ends, by the server's clock; 0: there is no work, or none that ends by itself
     std::string m_targetName;
     bool m_isHaveNewReport = false;

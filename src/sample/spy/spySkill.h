@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SpyTerms.h"
 #include "game/map/TargetInfo.h"
 #include "sample/Sample.h"
 
@@ -11,18 +12,7 @@ class Service;
 // What a spy can do.
 class spySkill : public engine::Copying<spySkill, Sample> {
 public:
-    // The skills that have rules of their own
-    enum Sid {
-        Patrol = 300,
-        HomingSignal = 500, // works for all spies of the player
-        Sabotage = 501,
-        Treatment = 506, // also raises the values of its spy
-        Torpedo = 507,
-        GreatSabotage = 603,
-        Suitcase = 607, // raises the values of a spy's equipment
-        Assault = 608, // finds islands, one after another
-        Pinpoint = 609 // finds the port of a player
-    };
+    using enum SpySkillSid::Sid;
 
     // Null for a skill that this client doesn't know.
     static engine::Ref<spySkill> bytesReadspySkill(client::IoBuffer* buffer);

@@ -50,7 +50,7 @@ Offer offerOf(const spyInfo& spy, Node& screen)
 {
     if (spy.getIsCanUnlock())
         return { "spy_unlock_skill", [sid = spy.getSid()](Object*) { make<SpyHandler>()->unlockOneSpy(sid); } };
-    if (spy.getWorkState() == spyInfo::AtTarget)
+    if (spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET)
         return { "spy_look_around",
             [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->checkOneTarget(id); } };
     if (spy.canLeave())
@@ -63,11 +63,11 @@ const char* stateOf(const spyInfo& spy)
     if (spy.isLocked())
         return "tittle_scene_lock";
     switch (spy.getWorkState()) {
-    case spyInfo::Arriving:
+    case spyInfo::SPY_STATE_ARRIVING:
         return "spy_workstate_arriving";
-    case spyInfo::Returning:
+    case spyInfo::SPY_STATE_RETURNING:
         return "spy_workstate_back";
-    case spyInfo::Patrolling:
+    case spyInfo::SPY_STATE_PATROLLING:
         return "spy_workstate_patrol";
     default:
         return spy.isWhole() ? "spy_at_home" : "spy_workstate_rest";
@@ -79,7 +79,7 @@ int secondsLeft(int spyId)
     const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
     if (!spy)
         return 0;
-    bool isUnderWay = spy->getWorkState() == spyInfo::Arriving || spy->getWorkState() == spyInfo::Returning;
+    bool isUnderWay = spy->getWorkState() == spyInfo::SPY_STATE_ARRIVING || spy->getWorkState() == spyInfo::SPY_STATE_RETURNING;
     return isUnderWay ? spy->getWorkTime() - client::currentRectifiedTimeSeconds() : spySystem::instance().getSecondsToRecover(*spy);
 }
 
@@ -105,7 +105,7 @@ std::string placeOf(const spyInfo& spy)
         const auto* before = spySystemFactory::instance()->getSample<spyInfo>(spy.getSid() - 1);
         return before ? Global::translate("spy_unlock_condition", Global::translate(before->getName())) : "";
     }
-    bool isAway = spy.getWorkState() <= spyInfo::Returning && !spy.getTargetName().empty();
+    bool isAway = spy.getWorkState() <= spyInfo::SPY_STATE_RETURNING && !spy.getTargetName().empty();
     return isAway ? Global::translate("spy_target_name", spy.getTargetName()) : "";
 }
 
@@ -161,7 +161,7 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
         ->setVisible(spy.getIsCanUnlock() || spy.IsHaveTrainingNoChoice() || spy.canLearnSkill() || spy.getIsHaveNewReport());
     auto* whereabouts = card.getChildByTag<Sprite>(Whereabouts);
     whereabouts->setVisible(isOwn);
-    bool isHere = spy.getWorkState() == spyInfo::IdleAtHome || spy.getWorkState() == spyInfo::Patrolling;
+    bool isHere = spy.getWorkState() == spyInfo::SPY_STATE_IDLE || spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING;
     whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
     showTrainings(*card.getChildByTag(Trainings), spy);
 

@@ -76,11 +76,11 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
 void showPatrol(Node& row, const spyInfo& spy, Node& screen)
 {
     int id = spy.getTheId();
-    if (spy.getWorkState() == spyInfo::Patrolling)
+    if (spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING)
         showButton(row, Main, "spy_stop_patrol", [id](Object*) { make<SpyHandler>()->stopPatrolOrInvestigation(id); });
     else
         showButton(row, Main, "spy_use_skill_patrol", [id](Object*) { make<SpyHandler>()->useSpyOneSkill(id, spySkill::Patrol); });
-    if (spy.getWorkState() != spyInfo::Patrolling && !spy.isWhole())
+    if (spy.getWorkState() != spyInfo::SPY_STATE_PATROLLING && !spy.isWhole())
         disable(row, Main);
     showButton(row, Second, "cross_server_readFightReport",
         [id, asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->requestFightReportList(id); });

@@ -26,7 +26,7 @@ enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark, Area = 9 }; // node
 const char* whyNobodyLeaves()
 {
     const spySystem& spies = spySystem::instance();
-    bool isTaught = std::ranges::any_of(spies.getTheSpyArray(), [](const auto& spy) { return spy->getSkillBySid(spySkill::Patrol); });
+    bool isTaught = std::ranges::any_of(spies.getTheSpyArray(), [](const auto& spy) { return spy->getSkillBySid(SpySkillSid::Patrol); });
     return spies.hasSpy() && !isTaught ? "spy_needs_patrol" : "spy_there_no_spy";
 }
 

@@ -100,8 +100,8 @@ void spyTrainingMainScene::flushUpNode(const spyInfo& spy) const
     constexpr float roomForName = 140; // points between the name's beginning and the first slot
     fit(*part<Label>({ Spy, Name }), roomForName);
     part<Label>({ Spy, Level })->setString(formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)));
-    bool isPatrolling = spy.getWorkState() == spyInfo::Patrolling;
-    bool isBusy = isPatrolling || spy.getWorkState() == spyInfo::AtTarget;
+    bool isPatrolling = spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING;
+    bool isBusy = isPatrolling || spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET;
     part<Label>({ Spy, State })->setString(isBusy ? Global::translate(isPatrolling ? "spy_workstate_patrol" : "spy_workstate_check") : "");
 
     for (int type = 1; type <= types; ++type) {
@@ -154,9 +154,9 @@ bool spyTrainingMainScene::isBusy(const char* onPatrol, const char* atTarget) co
 {
     const spyInfo* spy = getSpy();
     int state = spy ? spy->getWorkState() : 0;
-    if (state == spyInfo::Patrolling || state == spyInfo::AtTarget)
-        showDialog(state == spyInfo::Patrolling ? onPatrol : atTarget);
-    return !spy || state == spyInfo::Patrolling || state == spyInfo::AtTarget;
+    if (state == spyInfo::SPY_STATE_PATROLLING || state == spyInfo::SPY_STATE_AT_TARGET)
+        showDialog(state == spyInfo::SPY_STATE_PATROLLING ? onPatrol : atTarget);
+    return !spy || state == spyInfo::SPY_STATE_PATROLLING || state == spyInfo::SPY_STATE_AT_TARGET;
 }
 
 void spyTrainingMainScene::choiceTraining()

@@ -71,7 +71,7 @@ TEST_F(SpyNewsTest, ASearchGoesOnUntilFiveIslandsAreFound)
 TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
 {
     constexpr int seconds = 3;
-    for (int state : { spyInfo::AtTarget, spyInfo::Patrolling })
+    for (int state : { spyInfo::SPY_STATE_AT_TARGET, spyInfo::SPY_STATE_PATROLLING })
         for (int told : { 0, -1, seconds }) {
             push(Work, [=](IoBuffer& buffer) {
                 buffer.writeInt(spy().getTheId());
@@ -83,7 +83,7 @@ TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
             pass(2);
             hearNews();
             hearNews();
-            EXPECT_EQ(spy().getWorkState(), told > 0 ? spyInfo::IdleAtHome : state) << told;
+            EXPECT_EQ(spy().getWorkState(), told > 0 ? spyInfo::SPY_STATE_IDLE : state) << told;
         }
 }
 
@@ -117,7 +117,7 @@ TEST_F(SpyNewsTest, OnlyWhoIsAtHomeRecovers)
     EXPECT_TRUE(spy().canLeave());
 
     spy().setCurHP(1);
-    spy().setWorkState(spyInfo::AtTarget);
+    spy().setWorkState(spyInfo::SPY_STATE_AT_TARGET);
     spySystem::instance().live(client::currentRectifiedTimeSeconds() + 2 * seconds);
     EXPECT_EQ(spy().getCurHP(), 1);
 }
@@ -140,7 +140,7 @@ TEST_F(SpyNewsTest, TheOfficeIsMarkedWhileASpyWaits)
     spySystem& spies = spySystem::instance();
     spies.setCurEnergy(0);
     for (const Ref<spyInfo>& each : spies.getTheSpyArray()) {
-        each->setWorkState(spyInfo::Patrolling); // spies on patrol can't be trained, so no training waits
+        each->setWorkState(spyInfo::SPY_STATE_PATROLLING); // nobody trains there
         each->setLevel(1);
     }
     EXPECT_FALSE(spies.hasMark());

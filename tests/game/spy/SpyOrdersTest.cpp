@@ -107,7 +107,7 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     playAdmiral();
     ASSERT_TRUE(spy().canLeave());
     order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Patrol);
-    EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_PATROLLING);
     live(60);
     EXPECT_TRUE(spy().getIsHaveNewReport());
     expectSameAfterNewLogin("after the duel");
@@ -115,7 +115,7 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     live(2 * 3600 + 60);
     EXPECT_TRUE(spy().getIsHaveNewReport()) << "he isn't the last one";
     order(&SpyHandler::stopPatrolOrInvestigation, spy().getTheId());
-    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_IDLE);
     live(700);
     EXPECT_TRUE(spy().canLeave());
 }
@@ -132,11 +132,11 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     playAdmiral();
     const int id = spy().getTheId();
     order(&SpyHandler::dispatchSpy, cell, { id });
-    ASSERT_EQ(spy().getWorkState(), spyInfo::Arriving);
+    ASSERT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_ARRIVING);
     EXPECT_EQ(spy().getTargetName(), "Captain");
     expectSameAfterNewLogin("under way");
     miss(spy().getWorkTime() - client::currentTimeSeconds() + 1);
-    ASSERT_EQ(spy().getWorkState(), spyInfo::AtTarget);
+    ASSERT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_AT_TARGET);
 
     order(&SpyHandler::checkOneTarget, id);
     const auto& port = spyInvestigationData::instance();
@@ -150,9 +150,9 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
 
     order(&SpyHandler::stopPatrolOrInvestigation, id);
-    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_RETURNING);
     live(spy().getWorkTime() - client::currentTimeSeconds() + 1);
-    EXPECT_EQ(spy().getWorkState(), spyInfo::IdleAtHome);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_IDLE);
     int hits = 0;
     auto countReports
         = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };

@@ -83,7 +83,7 @@ TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
     followLessons(courseEnd);
     EXPECT_EQ(spies().getGuideStep(), courseEnd);
     EXPECT_EQ(spy().getRank(), 2);
-    EXPECT_EQ(spy().getWorkState(), spyInfo::Patrolling);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_PATROLLING);
     for (const auto& piece : spy().getTheEquipmentArray())
         EXPECT_EQ(piece->getLevel(), 1) << piece->getSid();
 
@@ -102,7 +102,7 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
         practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
         hired.level = 12;
-        hired.work = practice::SpyState::Patrolling; // the first tutorial ends with a patrol
+        hired.work = practice::SpyState::SPY_STATE_PATROLLING; // as the first lessons have ended
         hired.skills.push_back({ practice::SpyState::Patrol });
         captain.spies.guideStep = courseEnd;
     });
@@ -300,8 +300,8 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
 TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
 {
     play("admiral", &PlayerState::veteran);
-    spy().setWorkState(spyInfo::AtTarget);
-    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().work = practice::SpyState::AtTarget; });
+    spy().setWorkState(spyInfo::SPY_STATE_AT_TARGET);
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().work = practice::SpyState::SPY_STATE_AT_TARGET; });
     open("spyMainScene");
     tapOn("Mr. Grey");
     settle();
@@ -399,10 +399,10 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     settle();
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
     choose(home);
-    EXPECT_EQ(spy().getWorkState(), spyInfo::AtTarget) << "first the player is asked";
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_AT_TARGET) << "first the player is asked";
     tapOn(Global::translate("confirm"));
     settle();
-    EXPECT_EQ(spy().getWorkState(), spyInfo::Returning);
+    EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_RETURNING);
     EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
     EXPECT_THAT(texts(), Not(Contains("Return"))) << "nobody is there any more";
 }

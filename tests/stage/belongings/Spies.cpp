@@ -13,7 +13,7 @@ static Owned spies([](Player&, Belongings& all) {
         all[name + " works"] = spy->getWorkState();
         all[name + " can leave"] = spy->canLeave();
         all[name + " has news"] = spy->getIsHaveNewReport();
-        if (spy->getWorkState() == spyInfo::Arriving || spy->getWorkState() == spyInfo::Returning)
+        if (spy->getWorkState() == spyInfo::SPY_STATE_ARRIVING || spy->getWorkState() == spyInfo::SPY_STATE_RETURNING)
             all[name + " trip ends"] = spy->getWorkTime();
         for (const auto& piece : spy->getTheEquipmentArray())
             all[name + " piece " + std::to_string(piece->getSid())] = piece->getLevel();

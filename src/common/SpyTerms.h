@@ -1,0 +1,26 @@
+#pragma once
+
+// What a spy does, as the game lists it and the server keeps it.
+struct SpyWork {
+    enum State { SPY_STATE_ARRIVING = 1, SPY_STATE_AT_TARGET, SPY_STATE_RETURNING, SPY_STATE_PATROLLING, SPY_STATE_IDLE };
+};
+
+// The sids of the skills that have rules of their own
+struct SpySkillSid {
+    enum Sid {
+        Patrol = 300,
+        HomingSignal = 500, // one serves all spies of a player
+        Sabotage = 501,
+        Treatment = 506, // also raises what its spy can do
+        Torpedo = 507,
+        GreatSabotage = 603,
+        Suitcase = 607, // raises what equipment does
+        Assault = 608, // finds islands, one after another
+        Pinpoint = 609 // finds a player
+    };
+};
+
+// What the player's own spy did in the duel that a report tells of
+struct SpyReportKind {
+    enum Kind { Attack = 1, Defence };
+};
