@@ -514,8 +514,6 @@ void unmarkEnemy(Visit& visit)
 
 // Notes on the map, and the log's entries about them
 
-constexpr int noted = 134, changedNote = 135;
-
 std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
 
 void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before)
@@ -527,7 +525,7 @@ void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before
         if (isThere && now->name == old.name)
             continue;
         std::string info = isThere ? renamed + placeOf(old) + "," + now->name : removed + placeOf(old);
-        at.alliance.note({ .type = changedNote, .at = at.now, .player = at.player.name, .info = info });
+        at.alliance.note({ .type = AllianceEventState::BookmarkChanged, .at = at.now, .player = at.player.name, .info = info });
     }
 }
 
@@ -540,7 +538,7 @@ void addNote(Visit& visit)
         || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
         throw Refusal("connect server error");
     at.alliance.notes.push_back(note);
-    at.alliance.note({ .type = noted, .at = at.now, .player = at.player.name, .info = placeOf(note) });
+    at.alliance.note({ .type = AllianceEventState::Bookmarked, .at = at.now, .player = at.player.name, .info = placeOf(note) });
     AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::NewBookmark, [&](IoBuffer& push) {
         push.writeInt(note.cell);
         push.writeUtf(note.name);

@@ -267,7 +267,7 @@ int nextInAlliances(const RealmState& realm) { return std::max((realm.alliances.
 void beginInAlliance(PlayerState& player, int now)
 {
     struct Share {
-        Office office;
+        AllianceOffice::Office office;
         int donations;
     };
     static const std::map<Past, Share> shares { { Past::Veteran, { Leader, 600 } }, { Past::Captain, { Deputy, 150 } },

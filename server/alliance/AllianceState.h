@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "server/Records.h"
 #include "server/alliancebattle/AllianceBattleState.h"
 
@@ -14,7 +15,7 @@ namespace practice {
 struct Area;
 extern const Area allianceArea;
 
-enum Office { Ordinary, Deputy, Leader };
+using enum AllianceOffice::Office;
 
 struct MemberState {
     int id = 0; // the player's id
@@ -32,25 +33,9 @@ struct RequestState {
     int at = 0;
 };
 
-// An entry of the log. The game has a sentence for each type.
+// An entry of the log
 struct AllianceEventState {
-    enum Type {
-        Accepted = 1,
-        Removed = 2,
-        Left = 4,
-        CameInvited = 8,
-        Founded = 16,
-        Appointed = 32,
-        StageBeaten = 64,
-        LevelUp = 128,
-        SkillUp = 129,
-        HandedOver = 131,
-        EnvelopeSent = 132,
-        DonationsDoubled = 133,
-        Renamed = 137,
-        NewBanner = 139,
-        NewEnemy = 140
-    };
+    using enum AllianceEventType::Type;
 
     int type = 0;
     int at = 0;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
+
 #include <map>
 #include <string>
 #include <vector>
@@ -14,7 +16,7 @@ struct ReportSideState {
 };
 
 struct IslandReportState {
-    enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
+    using enum IslandReportType::Type;
 
     int id = 0;
     int type = 0;

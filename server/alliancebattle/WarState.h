@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
+
 #include <array>
 #include <string>
 #include <vector>
@@ -25,7 +27,7 @@ struct WarState {
 
 // What one of the two alliances reads about a battle or the end of a war
 struct WarReportState {
-    enum Type { Victory = 141, Defeat, WonWar, LostWar, Draw = 147 }; // the game has a sentence for each type
+    using enum AllianceEventType::Type;
 
     bool isOfBattle() const { return type == Victory || type == Defeat; }
     std::string info() const; // the report's numbers and the battle's id, with commas between them

@@ -1,5 +1,6 @@
 #include "game/alliance/AllianceEvent.h"
 
+#include "common/AllianceTerms.h"
 #include "common/MapGrid.h"
 #include "game/core/Global.h"
 #include "kit/Pieces.h"
@@ -115,53 +116,54 @@ std::string changedNoteSentence(const AllianceEvent& event)
 
 std::string AllianceEvent::getSentence() const
 {
+    using enum AllianceEventType::Type;
     std::string key = keyOf(std::to_string(m_type));
     switch (m_type) {
-    case 1:
+    case Accepted:
         if (m_playerName.empty()) // the player joined without an officer's consent
             return Global::translate("alliance_event_joined", m_passiveName);
         [[fallthrough]];
-    case 2:
-    case 8:
+    case Removed:
+    case CameInvited:
         return Global::translate(key, m_passiveName, m_playerName);
-    case 4:
-    case 133:
+    case Left:
+    case DonationsDoubled:
         return Global::translate(key, m_playerName);
-    case 16:
-    case 132:
-    case 137:
+    case Founded:
+    case EnvelopeSent:
+    case Renamed:
         return Global::translate(key, m_playerName, m_info);
-    case 32:
+    case Appointed:
         return Global::translate(key, m_passiveName, m_playerName, officeName(m_info));
-    case 64:
+    case StageBeaten:
         return challengeSentence(*this);
-    case 128:
+    case LevelUp:
         return Global::translate(key, numberIn<int>(m_info));
-    case 129:
+    case SkillUp:
         return Global::translate(key, improvedName(numberIn<int>(m_playerName)), numberIn<int>(m_info));
-    case 130:
+    case BonusWon:
         return bountySentence(*this);
-    case 131:
+    case HandedOver:
         return Global::translate(key, m_playerName, m_passiveName, officeName(m_info));
-    case 134:
+    case Bookmarked:
         return Global::translate(key, readNote(m_info, false).place, m_playerName);
-    case 135:
+    case BookmarkChanged:
         return changedNoteSentence(*this);
-    case 138:
+    case IslandBid:
         return bidSentence(*this);
-    case 139:
+    case NewBanner:
         return Global::translate(key);
-    case 141:
-    case 142: {
+    case Victory:
+    case Defeat: {
         std::vector<int> of = numbersIn(m_info, 4);
         return Global::translate(key, m_playerName, m_passiveName, of[0], of[1], of[2], of[3]);
     }
-    case 143:
-    case 144: {
+    case WonWar:
+    case LostWar: {
         std::vector<int> of = numbersIn(m_info, 4);
         return Global::translate(key, m_playerName, of[0], of[1], m_passiveName, of[2], of[3]);
     }
-    case 147: {
+    case Draw: {
         std::vector<int> of = numbersIn(m_info, 2);
         return Global::translate(key, m_passiveName, of[0], of[1]);
     }

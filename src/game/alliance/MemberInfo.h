@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -11,7 +12,7 @@ class IoBuffer;
 // A member of the player's alliance.
 class MemberInfo : public engine::Object {
 public:
-    enum Office { Ordinary, Deputy, Leader }; // the key of an office's name is "alliance_military_" and the number
+    using enum AllianceOffice::Office;
 
     void bytesRead(client::IoBuffer* buffer);
     void readDonations(client::IoBuffer* buffer);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -22,7 +23,7 @@ public:
     bool hasReplay() const; // whether there was a battle that can be watched
 
 private:
-    enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
+    using enum IslandReportType::Type;
 
     std::string getIslandName() const;
 

@@ -133,7 +133,7 @@ protected:
 private:
     static bool checkOffice()
     {
-        if (Alliance::own() && Alliance::own()->getOwnMilitaryRank() != MemberInfo::Ordinary)
+        if (Alliance::own() && Alliance::own()->getOwnMilitaryRank() != AllianceOffice::Ordinary)
             return true;
         showDialog("allianceFight no property");
         return false;

@@ -1,0 +1,42 @@
+#pragma once
+
+// The office of an alliance's member; its name is the text "alliance_military_" with the number.
+struct AllianceOffice {
+    enum Office { Ordinary, Deputy, Leader };
+};
+
+// What an entry of an alliance's log tells, in the text "alliance_event_tip_" with the number
+struct AllianceEventType {
+    enum Type {
+        Accepted = 1,
+        Removed = 2,
+        Left = 4,
+        CameInvited = 8,
+        Founded = 16,
+        Appointed = 32,
+        StageBeaten = 64,
+        LevelUp = 128,
+        SkillUp = 129, // or that of a building for the alliance's wars
+        BonusWon = 130,
+        HandedOver = 131,
+        EnvelopeSent = 132,
+        DonationsDoubled = 133,
+        Bookmarked = 134,
+        BookmarkChanged = 135,
+        Renamed = 137,
+        IslandBid = 138,
+        NewBanner = 139,
+        NewEnemy = 140,
+        // Of a battle in a war, and of the whole war
+        Victory = 141,
+        Defeat = 142,
+        WonWar = 143,
+        LostWar = 144,
+        Draw = 147
+    };
+};
+
+// What a report about the islands tells that alliances fight for
+struct IslandReportType {
+    enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
+};
