@@ -1,5 +1,6 @@
 #include "server/alliancebattle/IslandCommands.h"
 
+#include "common/AllianceTerms.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Islands.h"
@@ -14,7 +15,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int pageSize = 10;
-enum Yard { Refit = 1, Advance };
+using enum IslandYard::Yard;
 
 // The page of a list that the request asks for. Pages count from 1.
 struct Pages {

@@ -10,7 +10,7 @@ namespace practice {
 
 // A war between two alliances
 struct WarState {
-    enum Phase { Declared = 1, Ready, Fighting }; // the game reads these numbers
+    using enum AllianceWarPhase::Phase;
     enum Side { Attacker, Defender }; // the attacker has declared the war
 
     int sideOf(int alliance) const { return alliance == alliances[Attacker] ? Attacker : Defender; }

@@ -250,7 +250,7 @@ void mailBeginning(RealmState& realm, const WarState& war, int now)
     }
 }
 
-void enter(RealmState& realm, WarState& war, WarState::Phase phase, int now)
+void enter(RealmState& realm, WarState& war, AllianceWarPhase::Phase phase, int now)
 {
     war.phase = phase;
     war.endsAt = now + (phase == WarState::Ready ? timeToPrepare : timeToFight);

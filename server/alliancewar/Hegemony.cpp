@@ -58,7 +58,7 @@ void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
         realm, alliance.id, NewsPush::WarPlayers, [count](IoBuffer& push) { push.writeInt(count); }, now);
 }
 
-void enter(RealmState& realm, State::Stage stage, int now, int seconds)
+void enter(RealmState& realm, HegemonyStage::Stage stage, int now, int seconds)
 {
     State& state = realm.hegemony;
     state.stage = stage;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "server/Records.h"
 
 #include <array>
@@ -67,7 +68,7 @@ struct HegemonyReportState {
 };
 
 struct HegemonyState {
-    enum Stage { Enrolment = 2, Matching, Fighting, Finished }; // the game reads these numbers
+    using enum HegemonyStage::Stage;
 
     int stage = 0; // 0 before the first war
     int endsAt = 0; // when the stage ends

@@ -36,7 +36,22 @@ struct AllianceEventType {
     };
 };
 
+// Of a war that one alliance has declared on another
+struct AllianceWarPhase {
+    enum Phase { Declared = 1, Ready, Fighting };
+};
+
+// The yards that all members of an alliance share
+struct IslandYard {
+    enum Yard { Refit = 1, Advance };
+};
+
 // What a report about the islands tells that alliances fight for
 struct IslandReportType {
     enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
+};
+
+// Of the war between the alliances of all servers
+struct HegemonyStage {
+    enum Stage { Enrolment = 2, Matching, Fighting, Finished };
 };

@@ -67,7 +67,7 @@ void writeWar(IoBuffer& buffer, int round)
         writeFight(buffer, number, number % 2 == 1);
 }
 
-void goTo(War::Stage stage, bool hasEnrolled, int round = 0)
+void goTo(HegemonyStage::Stage stage, bool hasEnrolled, int round = 0)
 {
     IoBuffer buffer;
     buffer.writeByte(stage);
@@ -90,7 +90,7 @@ void goTo(War::Stage stage, bool hasEnrolled, int round = 0)
 
 void openWar() { openScreen("NewAllianceWarScene"); }
 
-std::function<void(Layer&)> at(War::Stage stage, bool hasEnrolled, int round, void (*show)())
+std::function<void(Layer&)> at(HegemonyStage::Stage stage, bool hasEnrolled, int round, void (*show)())
 {
     return [=](Layer& page) {
         asAdmiral(page, [=](Node&) {

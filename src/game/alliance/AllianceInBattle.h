@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "engine/base/Object.h"
 #include "game/alliance/AllianceBanner.h"
 
@@ -8,7 +9,7 @@
 // A war of the player's alliance with another one.
 class AllianceInBattle : public engine::Object {
 public:
-    enum Type { Declared = 1, Ready, Fighting };
+    using enum AllianceWarPhase::Phase;
 
     void bytesRead(client::IoBuffer* buffer);
 

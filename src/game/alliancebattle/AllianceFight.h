@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "game/alliancebattle/IslandItem.h"
 #include "sample/building/Produce.h"
 #include "sample/island/Fleet.h"
@@ -19,7 +20,8 @@ public:
     static constexpr int eventFightBuffer = 1208;
     static constexpr int mostShips = 60000; // the most ships of one kind that an alliance can have
 
-    enum Building { Refit = 1, Advance = 2 };
+    using Building = IslandYard::Yard;
+    using enum IslandYard::Yard;
 
     explicit AllianceFight(const Alliance& owner)
         : m_owner(owner)

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/AllianceTerms.h"
 #include "game/alliancewar/AllianceWarRules.h"
 #include "game/alliancewar/NewAllianceWar_fightShowData.h"
 #include "game/alliancewar/allianceWarRankPlayer.h"
@@ -34,7 +35,8 @@ public:
     static constexpr int eventRemaining = 2862; // the numbers of fighters who haven't been beaten have arrived
     static constexpr int eventFinished = 2863;
 
-    enum Stage { Unknown, Enrolment = 2, Matching, Fighting, Finished };
+    using enum HegemonyStage::Stage;
+    static constexpr int Unknown = 0; // until the server tells the stage
 
     static NewAllianceWarManager& getInstance() { return ofPlayer<NewAllianceWarManager>(); }
 

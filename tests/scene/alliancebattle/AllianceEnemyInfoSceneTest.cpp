@@ -111,7 +111,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ABattleOfTheWarCanBeReplayed)
 {
     edit([](auto& realm, auto& anna, const auto& ada) {
         practice::declareWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), anna.clock);
-        realm.allianceBattles.wars.front().phase = practice::WarState::Fighting;
+        realm.allianceBattles.wars.front().phase = AllianceWarPhase::Fighting;
         realm.allianceBattles.wars.front().nextAt = anna.clock + 600;
         practice::Battle battle(practice::BattleSide::of(ada, { { 10009, 50 } }), practice::BattleSide::of(anna, { { 10001, 9 } }), 1);
         practice::countInWar(realm, ada, anna, battle, anna.clock);
