@@ -1,5 +1,6 @@
 #include "server/activities/PointsRace.h"
 
+#include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
 #include "server/RealmState.h"
@@ -26,7 +27,7 @@ using client::IoBuffer;
 
 constexpr int type = PromotionKind::PointsRace;
 constexpr int forClaims = 600; // seconds between the end of the fights and the end of the round
-enum Status { Locked, Claimable, Claimed };
+using enum ClaimState::State;
 
 constexpr int steps[] { 20, 50, 100, 200 }; // points in a match that each step asks for
 constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,2018,3", "7,40:8,2022,2" };
@@ -62,7 +63,9 @@ int pointsIn(const PlayerState& player, const Match& match)
 
 int statusOf(const PlayerState& player, const Match& match, int step)
 {
-    return player.pointsRace.steps.contains(10 * match.type + step) ? Claimed : pointsIn(player, match) >= steps[step] ? Claimable : Locked;
+    return player.pointsRace.steps.contains(10 * match.type + step) ? Claimed
+        : pointsIn(player, match) >= steps[step]                    ? Claimable
+                                                                    : NotClaimable;
 }
 
 void mailSteps(PlayerState& player, int now)
@@ -208,15 +211,15 @@ void sendRanking(Visit& visit)
     visit.reply.writeShort(std::size(prizes));
     int number = 0;
     for (const Prize& prize : prizes)
-        writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, Locked, prize.award);
+        writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, NotClaimable, prize.award);
     const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
     const bool canClaim = player.clock >= fightsEnd(roundNow(player)) && hasPoints(player);
-    const int status = player.pointsRace.places.contains(list) ? Claimed : canClaim ? Claimable : Locked;
+    const int status = player.pointsRace.places.contains(list) ? Claimed : canClaim ? Claimable : NotClaimable;
     visit.reply.writeShort(static_cast<int>(ranked.size()));
     for (const Place& place : ranked) {
         visit.reply.writeUtf(place.name);
         visit.reply.writeInt(place.points);
-        visit.reply.writeByte(place.name == own ? status : Locked);
+        visit.reply.writeByte(place.name == own ? status : NotClaimable);
         visit.reply.writeByte(place.level);
     }
 }
@@ -298,7 +301,7 @@ void giveStep(Visit& visit)
     const auto* match = std::ranges::find(matches, wanted, &Match::type);
     if (match == std::end(matches) || step < 0 || step >= static_cast<int>(std::size(steps)))
         throw Refusal("not_now");
-    if (statusOf(player, *match, step) == Locked)
+    if (statusOf(player, *match, step) == NotClaimable)
         throw Refusal("round_over");
     give(player, player.pointsRace.steps, 10 * wanted + step, stepAwards[step]);
 }

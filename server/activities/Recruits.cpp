@@ -1,5 +1,6 @@
 #include "server/activities/Recruits.h"
 
+#include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
@@ -71,11 +72,11 @@ int have(const PlayerState& player, int day, const Task& task)
     return std::min(result == player.recruits.results.end() ? week[day].count(player) : result->second, task.want);
 }
 
-enum Award { NotYet, Claimable, Claimed };
+using enum ClaimState::State;
 int stateOf(const PlayerState& player, int day, int task)
 {
     const Task& wanted = week[day].tasks[task];
-    return player.recruits.tasks.contains(10 * day + task) ? Claimed : have(player, day, wanted) >= wanted.want ? Claimable : NotYet;
+    return player.recruits.tasks.contains(10 * day + task) ? Claimed : have(player, day, wanted) >= wanted.want ? Claimable : NotClaimable;
 }
 
 void writeTasks(const PlayerState& player, int day, IoBuffer& buffer)
@@ -104,7 +105,7 @@ void write(const PlayerState& player, IoBuffer& buffer, int now)
         buffer.writeByte(state.freeAwards.contains(day) ? Claimed : Claimable);
         buffer.writeByte(0);
         writeRewards(buffer, rewardsIn(week[day].freeAward));
-        buffer.writeByte(state.vipAwards.contains(day) ? Claimed : NotYet);
+        buffer.writeByte(state.vipAwards.contains(day) ? Claimed : NotClaimable);
         buffer.writeByte(week[day].vipLevel);
         writeRewards(buffer, rewardsIn(week[day].vipAward));
         writeTasks(player, day, buffer);
@@ -220,7 +221,7 @@ void giveTaskAward(Visit& visit)
 {
     const int day = readDay(visit);
     const int task = visit.request.readByte();
-    if (task < 0 || task >= tasksADay || stateOf(visit.player(), day, task) == NotYet)
+    if (task < 0 || task >= tasksADay || stateOf(visit.player(), day, task) == NotClaimable)
         throw Refusal("not_now");
     give(visit.player(), visit.player().recruits.tasks, 10 * day + task, week[day].tasks[task].award);
     visit.reply.writeByte(task);

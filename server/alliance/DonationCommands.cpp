@@ -1,3 +1,4 @@
+#include "common/ClaimState.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -254,13 +255,11 @@ int placeOf(const std::vector<const AllianceState*>& all, const AllianceState& a
     return static_cast<int>(std::ranges::find(all, &alliance) - all.begin()) + 1;
 }
 
-enum RankStatus { Nothing, Ready, Taken };
-
-RankStatus rankStatus(const AllianceVisit& at)
+ClaimState::State rankStatus(const AllianceVisit& at)
 {
     if (!isCounted(at.now) || at.alliance.points == 0 || placeOf(byPoints(at.realm), at.alliance) > std::rbegin(tiers)->last)
-        return Nothing;
-    return at.player.donor.rankedWeek == weekOf(at.now) ? Taken : Ready;
+        return ClaimState::NotClaimable;
+    return at.player.donor.rankedWeek == weekOf(at.now) ? ClaimState::Claimed : ClaimState::Claimable;
 }
 
 void tellRanks(AllianceVisit& at)
@@ -285,7 +284,7 @@ void takeRankReward(AllianceVisit& at)
 {
     int place = placeOf(byPoints(at.realm), at.alliance);
     auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
-    if (rankStatus(at) != Ready || tier == std::end(tiers))
+    if (rankStatus(at) != ClaimState::Claimable || tier == std::end(tiers))
         throw Refusal("not_now");
     at.player.donor.rankedWeek = weekOf(at.now);
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);

@@ -204,7 +204,7 @@ void judgeTasks(ChannelPointState& point, const Battle& battle, const std::vecto
             conditions.writeShort(progress.target);
         }
         int& award = point.tasks[task];
-        if (isDone && award == ChannelPointState::NotEarned)
+        if (isDone && award == ChannelPointState::NotClaimable)
             award = ChannelPointState::Claimable;
         reply.writeShort(task);
         reply.writeByte(award);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "server/Records.h"
 
 #include <map>
@@ -14,7 +15,7 @@ extern const Area greatChannelArea;
 // What a player has reached at a point of the great channel
 struct ChannelPointState {
     enum State { Open = 1, ChestReady, Closed, Emptied }; // the numbers that the game expects
-    enum Award { NotEarned, Claimable, Claimed };
+    using enum ClaimState::State;
 
     int sid = 0;
     int state = Closed;

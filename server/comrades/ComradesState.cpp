@@ -1,5 +1,6 @@
 #include "server/comrades/ComradesState.h"
 
+#include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
@@ -136,7 +137,7 @@ std::string looksOf(const PlayerState& player, const std::vector<const PlayerSta
 
 void writeRewards(const PlayerState& player, const std::vector<const PlayerState*>& recruits, IoBuffer& buffer)
 {
-    enum Status { Unmet, Claimable, Taken };
+    using enum ClaimState::State;
     std::map<int, int> times = earned(player, recruits);
     buffer.writeShort(3);
     for (int group : { Recharge, Level, Combat }) {
@@ -151,7 +152,7 @@ void writeRewards(const PlayerState& player, const std::vector<const PlayerState
             buffer.writeInt(id);
             buffer.writeShort(times[id]);
             buffer.writeShort(reward.times);
-            buffer.writeByte(isTaken ? Taken : claimed < times[id] ? Claimable : Unmet);
+            buffer.writeByte(isTaken ? Claimed : claimed < times[id] ? Claimable : NotClaimable);
             buffer.writeUtf(std::to_string(reward.needed));
             practice::writeRewards(buffer, contentOf(reward, isTaken ? claimed : times[id] - claimed));
         }

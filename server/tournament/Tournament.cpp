@@ -271,8 +271,8 @@ void giveOut(RealmState& realm)
             continue;
         PlayerState& player = realm.meet(*known);
         TournamentState& own = tournamentOf(player);
-        own.betReward = tournamentRewards(player, 0).empty() ? TournamentState::None : TournamentState::Waits;
-        own.rankReward = own.attack.empty() ? TournamentState::None : TournamentState::Waits;
+        own.betReward = tournamentRewards(player, 0).empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
+        own.rankReward = own.attack.empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
         if (!own.attack.empty() && placeReward(player) == champion)
             winTitle(player, championsTitle, realm.clock + titleLasts);
     }
@@ -313,10 +313,10 @@ void mailRest(const RealmState& realm, int now)
     for (const PlayerState* player : realm.everybody()) {
         const TournamentState& own = tournamentOf(*player);
         std::vector<RewardState> rewards, places;
-        if (own.betReward == TournamentState::Waits)
+        if (own.betReward == TournamentState::Claimable)
             rewards = tournamentRewards(*player, 0);
         std::string won;
-        if (own.rankReward == TournamentState::Waits || (!isDecided && !finalists.empty() && !own.attack.empty())) {
+        if (own.rankReward == TournamentState::Claimable || (!isDecided && !finalists.empty() && !own.attack.empty())) {
             places = tournamentRewards(*player, placeReward(*player));
             won = std::string("Your place: ") + placeNames[placeReward(*player) - 1] + ". ";
         }

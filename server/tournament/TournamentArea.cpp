@@ -178,9 +178,9 @@ void claimReward(Visit& visit)
     TournamentState& own = tournamentOf(player);
     int type = visit.request.readUnsignedByte();
     int& status = type == 0 ? own.betReward : own.rankReward;
-    if (status != TournamentState::Waits)
+    if (status != TournamentState::Claimable)
         throw Refusal("round_over");
-    status = TournamentState::Taken;
+    status = TournamentState::Claimed;
     for (const RewardState& reward : tournamentRewards(player, type == 0 ? 0 : placeReward(player)))
         player.give(reward);
     visit.reply.writeByte(type);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "server/Records.h"
 
 #include <array>
@@ -57,7 +58,7 @@ struct CupState {
 
 // A player's part in the tournament with this number
 struct TournamentState {
-    enum Reward { None, Waits, Taken };
+    using enum ClaimState::State;
 
     int number = 0;
     std::vector<FleetState> attack;
@@ -65,8 +66,8 @@ struct TournamentState {
     std::vector<PairingState> qualifying;
     bool hasNewReports = false;
     std::map<int, int> bets; // gems by the captain's id
-    int betReward = None;
-    int rankReward = None;
+    int betReward = NotClaimable;
+    int rankReward = NotClaimable;
 };
 
 } // namespace practice

@@ -88,7 +88,7 @@ Page channelForts("Great channel's forts", [](Layer& stage) {
             record.writeByte(stars ? GreatPointInfo::ChestReady : GreatPointInfo::Closed);
             record.writeByte(1);
             record.writeShort(850 + point - 7003);
-            record.writeByte(stars ? GreatPointInfo::Claimable : GreatPointInfo::NotEarned);
+            record.writeByte(stars ? GreatPointInfo::Claimable : GreatPointInfo::NotClaimable);
             stars = stars == 3 ? 2 : 0;
         }
         record.writeInt(2400);

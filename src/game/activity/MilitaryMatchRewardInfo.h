@@ -1,13 +1,14 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "common/ClaimState.h"
 #include "engine/base/Object.h"
 #include "sample/AwardObj.h"
 
 // A reward of the points race, either for a number of points or for places in a ranking
 class MilitaryMatchRewardInfo : public engine::Object {
 public:
-    enum Status { Locked, Claimable, Claimed };
+    using enum ClaimState::State;
 
     void bytesRead(client::IoBuffer* buffer)
     {
@@ -35,6 +36,6 @@ private:
     int m_startRank = 0;
     int m_endRank = 0;
     int m_scoreRequired = 0;
-    int m_status = Locked;
+    int m_status = NotClaimable;
     std::vector<AwardObj> m_awards;
 };

@@ -12,7 +12,7 @@ namespace {
 
 template <class Award> void take(Award& award)
 {
-    award.state = RecruitAwardInfo::Claimed;
+    award.state = ClaimState::Claimed;
     AwardPane::showPictures(award.awards);
 }
 

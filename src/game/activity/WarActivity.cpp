@@ -93,7 +93,7 @@ bool WarActivity::isStepWaiting() const
 {
     return std::ranges::any_of(m_matches, [](const auto& match) {
         return std::ranges::any_of(match.second->getTheRewardInfoDict(),
-            [](const auto& step) { return step.second->getStatus() == MilitaryMatchRewardInfo::Claimable; });
+            [](const auto& step) { return step.second->getStatus() == ClaimState::Claimable; });
     });
 }
 

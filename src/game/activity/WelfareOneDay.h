@@ -1,17 +1,18 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "sample/AwardObj.h"
 
 #include <string>
 
 // A gift of a newcomer's first week
 struct RecruitAwardInfo {
-    enum State { NotYet, Claimable, Claimed };
+    using enum ClaimState::State;
 
     void bytesRead(client::IoBuffer& buffer);
     bool waits(int vipLevel) const; // whether a player with this VIP level can take the gift now
 
-    int state = NotYet;
+    int state = NotClaimable;
     int limitVipLevel = 0; // the VIP level that the gift asks for; 0: it is free for everybody
     std::vector<AwardObj> awards;
 };
@@ -21,7 +22,7 @@ struct RecruitTask {
     void bytesRead(client::IoBuffer& buffer);
 
     std::string description; // the task's text, with the player's progress
-    int state = RecruitAwardInfo::NotYet;
+    int state = RecruitAwardInfo::NotClaimable;
     std::vector<AwardObj> awards;
 };
 

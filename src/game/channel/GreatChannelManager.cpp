@@ -61,16 +61,16 @@ template <class Map> const typename Map::mapped_type& findIn(const Map& lists, i
 
 GreatPoint* GreatPointInfo::getPoint() const { return CheckPointFactory::instance()->getSample<GreatPoint>(pointSid); }
 
-GreatPointInfo::Award GreatPointInfo::getAwardButState() const
+ClaimState::State GreatPointInfo::getAwardButState() const
 {
-    return state == Open || state == Closed ? NotEarned : state == ChestReady ? Claimable : Claimed;
+    return state == Open || state == Closed ? NotClaimable : state == ChestReady ? Claimable : Claimed;
 }
 
-GreatPointInfo::Award GreatPointInfo::getTaskState(int task) const
+ClaimState::State GreatPointInfo::getTaskState(int task) const
 {
     auto found = awardState.find(task);
     bool isKnown = found != awardState.end() && (found->second == Claimable || found->second == Claimed);
-    return isKnown ? static_cast<Award>(found->second) : NotEarned;
+    return isKnown ? static_cast<ClaimState::State>(found->second) : NotClaimable;
 }
 
 bool GreatPointInfo::isReceiveAward() const
@@ -83,7 +83,7 @@ bool GreatPointInfo::isReceiveAward() const
 bool GreatPointInfo::isEmptied() const
 {
     return getAwardButState() == Claimed
-        && std::ranges::all_of(awardState, [this](const auto& task) { return getTaskState(task.first) == Claimed; });
+        && std::ranges::all_of(awardState, [this](const auto& task) { return getTaskState(task.first) == ClaimState::Claimed; });
 }
 
 void GreatChannelManager::bytesRead(IoBuffer& buffer)

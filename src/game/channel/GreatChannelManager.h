@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "game/battle/FightManager.h"
 #include "game/channel/GreatChannelRules.h"
 #include "game/core/ForePort.h"
@@ -15,11 +16,11 @@ class GreatPoint;
 // What the player has reached at a point of the great channel in this period
 struct GreatPointInfo {
     enum State { Open = 1, ChestReady, Closed }; // other numbers mean that the chest is empty
-    enum Award : int { NotEarned, Claimable, Claimed };
+    using enum ClaimState::State;
 
     GreatPoint* getPoint() const; // null if the static data doesn't have the point
-    Award getAwardButState() const; // state of the point's chest
-    Award getTaskState(int task) const;
+    ClaimState::State getAwardButState() const; // of its chest
+    ClaimState::State getTaskState(int task) const;
     // Whether the player can claim something here: the point's own reward, or that of a task
     bool isReceiveAward() const;
     bool isEmptied() const; // whether the player has claimed everything, also the rewards of the tasks

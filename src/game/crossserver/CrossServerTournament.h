@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "game/crossserver/CrossServerRecords.h"
 #include "sample/AwardObj.h"
 #include "sample/island/ChoiceFleet.h"
@@ -12,7 +13,7 @@
 // does. All times are the server's.
 class CrossServerTournament : public PlayerPart {
 public:
-    enum RewardStatus { NoReward = 0, Claimable = 1, Claimed = 2 };
+    using enum ClaimState::State;
     enum RewardType { BetReward = 0, ChampionReward = 1, Last64Reward = 7, QualifyingReward = 8 }; // 1 to 7 are places in the finals
     static constexpr int lastStage = 6; // the stage of the finals in which the final itself is fought
     static constexpr int reportsPerPage = 20;
@@ -108,8 +109,8 @@ private:
     std::map<int, CrossServerMatchInfo> m_matchInfos; // by type
     std::map<int, std::vector<AwardObj>> m_rewards; // by type
     int m_selfChallengerId = 0;
-    int m_betRewardStatus = NoReward;
-    int m_rankRewardStatus = NoReward;
+    int m_betRewardStatus = NotClaimable;
+    int m_rankRewardStatus = NotClaimable;
     std::string m_selfServerName;
     std::string m_selfCountryName;
 };

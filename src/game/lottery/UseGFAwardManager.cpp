@@ -61,11 +61,11 @@ const UseGFAwardManager::Stage& UseGFAwardManager::stageOf(int tag) const
     return m_stages[static_cast<std::size_t>(std::clamp(tag, 1, stages) - 1)];
 }
 
-UseGFAwardManager::State UseGFAwardManager::getState(int tag) const
+ClaimState::State UseGFAwardManager::getState(int tag) const
 {
     if (judgeState(tag))
         return Claimed;
-    return m_paygems < getTagStageGem(tag) ? Locked : Claimable;
+    return m_paygems < getTagStageGem(tag) ? NotClaimable : Claimable;
 }
 
 bool UseGFAwardManager::hasClaim() const

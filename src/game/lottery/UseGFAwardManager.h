@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "sample/AwardObj.h"
@@ -16,7 +17,7 @@ public:
     static constexpr int eventSpun = 1659; // a wheel has stopped and shown its prize
     static constexpr int eventOver = 2838;
 
-    enum State { Locked, Claimable, Claimed };
+    using enum ClaimState::State;
 
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
@@ -24,7 +25,7 @@ public:
     bool hasClaim() const override;
 
     static bool isWheel(int tag);
-    State getState(int tag) const;
+    ClaimState::State getState(int tag) const;
     bool judgeState(int tag) const { return stageOf(tag).isClaimed; }
     int getTagStageGem(int tag) const { return stageOf(tag).gems; }
     const std::vector<AwardObj>& getAwards(int tag) const { return stageOf(tag).awards; }

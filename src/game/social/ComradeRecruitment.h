@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "sample/AwardObj.h"
 #include "sample/role/PlayerPart.h"
 
@@ -38,7 +39,7 @@ private:
 // What the player gets for something that his comrades have done
 class ComradeRecruitmentRewardInfo : public engine::Object {
 public:
-    enum Status { Unmet, Claimable };
+    using enum ClaimState::State;
 
     void bytesRead(client::IoBuffer& buffer);
 
@@ -57,7 +58,7 @@ private:
     std::string m_requirement;
     int m_earnedRewardCount = 0;
     int m_maxEarnedRewardCount = 0;
-    int m_status = Unmet;
+    int m_status = NotClaimable;
     std::vector<AwardObj> m_rewards;
 };
 

@@ -199,9 +199,9 @@ Ref<Node> RecruitWelfareScene::makeAward(const RecruitAwardInfo& award) const
 Ref<Node> RecruitWelfareScene::makeTask(const RecruitTask& task, int index) const
 {
     auto row = ActivityRow::create(task.description, task.awards);
-    if (task.state == RecruitAwardInfo::NotYet && areTasksOver())
+    if (task.state == RecruitAwardInfo::NotClaimable && areTasksOver())
         row->tell("Promotions_End");
-    else if (task.state == RecruitAwardInfo::NotYet)
+    else if (task.state == RecruitAwardInfo::NotClaimable)
         row->offerWay("jump", [way = ways[m_day]](Object*) { way(); });
     else if (task.state == RecruitAwardInfo::Claimable)
         row->offerClaim([index, day = m_day](Object*) { make<RecruitHandler>()->getTaskWelfareAward(index, day); });

@@ -104,7 +104,7 @@ Ref<Node> WarfareMatchPage::makeMatch(MilitaryMatchInfo& match) const
     row->getChildByTag(Arrow)->setRotation(type == m_open ? 90 : 0);
     const auto steps = std::views::values(match.getTheRewardInfoDict());
     row->getChildByTag(Mark)->setVisible(
-        std::ranges::any_of(steps, [](const auto& step) { return step->getStatus() == MilitaryMatchRewardInfo::Claimable; }));
+        std::ranges::any_of(steps, [](const auto& step) { return step->getStatus() == ClaimState::Claimable; }));
     auto next = std::ranges::find_if(steps, [score](const auto& step) { return step->getScoreRequired() > score; });
     auto* target = row->getChildByTag<Label>(Target);
     if (next == steps.end()) {

@@ -113,19 +113,19 @@ Ref<Node> AllianceRankPage::createInfoNode(Object* item)
 
 void AllianceRankPage::showClaim() const
 {
-    bool isShown = m_status >= MilitaryMatchRewardInfo::Locked && m_status <= MilitaryMatchRewardInfo::Claimed;
+    bool isShown = m_status >= ClaimState::NotClaimable && m_status <= ClaimState::Claimed;
     auto* button = m_root->getChildByPath<MenuItem>({ Buttons, claimButton });
     button->setVisible(isShown);
-    button->setEnabled(m_status == MilitaryMatchRewardInfo::Claimable);
+    button->setEnabled(m_status == ClaimState::Claimable);
     m_root->getChildByTag(ClaimText)->setVisible(isShown);
     m_root->getChildByTag<Label>(Reason)->setString(isShown ? whyNoPrize() : "");
 }
 
 std::string AllianceRankPage::whyNoPrize() const
 {
-    if (m_status == MilitaryMatchRewardInfo::Claimable)
+    if (m_status == ClaimState::Claimable)
         return "";
-    if (m_status == MilitaryMatchRewardInfo::Claimed)
+    if (m_status == ClaimState::Claimed)
         return Global::translate("alliance_rank_taken");
     if (!AllianceBoxes::instance().isClosed())
         return Global::translate("alliance_rank_not_over");
@@ -139,6 +139,6 @@ void AllianceRankPage::change(Object*, int code)
 {
     if (code != AllianceHandler::eventRankAward)
         return;
-    m_status = MilitaryMatchRewardInfo::Claimed;
+    m_status = ClaimState::Claimed;
     showClaim();
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "engine/layout/SelectorResolver.h"
 #include "game/activity/MilitaryMatchRewardInfo.h"
 #include "game/social/RankInfoItem.h"
@@ -15,7 +16,7 @@ public:
     using GameScreen::init;
     bool init(const Prizes& prizes);
     void getRankDate();
-    bool isPrizeWaiting() const { return m_status == MilitaryMatchRewardInfo::Claimable; }
+    bool isPrizeWaiting() const { return m_status == ClaimState::Claimable; }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
@@ -33,5 +34,5 @@ private:
     Prizes m_prizes;
     engine::Ref<engine::Node> m_root;
     int m_rank = 0;
-    int m_status = noPrize; // MilitaryMatchRewardInfo::Status of the prize for the own alliance's place
+    int m_status = noPrize; // of the prize for the own place: ClaimState
 };

@@ -78,7 +78,7 @@ ListItems aimsOf(const GreatPointInfo& info)
         if (!task)
             continue;
         std::string title = Global::translate("great_effect_condition_" + std::to_string(++number));
-        lines.push_back(createHeading(title, info.getTaskState(sid) != GreatPointInfo::NotEarned));
+        lines.push_back(createHeading(title, info.getTaskState(sid) != GreatPointInfo::NotClaimable));
         for (const Ref<GreatCondition>& condition : task->getConditionArray())
             lines.push_back(createLine(condition->readDescription(room)));
     }
@@ -95,7 +95,7 @@ Ref<GlassPane> showChest(int pointSid)
     if (!point)
         return nullptr;
     ChestTip tip { .title = "great_point_chest_award" };
-    auto add = [&tip](const std::string& caption, int bag, GreatPointInfo::Award award) {
+    auto add = [&tip](const std::string& caption, int bag, ClaimState::State award) {
         tip.parts.push_back({ Global::translate(caption), bag, static_cast<ChestTip::Bag::State>(award) });
         tip.isReady |= award == GreatPointInfo::Claimable;
     };

@@ -22,14 +22,14 @@ int statusOf(int type)
 {
     if (type == Tournament::BetReward)
         return tournament().getBetRewardStatus();
-    return type == tournament().getTheRankRewardTypeAvailable() ? tournament().getRankRewardStatus() : Tournament::NoReward;
+    return type == tournament().getTheRankRewardTypeAvailable() ? tournament().getRankRewardStatus() : Tournament::NotClaimable;
 }
 
 // The types of rewards in the order of the list: those that the player gets come first.
 ListItems rewardTypes()
 {
     std::vector<int> types;
-    if (tournament().getBetRewardStatus() != Tournament::NoReward)
+    if (tournament().getBetRewardStatus() != Tournament::NotClaimable)
         types.push_back(Tournament::BetReward);
     int own = tournament().getTheRankRewardTypeAvailable();
     if (own >= Tournament::ChampionReward)

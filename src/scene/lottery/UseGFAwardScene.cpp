@@ -201,7 +201,7 @@ void UseGFAwardScene::flushAwardsState(int tag)
     const UseGFAwardManager& state = *spending();
     const UseGFAwardManager::State stageState = state.getState(tag);
     const bool isWheel = UseGFAwardManager::isWheel(tag);
-    const bool isNext = stageState == UseGFAwardManager::Locked && tag == state.getCurStage() + 1;
+    const bool isNext = stageState == UseGFAwardManager::NotClaimable && tag == state.getCurStage() + 1;
     constexpr const char* wheels[] { "normol", "light", "open" };
     Node* stage = stageAt(tag);
     auto* picture = stage->getChildByTag<Sprite>(Picture);
@@ -218,7 +218,7 @@ void UseGFAwardScene::flushAwardsState(int tag)
     stage->getChildByPath<Label>({ Price, PriceText })->setString(std::to_string(state.getTagStageGem(tag)));
     stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
     if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))
-        mark->setSpriteFrame(stageState == UseGFAwardManager::Locked ? "point_to_black.png" : "point_to_light.png");
+        mark->setSpriteFrame(stageState == UseGFAwardManager::NotClaimable ? "point_to_black.png" : "point_to_light.png");
 }
 
 void UseGFAwardScene::clickStage(int tag)
@@ -228,7 +228,7 @@ void UseGFAwardScene::clickStage(int tag)
     if (UseGFAwardManager::isWheel(tag)) {
         auto number = make<Integer>(tag);
         openScreen("DailyLuckLotto_S", number.get());
-    } else if (spending()->getState(tag) == UseGFAwardManager::Locked)
+    } else if (spending()->getState(tag) == UseGFAwardManager::NotClaimable)
         showAward(tag);
     else
         make<UseGFAwardHandler>(Callback<const UseGFAwardHandler::Awards&>(this, &UseGFAwardScene::claimed))

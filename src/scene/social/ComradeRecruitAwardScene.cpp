@@ -60,7 +60,7 @@ Ref<Node> ComradeRecruitAwardScene::createInfoNode(Object* item)
     auto row = ActivityRow::create(
         page == std::end(pages) ? "" : Global::translate(page->description, reward.getRequirement()), reward.getTheRewardObjArray());
     row->setProgress(reward.getEarnedRewardCount(), reward.getMaxEarnedRewardCount());
-    if (reward.getStatus() == ComradeRecruitmentRewardInfo::Unmet)
+    if (reward.getStatus() == ComradeRecruitmentRewardInfo::NotClaimable)
         row->tell("comrade_award_unmet");
     else if (reward.getStatus() != ComradeRecruitmentRewardInfo::Claimable
         && reward.getEarnedRewardCount() >= reward.getMaxEarnedRewardCount())

@@ -22,7 +22,7 @@ protected:
         for (std::size_t i = 0; i < places.size(); ++i) {
             buffer.writeShort(static_cast<int>(i));
             writeInts(buffer, { places[i].first, places[i].second, 100 });
-            buffer.writeByte(MilitaryMatchRewardInfo::Locked);
+            buffer.writeByte(MilitaryMatchRewardInfo::NotClaimable);
             practice::writeRewards(buffer, { { AwardObj::Gems, 50 } });
         }
     }
@@ -58,7 +58,7 @@ TEST_F(WarActivityTest, PointsReachStepsOfTheirOwnMatch)
     race->updateWithData(&news);
     EXPECT_FALSE(news.hasFailed());
     EXPECT_EQ(race->getOneMatchInfoWithMatchType(arena)->getCurrentScore(), 150);
-    EXPECT_EQ(race->getOneRewardInfoWithMatchType_RewardType(arena, 0)->getStatus(), MilitaryMatchRewardInfo::Locked);
+    EXPECT_EQ(race->getOneRewardInfoWithMatchType_RewardType(arena, 0)->getStatus(), MilitaryMatchRewardInfo::NotClaimable);
     EXPECT_EQ(race->getOneRewardInfoWithMatchType_RewardType(arena, 1)->getStatus(), MilitaryMatchRewardInfo::Claimable);
     EXPECT_FALSE(race->getOneMatchInfoWithMatchType(7));
 }

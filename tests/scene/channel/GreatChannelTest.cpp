@@ -178,7 +178,7 @@ TEST_F(GreatChannelTest, WhatThisGameDoesntKnowIsShownEmpty)
     game.server.push("anna", ClientPort::news, push);
     ASSERT_TRUE(runUntil([] { return channel().getPointArray().size() == 2; }));
     EXPECT_EQ(channel().getPointArray()[1].pointSid, unknown) << "it comes last";
-    EXPECT_EQ(channel().getPointArray()[0].getAwardButState(), GreatPointInfo::NotEarned) << "a closed fort has given nothing";
+    EXPECT_EQ(channel().getPointArray()[0].getAwardButState(), GreatPointInfo::NotClaimable) << "a closed fort has given nothing";
     settle();
     EXPECT_THAT(texts(), Contains("Coral Gate"));
 }

@@ -53,7 +53,7 @@ TEST_F(SpentGemsTest, TheNextStageIsTheFirstOneThatIsntReached)
         EXPECT_EQ(record->judgeCanGetAward(), hasMore);
         EXPECT_EQ(record->getState(2),
             claimed.contains(2) ? UseGFAwardManager::Claimed
-                : spent < 200   ? UseGFAwardManager::Locked
+                : spent < 200   ? UseGFAwardManager::NotClaimable
                                 : UseGFAwardManager::Claimable);
     }
 }

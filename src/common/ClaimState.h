@@ -1,0 +1,6 @@
+#pragma once
+
+// Whether a player can claim a reward
+struct ClaimState {
+    enum State { NotClaimable, Claimable, Claimed };
+};
