@@ -1,5 +1,6 @@
 #include "server/activities/GemDays.h"
 
+#include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
 #include "server/mail/RewardMail.h"
@@ -193,15 +194,15 @@ void takeShare(Visit& visit)
     visit.reply.writeInt(amount);
 }
 
-enum Status { Over, Claimable, Taken, NotYet };
-Status statusOf(const PlayerState& player, int award)
+using enum GemDay::State;
+GemDay::State statusOf(const PlayerState& player, int award)
 {
     const GemDaysState& state = player.gemDays;
     if (state.dayAwards.contains(award))
-        return Taken;
+        return Claimed;
     if (award < static_cast<int>(state.days.size()))
         return Claimable;
-    return state.week.isOn(player.clock) ? NotYet : Over;
+    return state.week.isOn(player.clock) ? NotYet : TooLate;
 }
 
 void tellDays(Visit& visit)

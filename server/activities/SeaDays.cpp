@@ -1,5 +1,6 @@
 #include "server/activities/SeaDays.h"
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
@@ -23,7 +24,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int promotion = PromotionKind::DaysAtSea;
-enum Status { NotYet, Claimable, Missed, Taken };
+using enum DayAtSea::State;
 
 // Settled players and veterans begin as if they had already missed a day.
 void begin(PlayerState& player, int now)
@@ -64,7 +65,7 @@ Status statusOf(const PlayerState& player, int day)
 {
     const SeaDaysState& state = player.seaDays;
     if (state.taken.contains(day))
-        return Taken;
+        return Claimed;
     if (state.aboard.contains(day))
         return Claimable;
     return day < state.week.day(player.clock) ? Missed : NotYet;

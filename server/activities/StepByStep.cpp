@@ -1,5 +1,6 @@
 #include "server/activities/StepByStep.h"
 
+#include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
 #include "kit/timeKit.h"
@@ -26,7 +27,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::StepByStep;
-enum PointType { Lighthouse = 1, Trader }; // the two points beside the way
+using enum StepBesideWay::Type;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int visits(const PlayerState& player) { return player.stepByStep.visits; }
@@ -46,10 +47,10 @@ constexpr ChainPoint points[] {
 // Gems that the player has ever bought. VIP points would count too many, since some are given away.
 int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 
-ChainState::Step stateOf(const PlayerState& player, PointType side)
+ChainState::Step stateOf(const PlayerState& player, StepBesideWay::Type side)
 {
     const StepByStepState& state = player.stepByStep;
-    if (side == Lighthouse)
+    if (side == Login)
         return state.hasGreeted ? ChainState::Claimed : ChainState::Done;
     return state.hasTraded ? ChainState::Claimed : gemsBought(player) > state.boughtBefore ? ChainState::Done : ChainState::ToDo;
 }
@@ -87,8 +88,8 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     buffer.writeUtf("steps_time_trader");
     buffer.writeShort(state.point);
     buffer.writeByte(state.step);
-    buffer.writeByte(stateOf(player, Lighthouse));
-    buffer.writeByte(stateOf(player, Trader));
+    buffer.writeByte(stateOf(player, Login));
+    buffer.writeByte(stateOf(player, Recharge));
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
@@ -114,14 +115,14 @@ void claim(Visit& visit)
     const int sid = visit.request.readShort();
     const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
     const int side = point ? point->number("type") : 0;
-    const bool isBeside = side == Lighthouse || side == Trader;
-    const int step = isBeside ? stateOf(player, static_cast<PointType>(side)) : sid == state.point ? state.step : 0;
+    const bool isBeside = side == Login || side == Recharge;
+    const int step = isBeside ? stateOf(player, static_cast<StepBesideWay::Type>(side)) : sid == state.point ? state.step : 0;
     if (!point)
         throw Refusal("not_now");
     if (step != ChainState::Done)
         throw Refusal("round_over");
     if (isBeside) {
-        (side == Lighthouse ? state.hasGreeted : state.hasTraded) = true;
+        (side == Login ? state.hasGreeted : state.hasTraded) = true;
         state.isNew = true;
     }
     writeRewards(visit.reply, player.openBag(point->number("awardbag")));

@@ -1,5 +1,6 @@
 #include "server/activities/TreasureIsland.h"
 
+#include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
 #include "server/Chance.h"
@@ -38,12 +39,12 @@ constexpr int type = PromotionKind::TreasureIsland;
 constexpr int firstDice = 12, firstGoldDice = 1;
 constexpr int boughtForADie = 400, spentForADie = 300; // gems that a player buys or spends for one more die
 
-enum Kind { Beach = 1, Money, Chest, GoldDie, Hands, Wish, Tunnel, Market };
+using enum IslandSquare::Kind;
 const std::map<int, std::vector<const char*>> finds {
     { Beach, { "5,50000:7,10" } },
     { Money, { "5,10000", "5,20000", "1,10000", "4,5000" } },
     { Chest, { "7,5", "8,2018,1", "8,2021,1:5,5000", "8,2051,1", "8,2041,1", "7,8" } },
-    { Hands, { "7,15", "7,10:8,2021,1", "8,2022,1" } },
+    { HandGame, { "7,15", "7,10:8,2021,1", "8,2022,1" } },
 };
 
 const struct Prize {
@@ -190,7 +191,7 @@ void land(PlayerState& player, int kind, IoBuffer& reply)
     switch (kind) {
     case GoldDie:
         return reply.writeShort(++state.goldDice);
-    case Hands:
+    case HandGame:
         state.playsHands = true;
         return;
     case Wish:
@@ -269,7 +270,7 @@ void playHands(Visit& visit)
     if (!wins)
         return;
     player.treasureIsland.playsHands = false;
-    giveFind(player, Hands, visit.reply);
+    giveFind(player, HandGame, visit.reply);
 }
 
 // Sells the player a thing of the market, at the server's price and not at the one that the game sends.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
@@ -44,8 +45,7 @@ public:
     static constexpr int eventOver = 2956;
     static constexpr int eventBought = 2957;
 
-    // What waits on a square, by its kind
-    enum Adventure { None, Beach, Money, Chest, GoldDie, HandGame, Wish, Tunnel, Market };
+    using enum IslandSquare::Kind;
 
     struct Find {
         std::vector<AwardObj> awards;

@@ -1,11 +1,12 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "sample/activity/Errand.h"
 
 // A task in a chain. The player does one after the other, each for a reward.
 class ProgreesivePoint : public engine::Copying<ProgreesivePoint, Errand> {
 public:
-    enum Type { Login = 1, Recharge = 2 }; // tasks of these types stand beside the chain
+    using enum StepBesideWay::Type;
 
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
@@ -18,7 +19,7 @@ protected:
     void read(client::IoBuffer& reply, int action) override;
 
 private:
-    enum State { NotYet, Claimable, Missed, Claimed };
+    using enum DayAtSea::State;
 
     void askForDays();
     void show();

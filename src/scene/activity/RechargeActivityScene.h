@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "scene/activity/ActivityPage.h"
 
@@ -19,7 +20,7 @@ protected:
     void read(client::IoBuffer& reply, int action) override;
 
 private:
-    enum State { TooLate, Claimable, Claimed, NotYet };
+    using enum GemDay::State;
 
     void getActivityData();
     void show();
