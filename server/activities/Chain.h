@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
+
 #include <span>
 
 namespace practice {
@@ -8,7 +10,7 @@ class PlayerState;
 
 // Tasks that a player passes one after the other within a round of an activity, each for a reward
 struct ChainState {
-    enum Step { ToDo = 1, Done, Claimed };
+    using enum ChainStep::Step;
 
     int round = -1;
     int point = 1;

@@ -77,7 +77,7 @@ bool isDone(const GiantShipState& state) { return state.ship > ships; }
 constexpr const char* values[] { "ClickDamageAttributeDataArray", "ClickCriticalChanceAttributeDataArray",
     "ClickCriticalDamageAttributeDataArray", "ClickGoldAttributeDataArray" }; // lists of the values that an attribute has at each level
 
-int valueOf(const GiantShipState& state, GiantShipState::Attribute attribute)
+int valueOf(const GiantShipState& state, TapAttribute::Attribute attribute)
 {
     return rules().at(values[attribute], state.levels[attribute] - 1);
 }
@@ -235,8 +235,8 @@ struct Report {
     {
         constexpr int mostTaps = 1200;
         const double critical
-            = 100 + valueOf(state, GiantShipState::CriticalDamage) + (state.bought[3] ? rules().at("PropBuffValueArray", 3) : 0);
-        const double hardest = std::ceil(valueOf(state, GiantShipState::Damage) * critical / 100);
+            = 100 + valueOf(state, GiantShipState::ClickCriticalDamage) + (state.bought[3] ? rules().at("PropBuffValueArray", 3) : 0);
+        const double hardest = std::ceil(valueOf(state, GiantShipState::ClickDamage) * critical / 100);
         if (taps < 0 || taps > mostTaps || sunk < 0 || state.ship + sunk > ships + 1 || damage < 0
             || static_cast<double>(total) > taps * hardest)
             return false;
@@ -268,7 +268,7 @@ void endChallenge(Visit& visit)
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
     constexpr int damageForGold = 5;
-    const std::int64_t gold = state.gold + report.total / damageForGold * (100 + valueOf(state, GiantShipState::Gold)) / 100;
+    const std::int64_t gold = state.gold + report.total / damageForGold * (100 + valueOf(state, GiantShipState::ClickGold)) / 100;
     state.gold = static_cast<int>(std::clamp<std::int64_t>(gold, 0, std::numeric_limits<int>::max()));
     state.ship += report.sunk;
     state.damage = report.damage;

@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
+
 #include <array>
 #include <set>
 
@@ -10,7 +12,7 @@ extern const Area giantShipArea;
 
 // How far a player has come against the giant ships
 struct GiantShipState {
-    enum Attribute { Damage, CriticalChance, CriticalDamage, Gold, attributes };
+    using enum TapAttribute::Attribute;
     static constexpr int props = 4;
     static constexpr int mostChallenges = 10;
 

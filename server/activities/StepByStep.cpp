@@ -47,7 +47,7 @@ constexpr ChainPoint points[] {
 // Gems that the player has ever bought. VIP points would count too many, since some are given away.
 int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 
-ChainState::Step stateOf(const PlayerState& player, StepBesideWay::Type side)
+ChainStep::Step stateOf(const PlayerState& player, StepBesideWay::Type side)
 {
     const StepByStepState& state = player.stepByStep;
     if (side == Login)

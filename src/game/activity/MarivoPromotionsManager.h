@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
@@ -11,7 +12,7 @@
 class MarivoPromotionsManager : public ActivityRecord, public MarivoPromotionsRules {
 public:
     static constexpr int type = PromotionKind::SailingEra;
-    enum AwardState { ToDo = 1, Done, Claimed };
+    using enum ChainStep::Step;
     static constexpr int eventState = 1656;
     static constexpr int eventAward = 1655; // fired with the rewards that the player has claimed
     static constexpr int eventToTheMap = 2835; // the player leaves for the world map, where the point's task is done

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "common/PromotionKind.h"
 #include "game/activity/ActivityRecord.h"
 #include "game/activity/ActivityRules.h"
@@ -10,7 +11,8 @@
 class ProgreesivePromotionsManager : public ActivityRecord, public ProgreesivePromotionsRules {
 public:
     static constexpr int type = PromotionKind::StepByStep;
-    enum State : int { NotYet, ToDo, Done, Claimed };
+    using State = ChainStep::Step;
+    using enum ChainStep::Step;
     static constexpr int eventAward = 1654; // the player has claimed a point's reward
     static constexpr int eventOver = 2496;
 

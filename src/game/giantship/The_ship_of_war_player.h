@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ActivityTerms.h"
 #include "game/giantship/ShipOfWarRules.h"
 #include "game/social/RankInfoItem.h"
 #include "sample/AwardObj.h"
@@ -32,7 +33,8 @@ public:
     static constexpr int eventChanged = 2745; // the player's progress has changed, in anything but the ranking
     static constexpr int eventRefused = 2749;
 
-    enum Attribute { ClickDamage, ClickCriticalChance, ClickCriticalDamage, ClickGold, attributes };
+    using Attribute = TapAttribute::Attribute;
+    using enum TapAttribute::Attribute;
 
     static The_ship_of_war_player& instance() { return ofPlayer<The_ship_of_war_player>(); }
     // Reads the number of challenges, and then all other progress.
