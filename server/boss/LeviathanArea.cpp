@@ -398,7 +398,7 @@ void askForHelp(Visit& visit)
     if (!isOwner(leviathan, player) || leviathan.hasAskedForHelp)
         throw Refusal("not_now");
     leviathan.hasAskedForHelp = true;
-    askFriendsForBoss(player, { player.id, HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
+    askFriendsForBoss(player, { player.id, HelpState::helpWithBoss, leviathan.id, leviathan.level, leviathan.endsAt });
     for (int id : player.friends.friends)
         if (const PlayerState* other = player.realm->find(id);
             other && isAnsweredByServer(*other) && leviathan.helpers.size() < mostHelpers)

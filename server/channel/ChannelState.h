@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ClaimState.h"
+#include "common/SeaTerms.h"
 #include "server/Records.h"
 
 #include <map>
@@ -14,7 +15,7 @@ extern const Area greatChannelArea;
 
 // What a player has reached at a point of the great channel
 struct ChannelPointState {
-    enum State { Open = 1, ChestReady, Closed, Emptied }; // the numbers that the game expects
+    using enum ChannelPoint::State;
     using enum ClaimState::State;
 
     int sid = 0;

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/MessageKind.h"
+#include "common/SocialTerms.h"
 #include "kit/oneLine.h"
 #include "server/chat/ChatRoom.h"
 
@@ -14,10 +15,7 @@ using client::IoBuffer;
 constexpr std::size_t longestText = 400; // in bytes
 constexpr std::size_t keptReports = 40; // shared reports that the server keeps, each with a whole battle
 
-enum Unheard { Unknown = 1, Offline = 2 };
-
-// The game makes a player wait after each line. Without this check, a client that doesn't could push out everybody
-// else's lines.
+// The game lets him wait after each line; without that, one player's lines would take the place of all others.
 void refuseHaste(Visit& visit)
 {
     constexpr int mostLines = 20, aMinute = 60;
@@ -205,13 +203,13 @@ int whyUnheard(Visit& visit, std::string& target)
 {
     const PlayerState* other = visit.realm().find(target);
     if (!other)
-        return Unknown;
+        return Unheard::Unknown;
     // The player has named himself, maybe by an old name of his.
     if (other->id == visit.player().id)
         throw Refusal("message_scene_whiper_prompt");
     checkWelcome(visit.player(), *other);
     target = other->name;
-    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Offline;
+    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Unheard::Offline;
 }
 
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id)

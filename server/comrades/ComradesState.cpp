@@ -2,6 +2,7 @@
 
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
+#include "common/SocialTerms.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
@@ -26,7 +27,7 @@ using client::IoBuffer;
 
 constexpr std::size_t mostComrades = 200;
 
-enum Group { Recharge = 1, Level, Combat };
+using enum ComradeReward::Group;
 
 std::int64_t valueOf(const PlayerState& comrade, int group)
 {

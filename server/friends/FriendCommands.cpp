@@ -210,7 +210,7 @@ void help(PlayerState& player, const HelpState& request)
     player.note(Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
     if (asker && asker->past != Past::Stranger) // the asker may have given up his account since
-        player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::Production, player.name);
+        player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
 }
 
 // A helper who comes too late isn't refused, as he has meant well: the answer only says that nothing is left to do.
@@ -221,8 +221,9 @@ void helpOne(Visit& visit)
     int type = visit.request.readUnsignedByte();
     int asker = visit.request.readInt();
     std::vector<HelpState>& requests = player.friends.requests;
-    auto request = std::ranges::find_if(requests,
-        [=](const HelpState& one) { return one.from == asker && one.type == type && one.type != HelpState::Boss && one.site == site; });
+    auto request = std::ranges::find_if(requests, [=](const HelpState& one) {
+        return one.from == asker && one.type == type && one.type != HelpState::helpWithBoss && one.site == site;
+    });
     visit.reply.writeBoolean(request != requests.end());
     if (request == requests.end())
         return;
@@ -235,7 +236,7 @@ void helpAll(Visit& visit)
     visit.request.readByte();
     PlayerState& player = visit.player();
     for (const HelpState& request : std::exchange(player.friends.requests, {}))
-        if (request.type == HelpState::Boss) // to help against a boss, friends fight it themselves
+        if (request.type == HelpState::helpWithBoss) // which takes a fight
             player.friends.requests.push_back(request);
         else
             help(player, request);

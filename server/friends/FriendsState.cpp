@@ -104,7 +104,7 @@ void writeRequest(IoBuffer& buffer, const HelpState& request, const PlayerState&
     buffer.writeByte(request.type);
     buffer.writeInt(request.sid);
     buffer.writeInt(request.site);
-    if (request.type == HelpState::Boss)
+    if (request.type == HelpState::helpWithBoss)
         buffer.writeInt(request.endsAt);
     buffer.writeInt(std::max(request.endsAt - now, 0));
 }
@@ -148,7 +148,7 @@ void receiveVisit(PlayerState& player, int now)
     if (isWaiting || asker.buildings.empty() || state.requests.size() >= mostRequests)
         return;
     auto [site, building] = *std::next(asker.buildings.begin(), between(0, static_cast<int>(asker.buildings.size()) - 1));
-    state.requests.push_back({ asker.id, HelpState::Building, building.sid, site, now + halfAnHour });
+    state.requests.push_back({ asker.id, HelpState::helpWithBuilding, building.sid, site, now + halfAnHour });
     state.newRequests.push_back(state.requests.back());
 }
 
@@ -269,8 +269,8 @@ bool askFriends(PlayerState& player, int site, bool withOrder)
 {
     const BuildingState& building = player.buildings.at(site);
     askPlayers(player,
-        { player.id, withOrder ? HelpState::Production : HelpState::Building, withOrder ? building.orders.front().sid : building.sid, site,
-            withOrder ? building.orders.front().endsAt : building.endsAt });
+        { player.id, withOrder ? HelpState::helpWithProp : HelpState::helpWithBuilding,
+            withOrder ? building.orders.front().sid : building.sid, site, withOrder ? building.orders.front().endsAt : building.endsAt });
     return !friendsLedByServer(player).empty();
 }
 
@@ -278,7 +278,7 @@ void askFriendsForBoss(const PlayerState& player, const HelpState& request) { as
 
 void dropBossRequest(PlayerState& player, int boss)
 {
-    std::erase_if(player.friends.requests, [boss](const HelpState& one) { return one.type == HelpState::Boss && one.sid == boss; });
+    std::erase_if(player.friends.requests, [boss](const HelpState& one) { return one.type == HelpState::helpWithBoss && one.sid == boss; });
 }
 
 std::string helpingFriend(const PlayerState& player)

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "common/SocialTerms.h"
 
 #include <cstddef>
 #include <map>
@@ -16,7 +17,7 @@ extern const Area friendsArea;
 
 // An invitation that waits for an answer, or the news that a friendship has begun, was declined or has ended
 struct FriendEventState {
-    enum Type { Invitation = 1, Accepted, Declined, Parted };
+    using enum FriendEventType::Type;
 
     int id = 0;
     int type = 0;
@@ -26,11 +27,11 @@ struct FriendEventState {
 
 // A friend's request for help: with a building, with an order or against a boss
 struct HelpState {
-    enum Type { Building = 1, Production, Boss };
+    using enum HelpType::Type;
 
     bool isAboutSame(const HelpState& other) const
     {
-        return from == other.from && type == other.type && (type == Boss ? sid == other.sid : site == other.site);
+        return from == other.from && type == other.type && (type == helpWithBoss ? sid == other.sid : site == other.site);
     }
 
     int from = 0;

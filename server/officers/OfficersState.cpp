@@ -1,5 +1,6 @@
 #include "server/officers/OfficersState.h"
 
+#include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
@@ -198,12 +199,11 @@ void writeCombinations(IoBuffer& buffer, const OfficersState& state)
 
 void writeShop(IoBuffer& buffer, const OfficersState& state)
 {
-    enum Type { Item = 1, Chips };
     std::vector<OfficerGood> goods = goodsOf(state);
     buffer.writeInt((state.period + 1) * shopPeriod);
     buffer.writeShort(static_cast<int>(goods.size()));
     for (int id = 0; const OfficerGood& good : goods) {
-        buffer.writeByte(good.content.type == RewardType::Officer ? Chips : Item);
+        buffer.writeByte(good.content.type == RewardType::Officer ? OfficerGoodType::Chips : OfficerGoodType::Item);
         buffer.writeShort(good.content.sid);
         buffer.writeByte(static_cast<int>(good.content.amount));
         buffer.writeShort(good.spirit);

@@ -1,5 +1,6 @@
 // The tasks, daily orders and achievements of a player, and what he gets for them.
 
+#include "common/ClaimState.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -496,7 +497,7 @@ void PlayerState::writeAchievement(client::IoBuffer& buffer, int sid) const
 
 void PlayerState::writeAchievements(client::IoBuffer& buffer) const
 {
-    enum Group { Claimable = 1, InProgress, Done };
+    using enum AchievementGroup::Group;
     for (int category = 1; category <= 3; ++category) {
         std::map<int, std::vector<int>> groups;
         for (const auto& [sid, data] : achievements()) {

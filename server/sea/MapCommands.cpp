@@ -1,6 +1,7 @@
 #include "server/sea/MapCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/SocialTerms.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"
 #include "server/net/Signature.h"
@@ -259,7 +260,7 @@ void tellMonster(Visit& visit)
 namespace {
 
 struct NoteChange {
-    enum Operation { Delete = 1, Change, Rename, SetType };
+    using enum BookmarkChange::Operation;
 
     bool hasName() const { return operation == Change || operation == Rename; }
     bool hasType() const { return operation == Change || operation == SetType; }

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/GemProducts.h"
+#include "common/ShopTerms.h"
 #include "kit/str_kit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
@@ -21,7 +22,7 @@ struct Purchase {
     int role = 0;
 };
 
-enum Result { Credited = 1, Refused = 2, Settled = 3 };
+using enum ReceiptResult::Result;
 enum Kind { GemPack, MonthCard, CoinPack };
 
 struct Product {

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
 #include "server/Command.h"
@@ -294,17 +295,16 @@ void giveGiftBag(Visit& visit)
 {
     constexpr int welcomeChest = 4010;
     constexpr int anyCode = 0; // the player may have typed any kind of code, so the answer has to name its kind
-    enum Kind { GiftCode = 1, Invitation };
     bool isAny = visit.request.readShort() == anyCode;
     std::string code = visit.request.readUtf();
     if (const PlayerState* recruiter = isAny ? followInvitation(visit.player(), code) : nullptr) {
-        visit.reply.writeByte(Invitation);
+        visit.reply.writeByte(CodeKind::Invitation);
         return visit.reply.writeUtf(recruiter->name);
     }
     if (client::strlwr(code) == rewardCode)
         throw Refusal("code_for_reward");
     if (isAny)
-        visit.reply.writeByte(GiftCode);
+        visit.reply.writeByte(CodeKind::Gift);
     bool isRight = client::strlwr(code) == "marivo-welcome";
     if (isRight) {
         useCode(visit.player(), "MARIVO-WELCOME");

@@ -187,7 +187,7 @@ int powerOf(int captain) { return invented(captain).strength(); }
 void fight(const RealmState& realm, PairingState& pairing)
 {
     if (!pairing.second) {
-        pairing.result = PairingState::FirstWins;
+        pairing.result = PairingState::FirstWon;
         return;
     }
     const Contender first = contenderOf(realm, pairing.first, pairing.seed), second = contenderOf(realm, pairing.second, pairing.seed);
@@ -206,7 +206,7 @@ void fight(const RealmState& realm, PairingState& pairing)
     }
     bool isSplit = pairing.firstWins[0] != pairing.firstWins[1];
     bool hasLostLess = share(pairing.lost[0], pairing.sailed[0]) <= share(pairing.lost[1], pairing.sailed[1]);
-    pairing.result = (isSplit ? hasLostLess : pairing.firstWins[0]) ? PairingState::FirstWins : PairingState::SecondWins;
+    pairing.result = (isSplit ? hasLostLess : pairing.firstWins[0]) ? PairingState::FirstWon : PairingState::SecondWon;
 }
 
 void writeBattle(const RealmState& realm, const PairingState& pairing, bool isAttack, IoBuffer& buffer)

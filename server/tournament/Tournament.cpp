@@ -172,7 +172,7 @@ void countDuel(PlayerState& player, const PairingState& pairing)
         return;
     const bool isFirst = pairing.first == player.id;
     player.note(Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
-    if (pairing.result == (isFirst ? PairingState::FirstWins : PairingState::SecondWins))
+    if (pairing.result == (isFirst ? PairingState::FirstWon : PairingState::SecondWon))
         player.note(Deed::Duel);
 }
 
@@ -211,7 +211,7 @@ void chooseFinalists(RealmState& realm)
     }
     std::size_t seat = 5;
     for (PlayerState* player : enrolled(realm)) {
-        const auto victories = std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWins, &PairingState::result);
+        const auto victories = std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWon, &PairingState::result);
         const bool isThrough = victories >= winsToPass;
         if (player->past != Past::Stranger)
             player->deliver(MailState::notice("Servers' tournament",
@@ -231,7 +231,7 @@ std::vector<int> winnersOf(const CupStageState& stage)
 {
     std::vector<int> winners;
     for (const PairingState& pairing : stage.pairings)
-        winners.push_back(pairing.result == PairingState::FirstWins ? pairing.first : pairing.second);
+        winners.push_back(pairing.result == PairingState::FirstWon ? pairing.first : pairing.second);
     return winners;
 }
 

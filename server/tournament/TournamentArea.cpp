@@ -139,7 +139,7 @@ void sendReport(Visit& visit)
     bool isAttack = visit.request.readBoolean();
     auto sendFrom = [&](const std::vector<PairingState>& pairings) {
         auto found = std::ranges::find(pairings, id, &PairingState::id);
-        if (found == pairings.end() || found->result == PairingState::Open || !found->second)
+        if (found == pairings.end() || found->result == PairingState::NotFought || !found->second)
             return false;
         writeBattle(visit.realm(), *found, isAttack, visit.reply);
         return true;

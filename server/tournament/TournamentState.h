@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ClaimState.h"
+#include "common/SeaTerms.h"
 #include "server/Records.h"
 
 #include <array>
@@ -27,14 +28,14 @@ struct CaptainState {
 
 // Two captains, each of whom attacks once
 struct PairingState {
-    enum Result { Open, FirstWins, SecondWins };
+    using enum PairingResult::Result;
 
     int id = 0;
     int at = 0;
     int first = 0;
     int second = 0; // 0 if there was no opponent for the first captain
     int seed = 0; // lets both battles be repeated when somebody reads their report
-    int result = Open;
+    int result = NotFought;
     std::array<bool, 2> firstWins {}; // whether the first captain has won as the attacker, and as the defender
     std::array<int, 2> lost {}; // ships that each captain has lost in both battles
     std::array<int, 2> sailed {};

@@ -1,5 +1,6 @@
 #include "server/welfare/WelfareState.h"
 #include "common/ClientPort.h"
+#include "common/ShopTerms.h"
 #include "server/Chance.h"
 #include "server/activities/Week.h"
 
@@ -292,7 +293,7 @@ void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
 // The first number of an entry tells what it gives. "1,3:2051:1" is reputation and one item 2051.
 void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
 {
-    enum { Reputation = 1, Gems, Item, VipPoints };
+    using enum LoginReward::Kind;
     for (const std::string& entry : str_kit::split(award, ",")) {
         std::vector<int> numbers;
         str_kit::setIntArrayContent(numbers, entry, ":");

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ClaimState.h"
+#include "common/SeaTerms.h"
 #include "game/battle/FightManager.h"
 #include "game/channel/GreatChannelRules.h"
 #include "game/core/ForePort.h"
@@ -15,7 +16,7 @@ class GreatPoint;
 
 // What the player has reached at a point of the great channel in this period
 struct GreatPointInfo {
-    enum State { Open = 1, ChestReady, Closed }; // other numbers mean that the chest is empty
+    using enum ChannelPoint::State;
     using enum ClaimState::State;
 
     GreatPoint* getPoint() const; // null if the static data doesn't have the point

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/SocialTerms.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -76,10 +77,9 @@ void MessageHandler::takeLatest(IoBuffer& reply)
 
 void MessageHandler::takeRefusal(int reason) const
 {
-    enum Reason { Unknown = 1, Offline = 2 };
-    if (reason == Unknown)
+    if (reason == Unheard::Unknown)
         queueToast("whisper_not_exist");
-    else if (reason == Offline)
+    else if (reason == Unheard::Offline)
         offerMail();
 }
 

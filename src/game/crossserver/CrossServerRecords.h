@@ -1,5 +1,7 @@
 #pragma once
 
+#include "common/SeaTerms.h"
+
 #include <string>
 #include <vector>
 
@@ -23,7 +25,7 @@ struct CrossServerChallenger {
 
 // A pairing of two captains: two battles, in which each of them attacks once
 struct CrossServerFightReport {
-    enum Result { NotFought = 0, FirstWon = 1, SecondWon = 2 };
+    using enum PairingResult::Result;
     struct Side {
         std::string name; // empty if there was no opponent
         std::string serverName;

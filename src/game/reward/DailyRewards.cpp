@@ -1,6 +1,7 @@
 #include "game/reward/DailyRewards.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ShopTerms.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
@@ -34,7 +35,7 @@ bool DailyRewards::hasFreeDraw()
 
 std::vector<AwardObj> DailyRewards::ofLogin(int day)
 {
-    enum { Reputation = 1, Gems, Item, VipPoints };
+    using enum LoginReward::Kind;
     std::vector<AwardObj> awards;
     for (const auto& entry : entriesOf(day, 3))
         switch (entry[0]) {

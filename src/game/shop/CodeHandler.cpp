@@ -2,6 +2,7 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/ShopTerms.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -12,7 +13,7 @@ using namespace engine;
 namespace {
 
 enum Action { GiftBag = 1000, Redemption = 1111, AnyCode = 1961 };
-enum Kind { Gift = 1, Comrade };
+using enum CodeKind::Kind;
 
 } // namespace
 
@@ -47,7 +48,7 @@ void CodeHandler::action(client::ActionEvent& event)
     if (event.actionId() == Redemption)
         return showRewards(AwardObj::bytesReadAwards(reply));
     const int kind = event.actionId() == AnyCode ? reply->readUnsignedByte() : Gift;
-    if (kind == Comrade) {
+    if (kind == Invitation) {
         toast("comrades_recruite_successful_tip", reply->readUtf());
         m_taken();
     }

@@ -2,6 +2,7 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/ShopTerms.h"
 #include "engine/file/Settings.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
@@ -21,7 +22,7 @@ namespace {
 constexpr int actionCheck = 7000;
 constexpr int checkVersion = 26;
 
-enum Result { Credited = 1, Refused = 2, Settled = 3 };
+using enum ReceiptResult::Result;
 
 // Whether the player can still claim the gems that double those of his first purchase. getIsFirstRecharge may tell of
 // this purchase only later.

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ClaimState.h"
+#include "common/SocialTerms.h"
 #include "sample/AwardObj.h"
 #include "sample/role/PlayerPart.h"
 
@@ -70,7 +71,7 @@ public:
     static constexpr int eventComrades = 1959;
     static constexpr int eventAll = 1960; // comrades and rewards have changed
 
-    enum Group { Recharge = 1, Level, Combat };
+    using enum ComradeReward::Group;
     using Comrades = std::vector<engine::Ref<ComradeInfo>>;
     using Rewards = std::vector<engine::Ref<ComradeRecruitmentRewardInfo>>;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ShopTerms.h"
 #include "engine/base/Object.h"
 
 namespace client {
@@ -9,7 +10,8 @@ class IoBuffer;
 // An offer of the officers' shop. The player can buy it once.
 class OfficerShopProp : public engine::Object {
 public:
-    enum Type : int { Item = 1, Chips };
+    using Type = OfficerGoodType::Type;
+    using enum OfficerGoodType::Type;
 
     void bytesRead(client::IoBuffer* buffer);
 

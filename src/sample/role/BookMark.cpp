@@ -1,14 +1,12 @@
 #include "sample/role/BookMark.h"
 
 #include "client/IoBuffer.h"
+#include "common/SocialTerms.h"
 
 #include <algorithm>
 
 using namespace engine;
-
-namespace {
-enum Operation { Delete = 1, Change, Rename, SetType, None };
-} // namespace
+using enum BookmarkChange::Operation;
 
 Ref<BookMark> BookMark::BytesReadBookMark(client::IoBuffer* buffer)
 {
@@ -90,11 +88,11 @@ bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bo
 
 void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
 {
-    Operation operation = m_isDelete   ? Delete
-        : !checkName() && !checkType() ? Change
-        : !checkName()                 ? Rename
-        : !checkType()                 ? SetType
-                                       : None;
+    const BookmarkChange::Operation operation = m_isDelete ? Delete
+        : !checkName() && !checkType()                     ? Change
+        : !checkName()                                     ? Rename
+        : !checkType()                                     ? SetType
+                                                           : None;
     buffer.writeInt(m_index);
     buffer.writeBoolean(newPlace >= 0);
     if (newPlace >= 0)

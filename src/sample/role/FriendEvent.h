@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SocialTerms.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -14,8 +15,8 @@ public:
     static constexpr int eventChanged = 2177; // the player's list of friends' events has changed
     static constexpr int eventAdded = 2180;
 
-    enum Type { HelpRequest, Invitation }; // all other types tell what has become of a friendship
-    static constexpr int helpWithBuilding = 1, helpWithProp = 2, helpWithBoss = 3;
+    using enum FriendEventType::Type;
+    using enum HelpType::Type;
 
     void bytesRead(client::IoBuffer* buffer);
     // Reads a call for help from the record of the whole player.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "sample/task/Task.h"
 
 #include <cstdint>
@@ -10,7 +11,7 @@
 // A task with several stages. The player gets a reward for each stage.
 class Achievement : public engine::Copying<Achievement, Task> {
 public:
-    enum SortGroup { Claimable = 1, InProgress, Done };
+    using enum AchievementGroup::Group;
 
     // Null for an achievement that this client doesn't know. All records have the same length.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);

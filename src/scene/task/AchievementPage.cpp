@@ -110,7 +110,7 @@ void explain(Achievement& achievement, const std::string& progress)
 bool hasRewardIn(int category)
 {
     const Player::AchievementsBySid* all = Global::player->getAchievementByType(category);
-    return all && std::ranges::any_of(*all, [](const auto& entry) { return entry.second->getSortNum() == Achievement::Claimable; });
+    return all && std::ranges::any_of(*all, [](const auto& entry) { return entry.second->getSortNum() == AchievementGroup::Claimable; });
 }
 
 } // namespace

@@ -84,7 +84,7 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     auto anna = logIn("Anna"), bob = logIn("Bob"), carl = logIn("Carl"), dora = logIn("Dora");
     PlayerState& state = *bob->state;
     practice::befriend(*anna->state, state);
-    anna->state->friends.requests.push_back({ state.id, practice::HelpState::Building, 7, 0, client::currentTimeSeconds() + 3600 });
+    anna->state->friends.requests.push_back({ state.id, practice::HelpState::helpWithBuilding, 7, 0, client::currentTimeSeconds() + 3600 });
     carl->state->comrades.recruits = { state.id };
     world.realms[0]->crown.king = state.id;
     dora->state->friends.events.push_back({ 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });

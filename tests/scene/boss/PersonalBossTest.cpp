@@ -58,7 +58,7 @@ protected:
     {
         edit([](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
             leviathan.hasAskedForHelp = true;
-            askFriendsForBoss(anna, { anna.id, practice::HelpState::Boss, leviathan.id, leviathan.level, leviathan.endsAt });
+            askFriendsForBoss(anna, { anna.id, practice::HelpState::helpWithBoss, leviathan.id, leviathan.level, leviathan.endsAt });
         });
     }
     void openBoss()

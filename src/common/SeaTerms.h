@@ -1,0 +1,11 @@
+#pragma once
+
+// How far a player is with a point of the great channel. Emptied: he has taken what was in its chest.
+struct ChannelPoint {
+    enum State { Open = 1, ChestReady, Closed, Emptied };
+};
+
+// How two captains of the servers' tournament have fought
+struct PairingResult {
+    enum Result { NotFought, FirstWon, SecondWon };
+};

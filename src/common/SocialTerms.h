@@ -1,0 +1,26 @@
+#pragma once
+
+// What an entry of a player's news about friends tells. All but the first two tell what has become of a friendship.
+struct FriendEventType {
+    enum Type { HelpRequest, Invitation, Accepted, Declined, Parted };
+};
+
+// What a player asks his friends to help him with
+struct HelpType {
+    enum Type { helpWithBuilding = 1, helpWithProp, helpWithBoss };
+};
+
+// What a player's recruits have to reach for his rewards: gems that they buy, a level, or power
+struct ComradeReward {
+    enum Group { Recharge = 1, Level, Combat };
+};
+
+// What a player does to a bookmark; Change is a new name and a new type.
+struct BookmarkChange {
+    enum Operation { Delete = 1, Change, Rename, SetType, None };
+};
+
+// Why a player doesn't hear what is whispered to him
+struct Unheard {
+    enum Reason { Unknown = 1, Offline };
+};
