@@ -1,6 +1,7 @@
 // Convoys bring goods home, and other players lie in wait for them. No ship leaves port for a convoy, and none is lost.
 
 #include "common/ClientPort.h"
+#include "common/SeaTerms.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/escort/Convoys.h"
@@ -86,7 +87,7 @@ namespace {
 
 using client::IoBuffer;
 
-enum ClientState { NoEscort, UnderWay, Arrived };
+using enum EscortProgress::State;
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 ConvoysState& convoysOf(const PlayerState& player) { return player.realm->convoys; }

@@ -1,6 +1,7 @@
 #include "server/ranking/RankingState.h"
 
 #include "common/ClientPort.h"
+#include "common/SocialTerms.h"
 #include "server/Area.h"
 #include "server/RealmState.h"
 
@@ -13,7 +14,8 @@ namespace {
 
 using client::IoBuffer;
 
-enum Kind { Power, Resources, Honour, Achievements };
+using Kind = RankingKind::Kind;
+using enum RankingKind::Kind;
 
 std::int64_t valueOf(const PlayerState& player, Kind kind)
 {

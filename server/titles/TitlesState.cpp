@@ -1,6 +1,7 @@
 #include "server/titles/TitlesState.h"
 
 #include "common/ClientPort.h"
+#include "common/SocialTerms.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
@@ -196,18 +197,17 @@ void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    enum Notice { Ended, OtherEnded };
     follow(player);
     TitlesState& titles = player.titles;
     for (int sid : std::exchange(titles.changed, {}))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Title, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
     if (std::exchange(titles.ended, 0))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::TitleNotice, [&](IoBuffer& push) {
-            push.writeByte(Ended);
+            push.writeByte(TitleNotice::Ended);
             push.writeShort(titles.worn);
         }));
     if (std::exchange(titles.hasOtherEnded, false))
-        pushes.push_back(pushOf(ClientPort::news, NewsPush::TitleNotice, [](IoBuffer& push) { push.writeByte(OtherEnded); }));
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::TitleNotice, [](IoBuffer& push) { push.writeByte(TitleNotice::OtherEnded); }));
 }
 
 // A title can't be seen in the chat, so a chat line tells everybody what a player wears. Trying on the same title again adds no

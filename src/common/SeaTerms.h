@@ -9,3 +9,8 @@ struct ChannelPoint {
 struct PairingResult {
     enum Result { NotFought, FirstWon, SecondWon };
 };
+
+// How far the player's convoy is. Arrived: the player hasn't taken yet what it has brought.
+struct EscortProgress {
+    enum State : int { NoEscort, UnderWay, Arrived };
+};

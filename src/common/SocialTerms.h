@@ -24,3 +24,13 @@ struct BookmarkChange {
 struct Unheard {
     enum Reason { Unknown = 1, Offline };
 };
+
+// What players are ranked by
+struct RankingKind {
+    enum Kind { Power, Resources, Honour, Achievements };
+};
+
+// Whose time is over: the title that the player wears, or another one of his
+struct TitleNotice {
+    enum Notice : int { Ended, OtherEnded };
+};

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SeaTerms.h"
 #include "game/escort/ChargeDartRecords.h"
 #include "game/escort/ChargeDartRules.h"
 #include "game/mail/Email.h"
@@ -9,7 +10,8 @@
 // ChargeDartHandler asks the server about them, and ChargeDartPort reads its news.
 class ChargeDartDataManager : public PlayerPart, public ChargeDartRules {
 public:
-    enum State : int { NoEscort = 0, UnderWay = 1, Arrived = 2 }; // Arrived: the player can collect the goods
+    using State = EscortProgress::State;
+    using enum EscortProgress::State;
     static constexpr int mostReports = 30;
 
     static ChargeDartDataManager& instance() { return ofPlayer<ChargeDartDataManager>(); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SocialTerms.h"
 #include "game/social/RankInfoItem.h"
 #include "sample/role/PlayerPart.h"
 
@@ -14,7 +15,8 @@ class IoBuffer;
 // The rankings of the server's players, as far as this player has looked at them.
 class Rankings : public PlayerPart {
 public:
-    enum Kind { Power, Resources, Honour, Achievements };
+    using Kind = RankingKind::Kind;
+    using enum RankingKind::Kind;
     static constexpr int kinds = 4;
     static constexpr int pageLength = 20;
     static constexpr int mostPages = 5;

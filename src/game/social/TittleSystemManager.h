@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SocialTerms.h"
 #include "game/core/ForePort.h"
 #include "sample/role/PlayerPart.h"
 #include "sample/role/TittleInfo.h"
@@ -16,8 +17,8 @@ public:
 
     using Titles = std::vector<engine::Ref<TittleInfo>>;
 
-    // What the server tells: the title that the player wears has ended, or another one of his
-    enum Notice : int { Ended, OtherEnded };
+    using Notice = TitleNotice::Notice;
+    using enum TitleNotice::Notice;
 
     static TittleSystemManager& instance() { return ofPlayer<TittleSystemManager>(); }
 
