@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceCommands.h"
 
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "kit/folded.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
@@ -603,7 +604,6 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
 
 void renameAlliance(Visit& visit, const std::string& name)
 {
-    constexpr int card = 901;
     AllianceVisit at(visit, Leader);
     const AllianceState* namesake = findNamed(at.realm.alliances, name);
     if (at.alliance.name == name)
@@ -611,7 +611,7 @@ void renameAlliance(Visit& visit, const std::string& name)
     checkReadable(name);
     if (namesake && namesake != &at.alliance)
         throw Refusal("alliance_name_taken");
-    if (!at.player.removeProp(card, 1))
+    if (!at.player.removeProp(ItemSid::allianceCharter, 1))
         throw Refusal("prop_lack");
     at.alliance.name = name;
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });

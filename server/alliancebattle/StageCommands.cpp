@@ -1,4 +1,5 @@
 #include "common/FightKind.h"
+#include "common/ItemSid.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/BattleCommands.h"
 #include "server/alliancebattle/Stages.h"
@@ -13,7 +14,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int firstStage = 12001;
-constexpr int fireSupport = 2001, emp = 2002;
 constexpr int rewardOffset = 20000; // a stage's sid plus this number is the sid of the reward for a fight
 
 int known(int stage)
@@ -30,7 +30,8 @@ std::set<int> readProps(AllianceVisit& at)
     for (int i = at.visit.request.readUnsignedByte(); i > 0; --i) {
         int sid = at.visit.request.readShort();
         auto owned = at.player.props.find(sid);
-        if ((sid != fireSupport && sid != emp) || owned == at.player.props.end() || owned->second < 1 || !props.insert(sid).second)
+        if ((sid != ItemSid::fireSupport && sid != ItemSid::empCharge) || owned == at.player.props.end() || owned->second < 1
+            || !props.insert(sid).second)
             throw Refusal("not_now");
     }
     return props;
@@ -56,8 +57,9 @@ void fight(Visit& visit)
     for (int sid : props)
         at.player.removeProp(sid, 1);
 
-    StageAttack attack { at.player, stage, BattleSide::of(at.player, deployment.fleets), props.contains(emp) ? blindness : 0 };
-    attack.fleet.moreAttack += props.contains(fireSupport) ? moreAttack : 0;
+    StageAttack attack { at.player, stage, BattleSide::of(at.player, deployment.fleets),
+        props.contains(ItemSid::empCharge) ? blindness : 0 };
+    attack.fleet.moreAttack += props.contains(ItemSid::fireSupport) ? moreAttack : 0;
     Battle battle = attackStage(at.realm, at.alliance, attack, at.now);
     at.player.note(Deed::Sinking, battle.sunk(Battle::Defender));
     at.player.note(Deed::AllianceBoss);

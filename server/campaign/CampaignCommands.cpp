@@ -4,6 +4,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
+#include "common/ItemSid.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
 #include "server/sea/Battle.h"
@@ -19,7 +20,6 @@ namespace {
 constexpr int chapterPoints = 16;
 constexpr int allPoints = (1 << chapterPoints) - 1;
 constexpr int allStars = 3;
-constexpr int sweepProp = 902;
 constexpr int bagOffset = 20000; // the bag with a point's rewards has the point's sid + bagOffset
 constexpr int riftOffset = 20; // requests count the rift's chapters from 1; their sids are higher by this number
 constexpr int firstRuins = 101;
@@ -442,12 +442,12 @@ void activateBuff(Visit& visit)
 
 void paySweeps(PlayerState& player, int times)
 {
-    auto owned = player.props.find(sweepProp);
+    auto owned = player.props.find(ItemSid::sweepOrder);
     int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
     if (!player.payGems(times - tickets))
         throw Refusal("gem_lack");
     if (tickets > 0)
-        player.removeProp(sweepProp, tickets);
+        player.removeProp(ItemSid::sweepOrder, tickets);
 }
 
 const Commands campaignCommands {

@@ -3,6 +3,7 @@
 #include "server/channel/ChannelPeriods.h"
 
 #include "common/FightKind.h"
+#include "common/ItemSid.h"
 #include "server/mail/RewardMail.h"
 #include "server/sea/InventedCaptains.h"
 
@@ -172,11 +173,10 @@ std::vector<RewardState> channelRewards(int degree, int rank)
         int last;
         int gold, gems, merits; // rewards in the first degree; higher degrees multiply them
     } steps[] = { { 1, 150000, 60, 6 }, { 3, 120000, 45, 5 }, { 10, 90000, 30, 4 }, { 30, 60000, 20, 3 }, { 100, 40000, 10, 2 } };
-    constexpr int trainingManual = 2009;
     const auto* step = std::ranges::find_if(steps, [rank](const auto& one) { return rank <= one.last; });
     auto usual = step == std::end(steps) ? std::tuple(20000, 5, 1) : std::tuple(step->gold, step->gems, step->merits);
     return { { RewardType::Money, std::get<0>(usual) * degree, 0 }, { RewardType::Gems, std::get<1>(usual) * degree, 0 },
-        { RewardType::Item, std::get<2>(usual) * degree, trainingManual } };
+        { RewardType::Item, std::get<2>(usual) * degree, ItemSid::starStone } };
 }
 
 void mailRankAward(PlayerState& player, int at)

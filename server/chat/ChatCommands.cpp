@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/MessageKind.h"
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
@@ -166,7 +167,7 @@ void sendReport(Visit& visit)
 
 void useHorn(Visit& visit)
 {
-    constexpr int sids[] { 999, 904, 903, 905 }; // the horns' sids, by kind
+    constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn, ItemSid::birthdayHorn }; // by kind
     constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();

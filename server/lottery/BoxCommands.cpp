@@ -1,5 +1,6 @@
 // The daily lottery: a paid draw deals nine boxes, and the player opens one.
 
+#include "common/ItemSid.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/Growth.h"
@@ -20,10 +21,10 @@ bool& waits(PlayerState& player, int panel)
 
 void pay(PlayerState& player, int panel)
 {
-    constexpr int lowTicket = 6001, highTicket = 6002;
     if (panel == low && player.welfare.freeDraws == 0) // the low draw takes a free draw if the player has used none today
         ++player.welfare.freeDraws;
-    else if (!player.removeProp(panel == low ? lowTicket : highTicket, 1) && !player.payGems(panel == low ? lowDrawPrice : highDrawPrice))
+    else if (!player.removeProp(panel == low ? ItemSid::bronzeTicket : ItemSid::goldenTicket, 1)
+        && !player.payGems(panel == low ? lowDrawPrice : highDrawPrice))
         throw Refusal("gem_lack");
 }
 

@@ -1,5 +1,6 @@
 #include "server/officers/OfficerCommands.h"
 
+#include "common/ItemSid.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -61,30 +62,27 @@ RewardState search(OfficersState& state, const std::vector<int>& chances, int fe
 
 void lowSearch(Visit& visit)
 {
-    constexpr int warrant = 3094;
-    use(visit.player(), warrant, 1);
+    use(visit.player(), ItemSid::recruitingWarrant, 1);
     visit.player().note(Deed::Search);
     writeChips(visit.reply, { search(visit.player().officers, { 70, 30, 0, 0 }, 1, 3) });
 }
 
 void payTenSearches(PlayerState& player, int single)
 {
-    constexpr int ten = 3150;
-    if (!player.officers.hasSearchedTen || player.removeProp(ten, 1))
+    if (!player.officers.hasSearchedTen || player.removeProp(ItemSid::bundleOfWarrants, 1))
         return;
     use(player, single, 10);
 }
 
 void highSearch(Visit& visit)
 {
-    constexpr int sealedWarrant = 3149;
     PlayerState& player = visit.player();
     OfficersState& state = player.officers;
     const int count = visit.request.readUnsignedByte();
     if (count == 10)
-        payTenSearches(player, sealedWarrant);
+        payTenSearches(player, ItemSid::sealedWarrant);
     else if (count == 1)
-        use(player, sealedWarrant, 1);
+        use(player, ItemSid::sealedWarrant, 1);
     else
         throw Refusal("not_now");
     std::vector<RewardState> chips;

@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/player/PlayerJson.h"
 
@@ -96,8 +97,8 @@ void begin(PlayerState& player, int now)
         for (int kind : { 60029, 60031, 60032, 60029 })
             state.add(kind);
         state.chips = { { 61002, 30 }, { 61018, 14 }, { 61033, 6 } };
-        player.props[3094] += 3;
-        player.props[3149] += 1;
+        player.props[ItemSid::recruitingWarrant] += 3;
+        player.props[ItemSid::sealedWarrant] += 1;
         break;
     case Past::Captain:
     case Past::Skipper:
@@ -107,10 +108,10 @@ void begin(PlayerState& player, int now)
         break;
     case Past::Veteran:
         hireCrew(state, now);
-        player.props[20] += 20;
-        player.props[3094] += 40;
-        player.props[3149] += 12;
-        player.props[3150] += 3;
+        player.props[ItemSid::chipBlank] += 20;
+        player.props[ItemSid::recruitingWarrant] += 40;
+        player.props[ItemSid::sealedWarrant] += 12;
+        player.props[ItemSid::bundleOfWarrants] += 3;
         break;
     default:
         break;

@@ -1,5 +1,6 @@
 #include "server/officers/OfficersState.h"
 
+#include "common/ItemSid.h"
 #include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
@@ -142,7 +143,7 @@ int OfficersState::nextOpening(int now) const { return std::min((period + 1) * s
 
 std::vector<OfficerGood> goodsOf(const OfficersState& state)
 {
-    constexpr int chipsInAGood = 5, warrant = 3094, blankChip = 20;
+    constexpr int chipsInAGood = 5;
     // A good costs this percentage of its worth in gems, as spirit. That makes an officer's chips dearer than what his dismissal
     // brings.
     constexpr int spiritShare = 12;
@@ -155,8 +156,8 @@ std::vector<OfficerGood> goodsOf(const OfficersState& state)
         int kind = kinds[static_cast<std::size_t>(state.goods) % kinds.size()];
         add({ RewardType::Officer, chipsInAGood, kind + OfficersState::chipSid }, quality == 4);
     }
-    add({ RewardType::Item, 3, warrant }, true);
-    add({ RewardType::Item, 2, blankChip }, false);
+    add({ RewardType::Item, 3, ItemSid::recruitingWarrant }, true);
+    add({ RewardType::Item, 2, ItemSid::chipBlank }, false);
     return goods;
 }
 

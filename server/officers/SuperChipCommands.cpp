@@ -1,5 +1,6 @@
 // Super chips, the mines for their materials, and the awakening of officers who carry all chips
 
+#include "common/ItemSid.h"
 #include "kit/timeKit.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
@@ -125,7 +126,7 @@ void raiseChip(Visit& visit)
 // Awakens an officer. He keeps his rank, his level, his super chips and his place in the fleet.
 void awake(Visit& visit)
 {
-    constexpr int solder = 21, leastLevel = 90;
+    constexpr int leastLevel = 90;
     PlayerState& player = visit.player();
     OfficersState& state = player.officers;
     const int id = visit.request.readInt();
@@ -138,7 +139,7 @@ void awake(Visit& visit)
     if (officer->level < leastLevel || !hasAllChips || officer->rank < Catalog::shipped().rules("GeneralsFactory").number("awakeNeedRank"))
         throw Refusal("not_now");
     const std::vector<int> copies = state.spareCopies(*officer, data.number("awakeNeedGer"));
-    if (!player.removeProp(solder, data.number("awakeNeedSoul")))
+    if (!player.removeProp(ItemSid::goldenSolder, data.number("awakeNeedSoul")))
         throw Refusal("prop_lack");
     officer->sid = data.number("sidAfter");
     state.known.insert(officer->sid);

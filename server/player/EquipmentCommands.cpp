@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "kit/str_kit.h"
 #include "server/Command.h"
 
@@ -9,7 +10,6 @@ namespace practice {
 
 namespace {
 
-constexpr int trainingProp = 2021;
 constexpr int lastResource = 5;
 
 // Sends the new equipment before the answer, since the game reads it in that order.
@@ -35,7 +35,7 @@ EquipmentState& readPiece(Visit& visit)
 void payProps(PlayerState& player, int count)
 {
     bool wasNews = player.news.bag;
-    if (count > 0 && !player.removeProp(trainingProp, count))
+    if (count > 0 && !player.removeProp(ItemSid::skillBook, count))
         throw Refusal("prop_lack");
     player.news.bag = wasNews;
 }
@@ -161,7 +161,7 @@ void stepUp(Visit& visit)
     for (std::size_t i = 0; i + 1 < costs.size(); i += 2) {
         int kind = costs[i];
         std::int64_t owned = kind <= lastResource ? player.resources[static_cast<std::size_t>(kind - 1)]
-            : kind == trainingProp                ? player.props[kind]
+            : kind == ItemSid::skillBook          ? player.props[kind]
                                                   : player.countEquipment(kind) - (kind == piece.sid && !piece.isWorn);
         if (owned < costs[i + 1])
             throw Refusal("material_not_enough");
@@ -172,7 +172,7 @@ void stepUp(Visit& visit)
     for (std::size_t i = 0; i + 1 < costs.size(); i += 2)
         if (costs[i] <= lastResource)
             player.give({ costs[i], -costs[i + 1] });
-        else if (costs[i] == trainingProp)
+        else if (costs[i] == ItemSid::skillBook)
             payProps(player, costs[i + 1]);
         else
             player.removeEquipment(costs[i], costs[i + 1]);

@@ -1,3 +1,4 @@
+#include "common/ItemSid.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 
@@ -5,7 +6,6 @@ namespace practice {
 
 namespace {
 
-constexpr int starStone = 2009;
 constexpr float gemsALevel = 10;
 
 const Template& skillOf(int sid)
@@ -49,7 +49,7 @@ void upgrade(Visit& visit)
     bool isHeldBack = before && levelOf(player, before) <= level && (!other || levelOf(player, other) <= level);
     if (player.commandLevel() < opensAt || level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
         throw Refusal("not_now");
-    if (!player.removeProp(starStone, skill.at("upgradeConsumeArray", level)))
+    if (!player.removeProp(ItemSid::starStone, skill.at("upgradeConsumeArray", level)))
         throw Refusal("star stone limit");
     player.labSkills[sid] = level + 1;
     visit.reply.writeByte(level + 1);
@@ -75,7 +75,7 @@ void reset(Visit& visit)
     int stones = 0;
     for (int reached = 0; reached < level; ++reached)
         stones += skill.at("upgradeConsumeArray", reached);
-    player.addProp(starStone, stones);
+    player.addProp(ItemSid::starStone, stones);
     player.labSkills.erase(sid);
     visit.reply.writeBoolean(true);
     visit.reply.writeByte(0);

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
 #include "server/Command.h"
@@ -145,9 +146,6 @@ void promoteLeader(Visit& visit)
 // The game sends its own count of luck; the server reads it and keeps to its own.
 void hearLuck(Visit& visit) { visit.request.readInt(); }
 
-constexpr int leadersMedal = 2022;
-constexpr int skillBook = 2021;
-
 void refuseHighLeadership(const PlayerState& player)
 {
     refuseAtTheTop(leaderTable, player.commanderLevel);
@@ -158,7 +156,7 @@ void refuseHighLeadership(const PlayerState& player)
 void promoteLeaderWithMedal(Visit& visit)
 {
     refuseHighLeadership(visit.player());
-    if (!visit.player().removeProp(leadersMedal, 1))
+    if (!visit.player().removeProp(ItemSid::leadersMedal, 1))
         throw Refusal("not_enough_resources");
     promoteLeader(visit);
 }
@@ -166,7 +164,7 @@ void promoteLeaderWithMedal(Visit& visit)
 void promoteLeaderForGems(Visit& visit)
 {
     refuseHighLeadership(visit.player());
-    if (!visit.player().payGems(Catalog::shipped().find("propFactory", leadersMedal)->number("gemCost")))
+    if (!visit.player().payGems(Catalog::shipped().find("propFactory", ItemSid::leadersMedal)->number("gemCost")))
         throw Refusal("gem_lack");
     promoteLeader(visit);
 }
@@ -180,7 +178,7 @@ void learnSkill(Visit& visit)
         throw Refusal("not_now");
     int& level = player.skills[sid];
     if (level >= skill->number("maxLevel") || player.level < skill->at("levelRequire", level)
-        || !player.removeProp(skillBook, skill->at("propRequire", level)))
+        || !player.removeProp(ItemSid::skillBook, skill->at("propRequire", level)))
         throw Refusal("not_now");
     ++level;
 }
@@ -196,7 +194,7 @@ void forgetSkills(Visit& visit)
     for (auto& [sid, level] : player.skills)
         for (; level > 0; --level)
             books += Catalog::shipped().find("skillFactory", sid)->at("propRequire", level - 1);
-    player.props[skillBook] += books;
+    player.props[ItemSid::skillBook] += books;
     visit.reply.writeShort(books);
 }
 

@@ -3,6 +3,7 @@
 
 #include "server/sea/FleetCommands.h"
 
+#include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
@@ -17,7 +18,6 @@ namespace practice {
 
 namespace {
 
-constexpr int leaderProp = 2022;
 constexpr int shipsALeader = 10;
 constexpr int slots = 6;
 
@@ -70,7 +70,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     player.energy -= energy;
     if (deployment.leaders > 0) { // the game takes the medals off by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
-        player.removeProp(leaderProp, deployment.leaders);
+        player.removeProp(ItemSid::leadersMedal, deployment.leaders);
         player.news.bag = wasNews;
     }
     voyage.fleets = deployment.fleets;
@@ -318,7 +318,7 @@ Deployment readDeployment(Visit& visit, bool takesLeaders)
 {
     const PlayerState& player = visit.player();
     Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
-    auto owned = player.props.find(leaderProp);
+    auto owned = player.props.find(ItemSid::leadersMedal);
     const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, medalsAtSea(player.rank));
     if (deployment.leaders > most)
         throw Refusal("not_now");

@@ -1,6 +1,7 @@
 #include "server/sea/MapCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"
@@ -185,9 +186,8 @@ void checkFleets(const PlayerState& player)
 
 void moveAnywhere(Visit& visit)
 {
-    constexpr int prop = 1005;
     checkFleets(visit.player());
-    if (!visit.player().removeProp(prop, 1))
+    if (!visit.player().removeProp(ItemSid::driftingOrders, 1))
         throw Refusal("prop_lack");
     moveHome(visit, seaOf(visit).findFarHome());
 }
@@ -201,12 +201,10 @@ int readFreeCell(Visit& visit)
     return cell;
 }
 
-constexpr int placeProp = 1006;
-
 void moveWithProp(Visit& visit)
 {
     int cell = readFreeCell(visit);
-    if (!visit.player().removeProp(placeProp, 1))
+    if (!visit.player().removeProp(ItemSid::surveyOrders, 1))
         throw Refusal("prop_lack");
     moveHome(visit, cell);
 }
@@ -214,7 +212,7 @@ void moveWithProp(Visit& visit)
 void moveForGems(Visit& visit)
 {
     int cell = readFreeCell(visit);
-    const Template* prop = Catalog::shipped().find("propFactory", placeProp);
+    const Template* prop = Catalog::shipped().find("propFactory", ItemSid::surveyOrders);
     if (!prop || !visit.player().payGems(prop->number("gemCost")))
         throw Refusal("gem_lack");
     moveHome(visit, cell);

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
@@ -27,11 +28,10 @@ const Template& propOf(int sid)
 
 // Added to the sid of a prop that takes time off, this gives the sid of its service, which tells how much time.
 constexpr int cutOffset = 10000;
-constexpr int starStonePack = 416;
 
 bool isAbout(int sid, const BuildingState& building)
 {
-    if (sid >= 2041 && sid <= 2043)
+    if (ItemSid::isForResearch(sid))
         return building.isA("technologyBuilding");
     constexpr int yards[] { 6, 14, 15 };
     return std::ranges::count(yards, building.sid) > 0;
@@ -157,7 +157,7 @@ void buyProp(Visit& visit)
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
     pay(player, sid);
-    const bool isOpened = sid == starStonePack; // the player gets the pack's content, since he has no use for the pack itself
+    const bool isOpened = sid == ItemSid::caseOfStarStones; // whoever buys it wants what is in it
     if (isOpened)
         for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
             player.give(reward);
@@ -262,7 +262,6 @@ void buyAndUse(Visit& visit)
 
 void rename(Visit& visit)
 {
-    constexpr int playerCard = 900;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
     std::string name = readText(visit.request, lettersOfName);
@@ -271,7 +270,7 @@ void rename(Visit& visit)
     if (kind != RenameRequest::RenamePlayer)
         return renameAlliance(visit, name);
     checkNewName(visit.world, visit.session->realm, name, &player);
-    if (!player.removeProp(playerCard, 1))
+    if (!player.removeProp(ItemSid::commandersPapers, 1))
         throw Refusal("prop_lack");
     const std::string before = std::exchange(player.name, name);
     std::erase(player.formerNames, name);

@@ -1,5 +1,6 @@
 #include "server/shop/ShopOffers.h"
 
+#include "common/ItemSid.h"
 #include "server/Catalog.h"
 
 #include <algorithm>
@@ -31,11 +32,10 @@ double worthOfResource(int kind, std::int64_t amount, int size)
 
 double worthOfProp(int sid)
 {
-    constexpr int starStone = 2009, starShard = 3060;
     const Template* prop = Catalog::shipped().find("propFactory", sid);
-    if (sid == starStone)
+    if (sid == ItemSid::starStone)
         return 4; // the price of one stone from a pack, since the market only sells packs
-    if (sid == starShard)
+    if (sid == ItemSid::starShard)
         return 0.4;
     if (prop && prop->kind == "normalProp" && prop->number("gemCost"))
         return prop->number("gemCost");

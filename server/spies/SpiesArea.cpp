@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "server/Chance.h"
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
@@ -86,7 +87,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int gear = 2061;
 constexpr int energyInterval = 60; // seconds in which each spy at work adds a point of energy
 
 // Gives a veteran one spy of each kind, the first of them the most experienced.
@@ -118,7 +118,7 @@ void hireAll(PlayerState& player, int now)
             spy.skills.push_back({ skill });
         spy.hp = spy.mostHp();
     }
-    player.props[gear] += 60;
+    player.props[ItemSid::spyGear] += 60;
     player.spies.energy = 100;
     player.spies.guideStep = 99; // the veteran has done all of the spies' tutorials
     player.spies.hasTrained = true;

@@ -1,6 +1,7 @@
 #include "server/spies/SpyCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/MapGrid.h"
 #include "engine/base/Format.h"
 #include "server/Chance.h"
@@ -15,7 +16,6 @@ namespace practice {
 
 namespace {
 
-constexpr int gear = 2061;
 constexpr int firstGear = 12; // spy gear for the first spy, enough for two promotions
 constexpr int usualDamage = 2031; // services that make a sabotaged port suffer
 constexpr int greatDamage = 2044;
@@ -56,7 +56,7 @@ void unlock(Visit& visit)
     if (sid != player.spies.unlockable() || player.level < neededLevel)
         throw Refusal("not_now");
     if (player.spies.hired.empty())
-        player.addProp(gear, firstGear);
+        player.addProp(ItemSid::spyGear, firstGear);
     player.spies.hire(sid, player.id, now());
     sendState(visit);
 }
@@ -70,7 +70,7 @@ void raiseEquipment(Visit& visit)
         throw Refusal("not_now");
     if (piece->second >= spy.level)
         throw Refusal("spy_equip_limit_tip");
-    if (!visit.player().removeProp(gear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
+    if (!visit.player().removeProp(ItemSid::spyGear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
         throw Refusal("prop_lack");
     visit.reply.writeInt(spy.id);
     visit.reply.writeShort(sid);
@@ -395,7 +395,7 @@ void releaseEnergy(Visit& visit)
         throw Refusal("not_now");
     player.spies.energy = 0;
     player.spies.news.energy = true;
-    player.addProp(gear, gearForEnergy);
+    player.addProp(ItemSid::spyGear, gearForEnergy);
 }
 
 // Commands about reports of duels

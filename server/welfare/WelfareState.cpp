@@ -1,5 +1,6 @@
 #include "server/welfare/WelfareState.h"
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "common/ShopTerms.h"
 #include "server/Chance.h"
 #include "server/activities/Week.h"
@@ -67,7 +68,6 @@ constexpr int boxPoints[] { 30, 50, 80, 100 };
 constexpr int freeDrawsADay = 3;
 constexpr int secondsBetweenFreeDraws = 2 * 3600;
 constexpr int lowDrawsADay = 10, highDrawsADay = 20;
-constexpr int lowTicket = 6001, highTicket = 6002;
 constexpr int energyOfMeal = 5;
 constexpr int mealHours[] { 12, 18 };
 constexpr int limitedGift = 4001;
@@ -204,8 +204,8 @@ void begin(PlayerState& player, int now)
     player.welfare.hasMeal = true;
     player.welfare.hasNewLimited = false;
     if (player.past != Past::Newcomer) {
-        player.props[lowTicket] += 2;
-        player.props[highTicket] += 1;
+        player.props[ItemSid::bronzeTicket] += 2;
+        player.props[ItemSid::goldenTicket] += 1;
     }
 }
 
@@ -410,9 +410,9 @@ const Area welfareArea {
     .commands = {
         { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },
         { { ServerPort::player, PlayerRequest::DrawLow },
-            [](Visit& visit) { draw(visit, lowTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
         { { ServerPort::player, PlayerRequest::DrawHigh },
-            [](Visit& visit) { draw(visit, highTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
         { { ServerPort::player, PlayerRequest::OpenDayBox }, openBox },
         // The reply is empty. The server sends the new day's tasks right after it, as news.
         { { ServerPort::player, PlayerRequest::BeginDay }, [](Visit& visit) { visit.player(); } },

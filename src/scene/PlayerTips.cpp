@@ -1,5 +1,6 @@
 // The tips about the player's rank, honour, leadership, skills and titles
 
+#include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
@@ -17,9 +18,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int skillBook = 2021;
-constexpr int leaderMedal = 2022;
 
 void needLevel(TipPanel& panel, int level)
 {
@@ -71,8 +69,8 @@ Ref<Node> ShowTips::createPlayerLeaderTip(const TipItem&, Node* pane)
     panel.tell(Global::translate("lucky_Rate_des", step, bonus));
     panel.tell(Global::translate("tip_levelUpRequire"));
     needLevel(panel, level + 1);
-    const auto* medal = PropFactory::instance()->getSample<Prop>(leaderMedal);
-    int owned = player.getPropNum(leaderMedal);
+    const auto* medal = PropFactory::instance()->getSample<Prop>(ItemSid::leadersMedal);
+    int owned = player.getPropNum(ItemSid::leadersMedal);
     panel.need(Global::translate("tip_propRequire", Global::translate(medal ? medal->getName() : ""), 1, owned), owned > 0);
     return panel.show(pane);
 }
@@ -100,7 +98,7 @@ Ref<Node> ShowTips::createPlayerSkillTip(const TipItem& item, Node* pane)
         panel.head(Global::translate("tip_levelUpRequire"));
         needLevel(panel, skill->getLevelRequire());
         panel.need(Global::translate("tip_propConsumeNum", skill->getPropRequire()),
-            Global::player->checkOwnProp(skillBook, skill->getPropRequire()));
+            Global::player->checkOwnProp(ItemSid::skillBook, skill->getPropRequire()));
     }
     return panel.show(pane);
 }

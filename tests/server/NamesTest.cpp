@@ -1,3 +1,4 @@
+#include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
 #include "stage/Block.h"
@@ -9,11 +10,9 @@ using namespace practice;
 
 namespace {
 
-constexpr int playerCard = 900;
-
 std::string renamed(ServerGuest& guest, const std::string& name)
 {
-    guest.player().props[playerCard] = 1;
+    guest.player().props[ItemSid::commandersPapers] = 1;
     return guest.ask(ServerPort::rename, Block().b(1).t(name).buffer.unread());
 }
 

@@ -1,4 +1,5 @@
 #include "sample/building/Building.h"
+#include "common/ItemSid.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
@@ -29,7 +30,6 @@ constexpr int workshop = 5;
 constexpr int shipyard = 10;
 constexpr int freeSite = 20;
 constexpr int oilWell = 2; // a kind of building
-constexpr int starStone = 2009;
 
 // Anna builds, makes and researches by tapping, on the lower and on the taller design. After a new login she has the
 // same as before, and she pays each price that she has read.
@@ -279,18 +279,18 @@ TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
     constexpr int bulldogSkill = 10001;
     game.server.edit("anna", [](practice::PlayerState& state) { state.buildings[0].level = 30; });
     logIn();
-    int stones = player().getPropNum(starStone);
+    int stones = player().getPropNum(ItemSid::starStone);
     openScreen("LabSkillScene");
     settle();
     choose("Upgrade"); // the button of the last skill, which is locked
-    EXPECT_EQ(player().getPropNum(starStone), stones);
+    EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones);
     chooseBeside("Bulldog", { 390, -70 });
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 1);
-    EXPECT_EQ(player().getPropNum(starStone), stones - 3);
+    EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones - 3);
     expectSameAfterNewLogin();
     choose("Reset");
     pay("Reset");
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 0);
-    EXPECT_EQ(player().getPropNum(starStone), stones);
+    EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones);
     expectSameAfterNewLogin();
 }

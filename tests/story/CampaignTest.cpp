@@ -1,4 +1,5 @@
 #include "client/Timer.h"
+#include "common/ItemSid.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
@@ -86,7 +87,7 @@ protected:
             chests.push_back(record.getChestMark(1, chest) != 0);
         return std::tuple(player().getChapterMark(1), player().getChapterMark(2), record.getCurrentPoint(), record.getCurrentChapter(),
             chests, player().getEnergy(), player().getLevel(), player().getIsland()->getFleetNumBySid(shipSid),
-            player().getPropNum(CampaignHandler::sweepProp), player().getGemNum());
+            player().getPropNum(ItemSid::sweepOrder), player().getGemNum());
     }
     void expectANewLogin()
     {

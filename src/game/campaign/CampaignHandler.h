@@ -42,7 +42,6 @@ public:
     static constexpr int eventTearUnknown = 10040;
     static constexpr int eventModes = 2837; // something has changed that the list of modes shows
     static constexpr int eventGuide = 1121;
-    static constexpr int sweepProp = 902; // the ticket that pays for a sweep, in place of a gem
 
     // The replay starts when the answer has come.
     void attack(int point, const FleetChoicer& fleets);

@@ -1,6 +1,7 @@
 #include "game/chat/HornHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessagePort.h"
@@ -18,7 +19,7 @@ constexpr int firstAction = 2003; // the action's number is this plus the kind o
 
 int HornHandler::sidOf(int kind)
 {
-    constexpr int sids[] { 0, 999, 904, 903, 905 };
+    constexpr int sids[] { 0, ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn, ItemSid::birthdayHorn };
     return kind > 0 && kind < static_cast<int>(std::size(sids)) ? sids[kind] : 0;
 }
 

@@ -1,6 +1,7 @@
 #include "game/guide/EquipmentManager.h"
 
 #include "client/IoBuffer.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
@@ -81,7 +82,7 @@ void lend()
         plate->setNum(1);
         player.getMaterialArray() = { plate };
     }
-    player.addProp(EquipmentFeed::costSid, lentManuals);
+    player.addProp(ItemSid::skillBook, lentManuals);
     for (int kind = 1; kind <= 5; ++kind)
         player.setResource(kind, player.getResource(kind) + lentResources);
     const Equipment* next = EquipmentFactory::instance()->getSample<Equipment>(piece()->getNextSid());

@@ -1,5 +1,6 @@
 #include "game/lottery/LottoHandler.h"
 
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -12,7 +13,7 @@
 bool LottoHandler::isWaiting(Panel panel) { return panel == Low ? Global::player->getLowLottoFlag() : Global::player->getHighLottoFlag(); }
 
 bool LottoHandler::isFree(Panel panel) { return panel == Low && Global::player->getFreeLottoCount() < 1; }
-int LottoHandler::getTicket(Panel panel) { return panel == Low ? 6001 : 6002; }
+int LottoHandler::getTicket(Panel panel) { return panel == Low ? ItemSid::bronzeTicket : ItemSid::goldenTicket; }
 int LottoHandler::getPrice(Panel panel) { return panel == Low ? 10 : 50; }
 
 void LottoHandler::setWaiting(bool isWaiting) const

@@ -1,6 +1,7 @@
 #include "game/main/PlayerHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
@@ -24,8 +25,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int promotionProp = 2022;
-constexpr int skillPointProp = 2021;
 constexpr int boughtEnergy = 5;
 
 void ignore(PlayerHandler&, IoBuffer&) { }
@@ -77,7 +76,7 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
         } },
     { PlayerRequest::ForgetSkills, eventSkillsCleared,
         [](PlayerHandler& handler, IoBuffer& reply) {
-            Global::player->addProp(skillPointProp, reply.readUnsignedShort());
+            Global::player->addProp(ItemSid::skillBook, reply.readUnsignedShort());
             for (const Ref<Skill>& skill : Global::player->getSkillArray())
                 skill->setLevel(0);
             Global::player->resetAdjustment();
@@ -190,7 +189,7 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 {
     bool success = reply.readBoolean();
     if (withProp)
-        Global::player->removeProp(promotionProp, 1);
+        Global::player->removeProp(ItemSid::leadersMedal, 1);
     if (success) {
         Global::player->setCommanderLevel(Global::player->getCommanderLevel() + 1);
         Global::player->clearLuckyRate();

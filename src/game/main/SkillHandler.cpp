@@ -1,6 +1,7 @@
 #include "game/main/SkillHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -12,7 +13,6 @@
 using namespace engine;
 
 namespace {
-constexpr int skillPointProp = 2021;
 } // namespace
 
 void SkillHandler::levelUpSkill()
@@ -32,7 +32,7 @@ void SkillHandler::action(client::ActionEvent& event)
         skill = SkillFactory::instance()->create<Skill>(m_sid);
     if (!skill)
         return;
-    Global::player->removeProp(skillPointProp, skill->getPropRequire());
+    Global::player->removeProp(ItemSid::skillBook, skill->getPropRequire());
     skill->setLevel(isNew ? 1 : skill->getLevel() + 1);
     if (isNew)
         Global::player->addSkill(skill);

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -50,7 +51,7 @@ void AttackHandle::action(client::ActionEvent& event)
     player.getIsland()->bytesReadTroop(reply);
     fire(Island::eventTroops);
     if (int leaders = reply->readByte(); leaders > 0)
-        player.removeProp(leaderProp, leaders);
+        player.removeProp(ItemSid::leadersMedal, leaders);
     if (int spent = player.getEnergy() - std::max(reply->readInt(), 0); spent > 0)
         player.decrEnergy(spent);
     Global::globalListenerList->changeI(this, eventSetSail, 0);

@@ -9,7 +9,6 @@ class FleetChoicer;
 class AttackHandle : public engine::Object, public OrderSender {
 public:
     static constexpr int eventSetSail = 1336;
-    static constexpr int leaderProp = 2022;
     enum Arrival { Attack = 1, Return = 2 };
 
     // Attacks an island, a player's home or a monster. The fleet comes home by itself once its holds are full to

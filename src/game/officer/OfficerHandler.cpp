@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/CommandWriter.h"
@@ -109,7 +110,7 @@ static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
         show(chips.size() == 1 ? OfficerAward::Search : OfficerAward::TenSearches, chips, item);
 }
 
-void OfficerHandler::takeLowSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, OfficerSystem::searchItem); }
+void OfficerHandler::takeLowSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, ItemSid::recruitingWarrant); }
 void OfficerHandler::takeHighSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, 0); }
 
 void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid) { Request(OfficerRequest::Summon).number(chipSid).order(*this); }

@@ -59,9 +59,6 @@ public:
     // Whether after this event the player may have other officers, or one of his officers may look different
     static bool changesOfficers(int code);
 
-    static constexpr int searchItem = 3094;
-    static constexpr int highSearchItem = 3149;
-    static constexpr int tenSearchesItem = 3150;
     static constexpr int mostOfficers = 200;
     static constexpr int superChipLevel = 90; // officers of this level can carry super chips and awaken
 

@@ -1,6 +1,7 @@
 #include "game/reward/DailyRewardHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -15,9 +16,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int lowTicket = 6001;
-constexpr int highTicket = 6002;
 
 } // namespace
 
@@ -39,8 +37,8 @@ void DailyRewardHandler::getLimitAward(int index)
 }
 
 void DailyRewardHandler::getFreeLotto() { send(PlayerRequest::DrawFree); }
-void DailyRewardHandler::sureGetLowLotto() { send(PlayerRequest::DrawLow, { Global::player->getPropNum(lowTicket) > 0 }); }
-void DailyRewardHandler::sureGetHighLotto() { send(PlayerRequest::DrawHigh, { Global::player->getPropNum(highTicket) > 0 }); }
+void DailyRewardHandler::sureGetLowLotto() { send(PlayerRequest::DrawLow, { Global::player->getPropNum(ItemSid::bronzeTicket) > 0 }); }
+void DailyRewardHandler::sureGetHighLotto() { send(PlayerRequest::DrawHigh, { Global::player->getPropNum(ItemSid::goldenTicket) > 0 }); }
 void DailyRewardHandler::charge() { send(PlayerRequest::ClaimMeal); }
 
 void DailyRewardHandler::send(int number, std::initializer_list<int> values)

@@ -11,7 +11,6 @@ public:
     static constexpr std::size_t mostItems = 255; // most items that one order can hold
     // Most kinds of items. Each piece is a kind of its own, all props with one sid are one kind.
     static constexpr int mostKinds = 5;
-    static constexpr int costSid = 2021; // sid of the prop that training costs
 
     // What one slot shows: a piece, or all props with one sid
     struct Kind {

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
@@ -113,7 +114,7 @@ void EquipmentHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (reply && m_cost > 0)
-        Global::player->removeProp(EquipmentFeed::costSid, m_cost);
+        Global::player->removeProp(ItemSid::skillBook, m_cost);
     if (m_done)
         m_done(reply != nullptr);
     if (!reply)

@@ -1,5 +1,6 @@
 #include "game/ship/StepUpCost.h"
 
+#include "common/ItemSid.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -13,7 +14,6 @@ using namespace engine;
 namespace {
 
 constexpr int lastResource = 9;
-constexpr int upgradeProp = 2021;
 
 StepUpCost costOf(int id, int amount)
 {
@@ -26,7 +26,7 @@ StepUpCost costOf(int id, int amount)
         return cost(StepUpCost::Resource, Equipment::checkConsume(id, amount),
             hasIcon ? Equipment::resourceIcons[static_cast<std::size_t>(id - 1)] : "");
     }
-    if (id == upgradeProp)
+    if (id == ItemSid::skillBook)
         return cost(StepUpCost::Prop, player.getPropNum(id) >= amount, {});
     // The player needs one more than the cost, since the piece that is lifted can't be used up.
     if (const auto* piece = EquipmentFactory::instance()->getSample<Equipment>(id))

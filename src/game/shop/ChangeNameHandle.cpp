@@ -1,5 +1,6 @@
 #include "game/shop/ChangeNameHandle.h"
 
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -16,7 +17,8 @@ void ChangeNameHandle::use(PropHandler& handler, int)
 
 void ChangeNameHandle::rename(const std::string& name)
 {
-    client::IoBuffer payload = command(m_card == allianceCard ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer);
+    client::IoBuffer payload = command(m_card == ItemSid::allianceCharter ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer);
+
     payload.writeUtf(name);
     order(ServerPort::rename, payload, 0);
 }

@@ -5,8 +5,6 @@
 // Gives the player or his alliance another name. The main screen opens a form for the name, and the form calls rename.
 class ChangeNameHandle : public UserPropHandle, public OrderSender {
 public:
-    static constexpr int playerCard = 900; // sids of the two rename cards
-    static constexpr int allianceCard = 901;
     static constexpr int eventAsk = 1306; // opens the form for the new name; by changeI, with the card's sid
 
     void use(PropHandler& handler, int count) override;

@@ -1,5 +1,6 @@
 #include "game/shop/IslandMoveHandle.h"
 
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -23,7 +24,7 @@ void IslandMoveHandle::use(PropHandler&, int)
 void IslandMoveHandle::move()
 {
     client::IoBuffer payload = command(MoveRequest::MoveAnywhere);
-    send(payload, randomMove);
+    send(payload, ItemSid::driftingOrders);
 }
 
 void IslandMoveHandle::send(const client::IoBuffer& payload, int propSid)
@@ -54,5 +55,5 @@ void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
 {
     client::IoBuffer payload = command(paysGems ? MoveRequest::MoveForGems : MoveRequest::MoveWithProp);
     payload.writeInt(cell);
-    send(payload, paysGems ? 0 : chosenMove);
+    send(payload, paysGems ? 0 : ItemSid::surveyOrders);
 }

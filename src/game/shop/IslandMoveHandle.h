@@ -5,8 +5,6 @@
 // A prop that moves the player's island to a random cell of the map.
 class IslandMoveHandle : public UserPropHandle, public OrderSender {
 public:
-    static constexpr int randomMove = 1005; // sids of the two props that move an island
-    static constexpr int chosenMove = 1006;
     static constexpr int eventMoved = 1096; // by changeI, with the island's new cell
 
     void use(PropHandler& handler, int count) override;

@@ -79,8 +79,8 @@ int savedBy(int sid, int count)
 bool LimitUseHandler::ownsFor(int buildingType)
 {
     if (buildingType == researchType)
-        return owns(isForResearch);
-    return std::ranges::count(yardTypes, buildingType) > 0 && owns(isForShips);
+        return owns(ItemSid::isForResearch);
+    return std::ranges::count(yardTypes, buildingType) > 0 && owns(ItemSid::isForShips);
 }
 
 bool LimitUseHandler::owns(bool (*fits)(int sid))
@@ -90,17 +90,17 @@ bool LimitUseHandler::owns(bool (*fits)(int sid))
 
 const char* LimitUseHandler::objectionTo(int sid, Island& island)
 {
-    if (isForBuilding(sid))
+    if (ItemSid::isForBuilding(sid))
         return island.getBuildingProcessArray().empty() ? "build_deque_prompt_nul" : nullptr;
-    return isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
+    return ItemSid::isForResearch(sid) ? objectionOfResearch(island) : objectionOfYards(island);
 }
 
 // Seconds until the end of the longest work that the prop shortens.
 int LimitUseHandler::secondsLeft(int sid, Island& island)
 {
-    const int end = isForBuilding(sid) ? endOfConstruction(island)
-        : isForResearch(sid)           ? endOfProduction(island, { &researchType, 1 })
-                                       : endOfProduction(island, yardTypes);
+    const int end = ItemSid::isForBuilding(sid) ? endOfConstruction(island)
+        : ItemSid::isForResearch(sid)           ? endOfProduction(island, { &researchType, 1 })
+                                                : endOfProduction(island, yardTypes);
     return std::max(end - client::currentTimeSeconds(), 0);
 }
 
@@ -122,7 +122,7 @@ void LimitUseHandler::use(PropHandler& handler, int count)
     };
     if (const int left = secondsLeft(sid, island); left < savedBy(sid, count) / 2)
         return ask(Global::translate("use_time_prompt", str_kit::getTimeStringBySecond(left)));
-    if (isForBuilding(sid) && island.checkBuildQueue(Global::player.get()))
+    if (ItemSid::isForBuilding(sid) && island.checkBuildQueue(Global::player.get()))
         return ask(Global::translate("build_deque_prompt_not_full"));
     handler.useSend(count);
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ItemSid.h"
 #include "game/shop/UserPropHandle.h"
 
 class Island;
@@ -8,17 +9,13 @@ class Island;
 // and keeps the prop.
 class LimitUseHandler : public DefaultUseHandle {
 public:
-    static bool shortens(int sid) { return isForBuilding(sid) || isForResearch(sid) || isForShips(sid); }
-    // Whether the player owns a prop that shortens construction.
-    static bool ownsForBuilding() { return owns(isForBuilding); }
-    // Whether the player owns a prop that shortens what this type of building makes.
+    static bool shortens(int sid) { return ItemSid::isForBuilding(sid) || ItemSid::isForResearch(sid) || ItemSid::isForShips(sid); }
+    // Whether the player has one: for building work, or for what such a building makes
+    static bool ownsForBuilding() { return owns(ItemSid::isForBuilding); }
     static bool ownsFor(int buildingType);
     void use(PropHandler& handler, int count) override;
 
 private:
-    static bool isForBuilding(int sid) { return sid == 2018 || sid == 2019; }
-    static bool isForResearch(int sid) { return sid >= 2041 && sid <= 2043; }
-    static bool isForShips(int sid) { return sid >= 2044 && sid <= 2046; }
     static bool owns(bool (*fits)(int sid));
     // The key of the text that says why the prop would be useless now; null if it is useful.
     static const char* objectionTo(int sid, Island& island);

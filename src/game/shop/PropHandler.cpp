@@ -1,5 +1,6 @@
 #include "game/shop/PropHandler.h"
 
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/building/AutoBuildHandler.h"
@@ -119,12 +120,12 @@ void PropHandler::useProp(int count)
 Ref<UserPropHandle> PropHandler::getUseHandle() const
 {
     switch (m_sid) {
-    case IslandMoveHandle::randomMove:
+    case ItemSid::driftingOrders:
         return make<IslandMoveHandle>();
-    case IslandMoveHandle::chosenMove:
+    case ItemSid::surveyOrders:
         return make<IslandMoveByLocationHandle>();
-    case ChangeNameHandle::playerCard:
-    case ChangeNameHandle::allianceCard:
+    case ItemSid::commandersPapers:
+    case ItemSid::allianceCharter:
         return make<ChangeNameHandle>();
     }
     if (HornUseHandle::kindOf(m_sid))

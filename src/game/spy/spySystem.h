@@ -46,8 +46,6 @@ public:
     // Whether an event changes what the cards of spies show
     static bool concernsSpies(int code);
 
-    static constexpr int gearSid = 2061; // the item that pays for equipment
-
     using Spies = std::vector<engine::Ref<spyInfo>>;
 
     static spySystem& instance() { return ofPlayer<spySystem>(); }

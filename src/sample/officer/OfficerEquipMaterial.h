@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ItemSid.h"
 #include "sample/Described.h"
 
 #include <string>
@@ -10,7 +11,7 @@ public:
     // An amount of something that super chips cost and mines give: a material, or a prop for the two sids of isProp().
     // Null for a sid that this client doesn't know.
     static engine::Ref<Sample> createAmount(int sid, int count);
-    static bool isProp(int sid) { return sid == 20 || sid == 21; }
+    static bool isProp(int sid) { return sid == ItemSid::chipBlank || sid == ItemSid::goldenSolder; }
 
     const std::string& getDescription1() const { return m_description1; }
     void setDescription1(std::string description1) { m_description1 = std::move(description1); }

@@ -1,6 +1,7 @@
 // What a player looks like, and where something waits for him
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
@@ -143,7 +144,7 @@ static bool hasOfficerNews(const Player& player, int code)
     case 1:
         return isAnyShelfFree();
     case 2:
-        return holds(OfficerSystem::searchItem);
+        return holds(ItemSid::recruitingWarrant);
     case 3:
         return canAwake();
     case 4:
@@ -153,11 +154,11 @@ static bool hasOfficerNews(const Player& player, int code)
     case 6:
         return std::ranges::any_of(searches, [&player](int search) { return hasOfficerNews(player, search); });
     case 7:
-        return holds(OfficerSystem::highSearchItem);
+        return holds(ItemSid::sealedWarrant);
     case 8:
         return mayRecruit && isFreeBoxLeft();
     case 9:
-        return holds(OfficerSystem::tenSearchesItem) || (mayRecruit && officers.getIsFirstGetAdvanceSearch());
+        return holds(ItemSid::bundleOfWarrants) || (mayRecruit && officers.getIsFirstGetAdvanceSearch());
     case 10:
         return canHire();
     case 101:

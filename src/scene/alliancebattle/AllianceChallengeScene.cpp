@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 
+#include "common/ItemSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -85,8 +86,8 @@ MenuItem::Handler AllianceChallengeScene::onResolveCCBCCMenuItemSelector(std::st
     auto cancel = [this](int prop) { return [this, prop](Object*) { m_support->cancel(prop); }; };
     return handlerNamed(name,
         { { "close", { this, &AllianceChallengeScene::close } }, { "fight", { this, &AllianceChallengeScene::fight } },
-            { "useSupport", use(ChallengeSupport::FireSupport) }, { "useEMP", use(ChallengeSupport::Emp) },
-            { "cancelUseSupport", cancel(ChallengeSupport::FireSupport) }, { "cancelUseEMP", cancel(ChallengeSupport::Emp) } });
+            { "useSupport", use(ItemSid::fireSupport) }, { "useEMP", use(ItemSid::empCharge) },
+            { "cancelUseSupport", cancel(ItemSid::fireSupport) }, { "cancelUseEMP", cancel(ItemSid::empCharge) } });
 }
 
 Challenge* AllianceChallengeScene::challenge() const { return Alliance::own() ? Alliance::own()->getChallenge(m_stage) : nullptr; }

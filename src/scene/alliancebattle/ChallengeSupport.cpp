@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/ChallengeSupport.h"
 
+#include "common/ItemSid.h"
 #include "engine/scene/Node.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -38,8 +39,8 @@ struct ChallengeSupport::Box {
 };
 
 const ChallengeSupport::Box ChallengeSupport::boxes[] = {
-    { FireSupport, 2, "alliance_challenge_assist", "alliance_challenge_assist_des" },
-    { Emp, 1, "alliance_challenge_emp", "alliance_challenge_emp_des" },
+    { ItemSid::fireSupport, 2, "alliance_challenge_assist", "alliance_challenge_assist_des" },
+    { ItemSid::empCharge, 1, "alliance_challenge_emp", "alliance_challenge_emp_des" },
 };
 
 ChallengeSupport::ChallengeSupport(const Ref<Node>& panel)

@@ -12,8 +12,6 @@ class Node;
 // once.
 class ChallengeSupport {
 public:
-    enum Kind { FireSupport = 2001, Emp };
-
     explicit ChallengeSupport(const engine::Ref<engine::Node>& panel);
 
     void use(int prop);

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ActionEvent.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
@@ -40,7 +41,6 @@ constexpr struct {
 } shipClasses[] = { { 10001, 10009, "choiceZLJ" }, { 10011, 10019, "choiceQT" }, { 10021, 10029, "choiceXYJ" },
     { 10031, 10039, "choiceHM" }, { 10081, 10086, "choiceQZJ" } };
 
-constexpr int starStonePack = 416;
 constexpr int stonesInPack = 500;
 constexpr int actionGemValue = 1003;
 
@@ -82,7 +82,7 @@ void flushSkillItem(Node& cell, int sid)
     int cost = player.getUpgradeLabSkillConsumeBySid(sid);
     auto* costLabel = cell.getChildByTag<Label>(Cost);
     costLabel->setString(std::to_string(cost));
-    costLabel->setColor(player.getPropNum(LabSkillScene::starStone) < cost ? Global::globalRed : Color3 { 255, 255, 255 });
+    costLabel->setColor(player.getPropNum(ItemSid::starStone) < cost ? Global::globalRed : Color3 { 255, 255, 255 });
     cell.getChildByTag<Label>(Caption)->setString(Global::translate(isHighest ? "lab_skill_max_des" : "upgradeBuild"));
     auto* upgrade = cell.getChildByPath<MenuItem>({ Buttons, UpgradeButton });
     upgrade->setVisible(!isHighest);
@@ -141,8 +141,10 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
 Ref<Node> LabSkillScene::makePage(Page)
 {
     m_root = LayoutReader::read("lab_skill_scene.ccbi", this).root;
-    keepFresh(m_root,
-        [](Node& root) { root.getChildByTag<Label>(StoneCount)->setString(std::to_string(Global::player->getPropNum(starStone))); });
+    keepFresh(m_root, [](Node& root) {
+        root.getChildByTag<Label>(StoneCount)->setString(std::to_string(Global::player->getPropNum(ItemSid::starStone)));
+    });
+
     chooseClass(0);
     return m_root;
 }
@@ -207,7 +209,7 @@ void LabSkillScene::upgradeSkill(int skill)
 {
     if (MenuItem::isSecondTap) // a quick double tap buys one level, not two
         return;
-    if (Global::player->getPropNum(starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
+    if (Global::player->getPropNum(ItemSid::starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
     make<LabHandler>(skill)->upgrade();
 }
@@ -234,9 +236,9 @@ void LabSkillScene::resetSkill(int skill)
 
 void LabSkillScene::buyStar()
 {
-    int price = PropFactory::instance()->getSample<Prop>(starStonePack)->getGemCost();
+    int price = PropFactory::instance()->getSample<Prop>(ItemSid::caseOfStarStones)->getGemCost();
     SpeedUp::askWith(Global::translate("buy_star_stone_confirm", price, stonesInPack), price, "confirm", SpeedUp::NoKind,
-        [] { make<PropHandler>(starStonePack)->buyProp(); });
+        [] { make<PropHandler>(ItemSid::caseOfStarStones)->buyProp(); });
 }
 
 void LabSkillScene::showInfo() { HomeView::createTip(str_kit::replace(Global::translate("lab_skill_scene_info"), "#n", "\n")); }

@@ -12,8 +12,6 @@ class Skill;
 // The laboratory, where the player pays star stones to make kinds of ships stronger for good.
 class LabSkillScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    static constexpr int starStone = 2009;
-
     static engine::Ref<LabSkillScene> create() { return engine::createNode<LabSkillScene>(); }
     void open(engine::Object* parameter) override;
     bool init() override;

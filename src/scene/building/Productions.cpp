@@ -1,6 +1,7 @@
 // Screens of the buildings that produce to order.
 
 #include "classLoad/ClassLoader.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/text/Label.h"
@@ -50,11 +51,10 @@ protected:
     const char* actionName() const override { return "synthese"; }
     std::vector<int> getProducts() const override
     {
-        constexpr int seasonalProp = 3060;
         constexpr int seasonalLevel = 30;
         std::vector<int> products = ProductionScene::getProducts();
-        if (Global::player->getHadLabStarActivity() && !std::ranges::count(products, seasonalProp))
-            products.insert(products.end(), { seasonalLevel, seasonalProp });
+        if (Global::player->getHadLabStarActivity() && !std::ranges::count(products, ItemSid::starShard))
+            products.insert(products.end(), { seasonalLevel, ItemSid::starShard });
         return products;
     }
     std::string lockOf(int neededLevel, int) const override

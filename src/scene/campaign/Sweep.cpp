@@ -1,5 +1,6 @@
 #include "scene/campaign/Sweep.h"
 
+#include "common/ItemSid.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"
@@ -28,7 +29,7 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
 {
     if (costsEnergy && Global::player->getEnergy() < times)
         return FleetSetting::buyEnergy(times);
-    int tickets = std::min(times, Global::player->getPropNum(CampaignHandler::sweepProp));
+    int tickets = std::min(times, Global::player->getPropNum(ItemSid::sweepOrder));
     int gems = times - tickets;
     if (Global::player->getGemNum() < gems)
         return Cashier::instance()->popDialog(gems);

@@ -1,5 +1,6 @@
 #include "scene/campaign/WipeOutScene.h"
 
+#include "common/ItemSid.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -108,7 +109,7 @@ void WipeOutScene::flashScene()
     int doubled = pointOf<OfficerChallengePoint>(m_point) ? 0 : doubledBattles();
     m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
     m_root->getChildByTag<Label>(ticketLabel)
-        ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(CampaignHandler::sweepProp)));
+        ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(ItemSid::sweepOrder)));
     if (pointOf<OfficerChallengePoint>(m_point)) {
         one->setEnabled(duelsLeft() > 0);
         more->setEnabled(duelsLeft() > 0);

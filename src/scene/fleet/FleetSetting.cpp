@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
@@ -13,7 +14,6 @@
 #include "game/fleet/FleetHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
-#include "game/map/AttackHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
 #include "sample/island/Island.h"
@@ -226,7 +226,7 @@ void FleetSetting::setPromtLeader(bool more)
     int leaders = fleets.getTempLeader();
     if (!more)
         fleets.removeLeader();
-    else if (leaders >= Global::player->getPropNum(AttackHandle::leaderProp))
+    else if (leaders >= Global::player->getPropNum(ItemSid::leadersMedal))
         queueToast("LeaderNum not enougth");
     else if (leaders < leaderLimit() && !fleets.addLeader())
         queueToast("cannot_be_used_successfully");

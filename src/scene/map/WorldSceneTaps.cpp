@@ -1,5 +1,6 @@
 // Taps on islands and on open water of the world map.
 
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/action/Actions.h"
@@ -8,7 +9,6 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
 #include "game/shop/Cashier.h"
-#include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
@@ -124,13 +124,13 @@ void WorldScene::choiceWater(Object* button)
 
 void WorldScene::openWaterPrompt(int cell)
 {
-    auto* prop = PropFactory::instance()->getSample<Prop>(IslandMoveHandle::chosenMove);
+    auto* prop = PropFactory::instance()->getSample<Prop>(ItemSid::surveyOrders);
     if (!prop)
         return;
     int x = getColByindex(cell) + 1;
     int y = getRowByindex(cell) + 1;
     std::int64_t lacking = prop->getGemCost() - Global::player->getGemNum();
-    bool hasProp = Global::player->getPropNum(IslandMoveHandle::chosenMove) > 0;
+    bool hasProp = Global::player->getPropNum(ItemSid::surveyOrders) > 0;
     DialogButton button { Global::translate("confirm"),
         [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
     std::string text;

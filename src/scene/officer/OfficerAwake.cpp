@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerAwake.h"
 
+#include "common/ItemSid.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -24,9 +25,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int solder = 21;
-
-// Tags of officer_awakeingborder.ccbi
+// officer_awakeingborder.ccbi
 enum Part { Forms = 1, Copies, Solder, Buttons, Caption, Hint };
 constexpr int awakenButton = 1;
 
@@ -82,7 +81,7 @@ MenuItem::Handler OfficerAwake::onResolveCCBCCMenuItemSelector(std::string_view 
 // Explains solder, which an awakening costs, and offers the way to the screen where it is made.
 void OfficerAwake::openAwakePropTip()
 {
-    const RewardLook look = RewardLook::of(AwardObj::Item, solder);
+    const RewardLook look = RewardLook::of(AwardObj::Item, ItemSid::goldenSolder);
     TipPanel panel(look.name);
     panel.picture(look);
     panel.tell(look.description);
@@ -94,7 +93,7 @@ void OfficerAwake::openAwakePropTip()
 bool OfficerAwake::hasWhatItTakes(const OfficerInfo& officer)
 {
     return copiesOf(officer) >= officer.getOfficerAwakeNeedOfficerNum()
-        && Global::player->checkOwnProp(solder, officer.getOfficerAwakeNeedSoulNum());
+        && Global::player->checkOwnProp(ItemSid::goldenSolder, officer.getOfficerAwakeNeedSoulNum());
 }
 
 const OfficerInfo* OfficerAwake::officer() const
@@ -118,8 +117,8 @@ void OfficerAwake::flushMatirals(Node& content) const
     RewardLook copy = RewardLook::of(AwardObj::Officer, now->getTheSid());
     copy.name += "\nLv.1";
     CostCell::fill(*content.getChildByTag(Copies), copy, copiesOf(*now), now->getOfficerAwakeNeedOfficerNum());
-    CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, solder), Global::player->getPropNum(solder),
-        now->getOfficerAwakeNeedSoulNum());
+    CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, ItemSid::goldenSolder),
+        Global::player->getPropNum(ItemSid::goldenSolder), now->getOfficerAwakeNeedSoulNum());
     content.getChildByPath<MenuItem>({ Buttons, awakenButton })->setEnabled(hasWhatItTakes(*now));
 }
 

@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerSearchPage.h"
 
+#include "common/ItemSid.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -28,7 +29,7 @@ constexpr int firstSearch = 11; // tag in officerSearchNode.ccbi
 constexpr int firstCount = 2, firstPicture = 11; // tags in officer_search_info_node.ccbi
 enum Part { Warrant = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
 
-constexpr int warrants[] { OfficerSystem::searchItem, OfficerSystem::highSearchItem, OfficerSystem::tenSearchesItem };
+constexpr int warrants[] { ItemSid::recruitingWarrant, ItemSid::sealedWarrant, ItemSid::bundleOfWarrants };
 
 bool never() { return false; }
 bool isHighUsedUp() { return OfficerSystem::instance().getLowSearchCurrentCount() >= OfficerSystem::instance().getLowSearchTotalCount(); }

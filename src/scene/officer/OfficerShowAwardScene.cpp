@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerShowAwardScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ItemSid.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -207,7 +208,7 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::offer() const { return m_typ
 OfficerShowAwardScene::Offer OfficerShowAwardScene::searchOffer() const
 {
     constexpr int many = 10;
-    const bool isHigh = m_type == OfficerAward::TenSearches || m_sid != OfficerSystem::searchItem;
+    const bool isHigh = m_type == OfficerAward::TenSearches || m_sid != ItemSid::recruitingWarrant;
     const int count = m_type == OfficerAward::TenSearches ? many : 1;
     const SearchCost cost = SearchCost::of(isHigh, count);
     if (!cost.isMet())

@@ -1,6 +1,7 @@
 #include "scene/ship/EquipmentAdvance.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ItemSid.h"
 #include "decor/SpecialEffectsMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
@@ -274,5 +275,5 @@ void EquipmentAdvance::showFeed()
     }
     showCost(m_feed.getCost());
     m_content->getChildByPath<MenuItem>({ Buttons, orderButton })
-        ->setEnabled(Global::player->getPropNum(EquipmentFeed::costSid) >= m_feed.getCost());
+        ->setEnabled(Global::player->getPropNum(ItemSid::skillBook) >= m_feed.getCost());
 }

@@ -1,6 +1,7 @@
 #include "scene/ship/PieceScreen.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "common/ItemSid.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
@@ -10,7 +11,6 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/guide/EquipmentManager.h"
-#include "game/ship/EquipmentFeed.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
 #include "sample/prop/Equipment.h"
@@ -121,7 +121,7 @@ void PieceScreen::showCost(int props)
 {
     auto* label = m_content->getChildByTag<Label>(Cost);
     label->setString(Global::translate("consumePrompt", props));
-    bool isMet = Global::player->getPropNum(EquipmentFeed::costSid) >= props;
+    bool isMet = Global::player->getPropNum(ItemSid::skillBook) >= props;
     label->setColor(isMet ? Color3 { 255, 255, 255 } : Global::globalRed);
 }
 

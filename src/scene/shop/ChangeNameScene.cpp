@@ -1,5 +1,6 @@
 #include "scene/shop/ChangeNameScene.h"
 
+#include "common/ItemSid.h"
 #include "decor/TypedName.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
@@ -49,7 +50,7 @@ MenuItem::Handler ChangeNameScene::onResolveCCBCCMenuItemSelector(std::string_vi
 void ChangeNameScene::go()
 {
     std::string name = typedName(*m_box);
-    bool isForAlliance = m_handle->getCard() == ChangeNameHandle::allianceCard;
+    bool isForAlliance = m_handle->getCard() == ItemSid::allianceCharter;
     if (name.empty())
         return toast(isForAlliance ? "alliance_list_scene_name_require" : "defaultCreateRoleText");
     if (isForAlliance && !mayRenameAlliance())

@@ -1,5 +1,6 @@
 #include "scene/shop/PropRow.h"
 
+#include "common/ItemSid.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -46,7 +47,6 @@ constexpr int useButton = 1, batchButton = 2;
 
 constexpr float iconWidth = 92;
 constexpr float besideButton = 294, wholeRow = 450; // widths of the description, beside a button and without one
-constexpr int chipBlank = 20;
 
 template <class List> auto* findIn(const List& list, int sid)
 {
@@ -113,7 +113,7 @@ Ref<Node> PropRow::createInfoNode(Object* item)
     setText(*row, { name }, nameOf(entry->sid));
     setText(*row, { description }, Global::translate(prop.getDescription()));
     setText(*row, { buyArea, buyCaption }, Global::translate(entry->kind == PropEntry::Supply ? "buyAndUse" : "prop_buy"));
-    setText(*row, { useArea, useCaption }, Global::translate(entry->sid == chipBlank ? "officer_compound" : "use"));
+    setText(*row, { useArea, useCaption }, Global::translate(entry->sid == ItemSid::chipBlank ? "officer_compound" : "use"));
     setText(*row, { useArea, batchCaption }, Global::translate("batch_use"));
     auto* picture = row->getChildByTag<Sprite>(icon);
     picture->setSpriteFrame(prop.getIcon());

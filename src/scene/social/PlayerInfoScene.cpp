@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
@@ -40,11 +41,8 @@ namespace {
 
 Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
-constexpr int skillPoint = 2021;
-constexpr int leadershipOrder = 2022;
 enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // player_rank_item.ccbi
 enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // player_info_item.ccbi
-// Nodes of player_info_item.ccbi, and those that makeHead adds to it
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
 enum PointsButton { ForgetSkills = 1, OpenMarket };
@@ -152,8 +150,8 @@ void showLeadership(const Node& row, MenuItem& button, int)
     button.setEnabled(!isHighest && level < player.getLevel());
     if (isHighest)
         return tellPrice(row, 0, Global::translate("MaxLevel"), true);
-    const auto* medal = PropFactory::instance()->getSample<Prop>(leadershipOrder);
-    if (player.getPropNum(leadershipOrder) > 0 || !medal)
+    const auto* medal = PropFactory::instance()->getSample<Prop>(ItemSid::leadersMedal);
+    if (player.getPropNum(ItemSid::leadersMedal) > 0 || !medal)
         return tellPrice(row, level + 1, Global::translate("player_price_medal", Leadership::chance()), true);
     tellPrice(row, level + 1, Global::translate("player_price_new_medal", medal->getGemCost(), Leadership::chance()),
         player.getGemNum() >= medal->getGemCost());
@@ -163,10 +161,10 @@ void raiseLeadership(int)
 {
     if (MenuItem::isSecondTap)
         return;
-    if (Global::player->getPropNum(leadershipOrder))
+    if (Global::player->getPropNum(ItemSid::leadersMedal))
         return make<PlayerHandler>()->promoteLeader();
     const char* question = Leadership::chance() < 100 ? "sureBuyAndUse" : "sureBuyAndUse_certain";
-    if (const auto* order = PropFactory::instance()->getSample<Prop>(leadershipOrder))
+    if (const auto* order = PropFactory::instance()->getSample<Prop>(ItemSid::leadersMedal))
         SpeedUp::askForGems(
             order->getGemCost(), question, "confirm", SpeedUp::Leadership, [] { make<PlayerHandler>()->buyAndPromoteLeader(); });
 }
@@ -188,7 +186,7 @@ void showSkill(const Node& row, MenuItem& button, int sid)
     tell(row, known->getStyle(), Global::translate("player_skill_name", Global::translate(known->getName()), known->getLevel()),
         Global::translate(known->getDescription1(), std::to_string(known->getValue()) + "%"));
     bool isHighest = known->getLevel() >= known->getMaxLevel();
-    bool canPay = player.getPropNum(skillPoint) >= known->getPropRequire();
+    bool canPay = player.getPropNum(ItemSid::skillBook) >= known->getPropRequire();
     button.setEnabled(!isHighest && player.getLevel() >= known->getLevelRequire() && canPay);
     if (isHighest)
         return tellPrice(row, 0, Global::translate("MaxLevel"), true);
@@ -382,7 +380,8 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
         openScreen("PropScene", tab.get());
     });
     keepFresh(points, [](Node& shown) {
-        shown.getChildByTag<Label>(Points)->setString(Global::translate("player_skill_points", Global::player->getPropNum(skillPoint)));
+        shown.getChildByTag<Label>(Points)->setString(
+            Global::translate("player_skill_points", Global::player->getPropNum(ItemSid::skillBook)));
     });
     return points;
 }

@@ -1,6 +1,7 @@
 #include "scene/spy/spyEquipmentScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ItemSid.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -89,7 +90,7 @@ void spyEquipmentScene::flushEquipmentNode()
     const spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);
     if (!spy)
         return close();
-    setText(Gear, std::to_string(Global::player->getPropNum(spySystem::gearSid)));
+    setText(Gear, std::to_string(Global::player->getPropNum(ItemSid::spyGear)));
     setText(SpyLevel, "Lv." + std::to_string(spy->getLevel()));
     setText(SpyName, Global::translate(spy->getName()));
     part<Label>({ SpyName })->setColor(spySystem::getTalentSkillColorByQuality(spy->getRank()));
@@ -133,7 +134,7 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
     row->getChildByTag<Label>(Caption)->setString(Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
     auto* cost = row->getChildByPath<Label>({ Cost, 1 });
     cost->setString(std::to_string(costOf(piece)));
-    cost->setColor(Global::player->getPropNum(spySystem::gearSid) < costOf(piece) ? Global::globalRed : white);
+    cost->setColor(Global::player->getPropNum(ItemSid::spyGear) < costOf(piece) ? Global::globalRed : white);
 }
 
 void spyEquipmentScene::equipmentLvUp(int pieceSid)

@@ -1,3 +1,4 @@
+#include "common/ItemSid.h"
 #include "engine/touch/TextInput.h"
 #include "game/chat/HornData.h"
 #include "game/chat/MessageHandler.h"
@@ -240,7 +241,7 @@ TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOn
     hearNews();
     ASSERT_EQ(said(), "A: Psst; ");
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Captain Young");
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.props[ChangeNameHandle::playerCard] = 1; });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.props[ItemSid::commandersPapers] = 1; });
     RoleStore("read_whispers").write({ { 0, 7 } });
     make<ChangeNameHandle>()->rename("Bella");
     ASSERT_TRUE(runUntil([this] { return player().getName() == "Bella"; }));

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
+#include "common/ItemSid.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
@@ -512,7 +513,7 @@ TEST_F(MailboxTest, SentMailsStaySentUnderANewName)
     writeToBob("Ahoy");
     ASSERT_TRUE(runUntil([] { return EmailPort::sendEmailArray.size() == 1; }));
     auto papers = make<ChangeNameHandle>();
-    PropHandler card(ChangeNameHandle::playerCard);
+    PropHandler card(ItemSid::commandersPapers);
     papers->use(card, 1);
     papers->rename("Annabel");
     ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Annabel"; }));

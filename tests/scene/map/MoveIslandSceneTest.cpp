@@ -1,7 +1,7 @@
 #include "scene/map/MoveIslandScene.h"
+#include "common/ItemSid.h"
 #include "common/MapGrid.h"
 #include "engine/touch/TextInput.h"
-#include "game/shop/IslandMoveHandle.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -16,7 +16,7 @@ using MoveIslandSceneTest = PlayerStage;
 TEST_F(MoveIslandSceneTest, ANumberCountsUntilItIsErased)
 {
     constexpr engine::Point columnField { 250, 472 }, rowField { 430, 472 };
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.props[IslandMoveHandle::chosenMove] = 1; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.props[ItemSid::surveyOrders] = 1; });
     logInAnew();
     MoveIslandScene::create()->show();
     settle();

@@ -1,3 +1,4 @@
+#include "common/ItemSid.h"
 #include "scene/officer/OfficerShowAwardScene.h"
 
 #include "engine/scene/Scene.h"
@@ -109,7 +110,7 @@ TEST_F(OfficerShowAwardTest, ChipsAddUpFromResultToResult)
 
 TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
 {
-    setProps(OfficerSystem::searchItem, 2);
+    setProps(ItemSid::recruitingWarrant, 2);
     make<OfficerHandler>()->sendGetOfficerChipRequestToServer(false, 1);
     ASSERT_TRUE(waitFor("One search"));
     pass(0.5f);
@@ -119,9 +120,9 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
     ASSERT_TRUE(waitFor(tapHint)); // the player can't pay for another search
     pass(1);
     EXPECT_EQ(shows(), 1);
-    setProps(OfficerSystem::searchItem, 1);
+    setProps(ItemSid::recruitingWarrant, 1);
     EXPECT_THAT(texts(), Contains("One search"));
-    setProps(OfficerSystem::searchItem, 0);
+    setProps(ItemSid::recruitingWarrant, 0);
     tapAnywhere();
     EXPECT_EQ(shows(), 0);
 }

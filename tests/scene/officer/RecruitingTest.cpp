@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/ItemSid.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
@@ -67,7 +68,7 @@ protected:
 TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
 {
     constexpr Point openFreeBox { 525, 650 };
-    change([](PlayerState& anna) { anna.give({ 8, 5, OfficerSystem::highSearchItem }); });
+    change([](PlayerState& anna) { anna.give({ 8, 5, ItemSid::sealedWarrant }); });
     open(RecruitPage::Search);
     open(RecruitPage::Search); // opens the screen once more, as the popup about ways to get an officer does
     tapOn("Search x1");
@@ -90,13 +91,13 @@ TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
 
 TEST_F(RecruitingTest, WhatSearchesCostFollowsTheBag)
 {
-    constexpr int letter = OfficerSystem::highSearchItem;
-    change([](PlayerState& anna) { anna.props[OfficerSystem::highSearchItem] = 9; });
+    constexpr int letter = ItemSid::sealedWarrant;
+    change([](PlayerState& anna) { anna.props[ItemSid::sealedWarrant] = 9; });
     open(RecruitPage::Search);
     tapOn("Search x10"); // the player has too few warrants for this button
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 0);
-    change([](PlayerState& anna) { anna.give({ 8, 3, OfficerSystem::highSearchItem }); });
+    change([](PlayerState& anna) { anna.give({ 8, 3, ItemSid::sealedWarrant }); });
     tapOn("Search x10");
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 1);

@@ -1,5 +1,6 @@
 // Orders from the port's screens: what the player sees, and what the server keeps.
 
+#include "common/ItemSid.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/building/BuildHandler.h"
 #include "game/shop/PropHandler.h"
@@ -80,20 +81,20 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.buildings[0].level = 30; }); // the laboratory opens at this level
     show(LabSkillScene::create());
-    int stones = player().getPropNum(LabSkillScene::starStone);
+    int stones = player().getPropNum(ItemSid::starStone);
     for (int taps = 0; taps < 2; ++taps) { // a quick second tap buys nothing
         constexpr engine::Point firstUpgrade { 530, 728 };
         tap(firstUpgrade);
         pass(0.2f);
         EXPECT_EQ(player().getLabSkillLevelBySid(firstSkill), 1);
     }
-    EXPECT_TRUE(runUntil([&] { return player().getPropNum(LabSkillScene::starStone) < stones; }));
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(ItemSid::starStone) < stones; }));
     std::int64_t gems = player().getGemNum();
     pass(2);
     tapOn("Reset");
     confirm("Reset");
-    ASSERT_TRUE(runUntil(
-        [&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(LabSkillScene::starStone) == stones; }));
+    ASSERT_TRUE(
+        runUntil([&] { return player().getLabSkillLevelBySid(firstSkill) == 0 && player().getPropNum(ItemSid::starStone) == stones; }));
     EXPECT_LT(player().getGemNum(), gems);
 }
 
@@ -102,11 +103,11 @@ TEST_F(IslandOrdersTest, StarStonesAreThereAsSoonAsTheyArePaidFor)
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.resources[practice::PlayerState::Gems] = 5000; });
     logInAnew();
     show(LabSkillScene::create());
-    int stones = player().getPropNum(LabSkillScene::starStone);
+    int stones = player().getPropNum(ItemSid::starStone);
     ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     tapOn("Buy more");
     confirm("Confirm");
-    EXPECT_TRUE(runUntil([&] { return player().getPropNum(LabSkillScene::starStone) == stones + 500; }));
+    EXPECT_TRUE(runUntil([&] { return player().getPropNum(ItemSid::starStone) == stones + 500; }));
 }
 
 TEST_F(IslandOrdersTest, ACrateTellsWhatWasInIt)

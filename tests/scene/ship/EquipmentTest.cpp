@@ -1,6 +1,7 @@
 #include "sample/prop/Equipment.h"
 #include "client/IoBuffer.h"
 #include "common/ClientPort.h"
+#include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
@@ -49,7 +50,7 @@ protected:
             text << player().getEquipmentMaterialNumBySid(sid) << ",";
         for (int room : player().getNumArray())
             text << " " << room;
-        text << " manuals " << player().getPropNum(EquipmentFeed::costSid) << " gems " << player().getResource(6) << " attack "
+        text << " manuals " << player().getPropNum(ItemSid::skillBook) << " gems " << player().getResource(6) << " attack "
              << player().getEquipAttrAdjustment()->getPercent(battleship, attack);
         return text.str();
     }
@@ -106,9 +107,9 @@ TEST_F(EquipmentTest, OrdersLeaveWhatANewLoginBrings)
     EXPECT_EQ(wornGun()->Equipment::getLevel(), 20);
     carryOut([&](EquipmentHandler& handler) { handler.unAssembly(*wornGun()); }, [&] { return !wornGun(); });
     Ref<Equipment> other = learnedGun();
-    int manuals = player().getPropNum(EquipmentFeed::costSid);
+    int manuals = player().getPropNum(ItemSid::skillBook);
     carryOut([&](EquipmentHandler& handler) { handler.advance(*other, EquipmentFeed::oneKey(*other), {}); },
-        [&] { return player().getPropNum(EquipmentFeed::costSid) < manuals; });
+        [&] { return player().getPropNum(ItemSid::skillBook) < manuals; });
     EXPECT_EQ(player().getEquipMentByUid(other->getUid())->Equipment::getLevel(), 20);
     int boxes = player().getEquipmentMaterialNumBySid(41104);
     carryOut([](EquipmentHandler& handler) { handler.sureMaterialLevelUp(41104, 1); },
@@ -149,14 +150,14 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     openTrainingWithTheWornGun();
     tap(oneKeyButton);
     pass(0.5f);
-    int manuals = player().getPropNum(EquipmentFeed::costSid);
+    int manuals = player().getPropNum(ItemSid::skillBook);
     game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::equipment);
     tap(trainButton);
     logInAnew([&] {
         pass(11);
         EXPECT_THAT(texts(), Contains(Global::translate(OrderSender::unanswered)));
     });
-    EXPECT_LT(player().getPropNum(EquipmentFeed::costSid), manuals);
+    EXPECT_LT(player().getPropNum(ItemSid::skillBook), manuals);
     EXPECT_TRUE(waitFor("Lv.20/20"));
     std::string known = belongings();
     logInAnew();
@@ -260,6 +261,6 @@ TEST_F(EquipmentTest, ANextTierNeedsTheHighestLevelAndAllItCosts)
     player().setLevel(34);
     EXPECT_EQ(StepUpCost::checkUpStepsEnable(*learned), StepUpCost::LevelTooLow);
     player().setLevel(35);
-    player().removeProp(EquipmentFeed::costSid, player().getPropNum(EquipmentFeed::costSid));
+    player().removeProp(ItemSid::skillBook, player().getPropNum(ItemSid::skillBook));
     EXPECT_EQ(StepUpCost::checkUpStepsEnable(*learned), StepUpCost::SomethingMissing);
 }

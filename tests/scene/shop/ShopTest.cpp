@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
+#include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "extHelper/PayHelper.h"
@@ -41,7 +42,6 @@ namespace {
 constexpr int crateOfMetal = 1101;
 constexpr int chest = 4001;
 constexpr int overtime = 2018;
-constexpr int skillBook = 2021;
 constexpr int choiceOfOne = 8003;
 constexpr int shipTime = 2046;
 constexpr int tradeHouse = 1; // numbers of sites
@@ -429,15 +429,15 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     scene->addChild(CheapGiftPacks::create());
     EXPECT_THAT(texts(), Contains("x960"));
     std::int64_t gems = player().getGemNum();
-    int books = player().getPropNum(skillBook);
+    int books = player().getPropNum(ItemSid::skillBook);
     game.server.edit("anna", [](practice::PlayerState& state) { state.giftPackEndsAt = state.clock - secondsADay; });
     hearFromStore(77, "gem.960"); // the player had paid this before the offer ended
     ASSERT_TRUE(waitFor("Your rewards"));
-    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(skillBook) == books + 10; }));
+    ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(ItemSid::skillBook) == books + 10; }));
     hearFromStore(78, "gem.960");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 2 * 960; }));
     logInAnew();
-    EXPECT_EQ(player().getPropNum(skillBook), books + 10);
+    EXPECT_EQ(player().getPropNum(ItemSid::skillBook), books + 10);
     EXPECT_FALSE(CheapGiftPacks_Manager::instance().getNottobuy());
 }
 
