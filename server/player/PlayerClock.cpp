@@ -1,6 +1,7 @@
 // How time changes what a player has
 
 #include "client/ClientHelpers.h"
+#include "common/ServiceSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -21,8 +22,6 @@ constexpr int storeType = 10;
 constexpr int outputBonus = 201;
 constexpr int storageBonus = 214;
 constexpr int buildingSpeed = 212;
-constexpr int fasterBuilding = 2021; // this and the next sid are services
-constexpr int automaticBuilding = 501;
 constexpr int secondsAMinute = 60;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
@@ -40,7 +39,7 @@ const Template& BuildingState::data() const
 int PlayerState::nextDue() const
 {
     int due = nextDueOfAreas(*this);
-    if (buildsByItself && services.contains(automaticBuilding))
+    if (buildsByItself && services.contains(ServiceSid::harbourMaster))
         due = std::min(due, clock / secondsAMinute * secondsAMinute + secondsAMinute);
     for (const auto& [site, building] : buildings) {
         if (building.endsAt)
@@ -232,19 +231,18 @@ int PlayerState::runningValue(int service) const
 // Spies lower the output of the port, and lengthen the building of ships. Their great sabotage replaces the usual one.
 int PlayerState::sabotage() const
 {
-    int great = runningValue(2044);
-    return great ? great : runningValue(2031);
+    int great = runningValue(ServiceSid::greatSabotage);
+    return great ? great : runningValue(ServiceSid::sabotage);
 }
 
 int PlayerState::shortened(float seconds, int service) const
 {
     constexpr float cardShare = 0.05f;
-    constexpr int fasterShips = 2022;
     // A service that the player's own spies bring has the sid of the usual one + ofSpies. It shortens the time that the
     // other bonuses leave.
     constexpr int ofSpies = 20;
     float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
-    if (service == fasterShips)
+    if (service == ServiceSid::masterShipwright)
         share += static_cast<float>(sabotage()) / 100;
     float late = static_cast<float>(runningValue(service + ofSpies)) / 100;
     return std::max(1, static_cast<int>(std::ceil(std::ceil(std::ceil(seconds) * (1 - share)) * (1 - late))));
@@ -328,7 +326,7 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
         return "not_enough_resources";
     building.seconds
         = shortened(static_cast<float>(data.at("timeConsumeArray", building.level)) / (1 + static_cast<float>(bonus(buildingSpeed)) / 100),
-            fasterBuilding);
+            ServiceSid::masterBuilder);
     building.endsAt = now + building.seconds;
     news.sites.insert(site);
     return nullptr;
@@ -337,7 +335,7 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
 // Starts jobs for the lowest buildings that can get another level, as long as a building crew is free.
 void PlayerState::buildByItself()
 {
-    if (!buildsByItself || !services.contains(automaticBuilding))
+    if (!buildsByItself || !services.contains(ServiceSid::harbourMaster))
         return;
     std::vector<std::pair<int, int>> levels;
     for (const auto& [site, building] : buildings)

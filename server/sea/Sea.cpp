@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/ServiceSid.h"
 #include "server/Chance.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/login/Accounts.h"
@@ -15,8 +16,6 @@
 namespace practice {
 
 namespace {
-
-constexpr int protection = 9; // the service that protects a home
 
 constexpr int firstHome = 214 * Sea::columns + 337;
 // Homes keep away from the map's edges, where the game can't bring them into the middle of the view.
@@ -36,12 +35,12 @@ int firstIslandOf(int home) { return home + 1 - Sea::columns; } // the island to
 
 } // namespace
 
-// Newcomers are always protected: the tutorial can't go on without the ships that they build in it.
-bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(protection); }
+// The tutorial can't go on without the ships that a newcomer builds in it.
+bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(ServiceSid::neutralFlag); }
 
 void Sea::endProtection(PlayerState& player) const
 {
-    player.services.erase(protection);
+    player.services.erase(ServiceSid::neutralFlag);
     player.news.services = true;
     tellIslands({ player.cell }, nullptr);
 }

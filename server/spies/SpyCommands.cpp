@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/MapGrid.h"
+#include "common/ServiceSid.h"
 #include "engine/base/Format.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -17,8 +18,6 @@ namespace practice {
 namespace {
 
 constexpr int firstGear = 12; // spy gear for the first spy, enough for two promotions
-constexpr int usualDamage = 2031; // services that make a sabotaged port suffer
-constexpr int greatDamage = 2044;
 
 const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
 
@@ -150,7 +149,7 @@ void changeSkill(Visit& visit)
     visit.reply.writeByte(quality);
     visit.reply.writeShort(sid);
     if (sid == SpyState::HomingSignal)
-        visit.reply.writeInt(player.services.contains(2102) ? player.services.at(2102) - now() : 0);
+        visit.reply.writeInt(player.services.contains(ServiceSid::homingSignal) ? player.services.at(ServiceSid::homingSignal) - now() : 0);
 }
 
 void checkFree(const SpyState& spy)
@@ -203,7 +202,8 @@ int lengthOf(int service) { return Catalog::shipped().find("serviceFactory", ser
 
 int serve(const Use& use)
 {
-    const std::map<int, int> services { { 401, 2041 }, { 402, 2042 }, { SpyState::HomingSignal, 2102 } };
+    const std::map<int, int> services { { 401, ServiceSid::borrowedPlans }, { 402, ServiceSid::borrowedBlueprints },
+        { SpyState::HomingSignal, ServiceSid::homingSignal } };
     int service = services.at(use.sid);
     int& end = use.player.services[service];
     end = client::timeIn(lengthOf(service), std::max(end, now()));
@@ -214,7 +214,7 @@ int serve(const Use& use)
 int doubleBattles(const Use& use)
 {
     bool isBetter = use.sid == 503;
-    int& left = use.player.spies.doubledBattles[isBetter ? 2103 : 2101];
+    int& left = use.player.spies.doubledBattles[isBetter ? ServiceSid::greatInsideJob : ServiceSid::insideJob];
     left += isBetter ? 20 : 8;
     use.player.news.services = true;
     return left;
@@ -247,14 +247,14 @@ void provoke(const Use& use, const PlayerState& target)
     constexpr int wait = 90;
     if (isLeftToServer(use.visit.world, use.visit.session->realm, target))
         use.player.spies.visits.push_back(
-            { now() + wait, target.id, use.spy.sid, std::max(use.spy.level - 5, 1), std::max(use.spy.rank - 1, 1), usualDamage });
+            { now() + wait, target.id, use.spy.sid, std::max(use.spy.level - 5, 1), std::max(use.spy.rank - 1, 1), ServiceSid::sabotage });
 }
 
 int sabotage(const Use& use)
 {
     const PlayerState& found = targetOf(use);
-    int service = use.sid == SpyState::GreatSabotage ? greatDamage : usualDamage;
-    if (found.runningValue(service) != 0 || found.runningValue(greatDamage) != 0)
+    int service = use.sid == SpyState::GreatSabotage ? ServiceSid::greatSabotage : ServiceSid::sabotage;
+    if (found.runningValue(service) != 0 || found.runningValue(ServiceSid::greatSabotage) != 0)
         throw Refusal("machines_broken"); // the player would pay for little or nothing
     PlayerState& target = use.visit.realm().meet(found);
     target.services[service] = now() + lengthOf(service);

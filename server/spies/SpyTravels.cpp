@@ -1,6 +1,7 @@
 // The spies' trips to other players, and what they do there: duels, torpedoes and sabotage
 
 #include "common/FightKind.h"
+#include "common/ServiceSid.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -255,7 +256,7 @@ void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, cons
     for (const SpyState* spy : there)
         buffer.writeInt(spy->id);
     auto endOf = [&target](int service) { return target.services.contains(service) ? target.services.at(service) : 0; };
-    for (int end : { endOf(2031), torpedo, endOf(2044) })
+    for (int end : { endOf(ServiceSid::sabotage), torpedo, endOf(ServiceSid::greatSabotage) })
         buffer.writeInt(std::max(end - now, 0));
 }
 

@@ -1,5 +1,6 @@
 #include "game/building/AutoBuildHandler.h"
 
+#include "common/ServiceSid.h"
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "common/Requests.h"
@@ -14,7 +15,7 @@
 
 bool AutoBuildHandler::isPaid()
 {
-    Service* paid = Global::player->getService(service);
+    Service* paid = Global::player->getService(ServiceSid::harbourMaster);
     return paid && paid->getEndTime() > client::currentTimeSeconds();
 }
 

@@ -6,7 +6,6 @@
 // Switches the service on or off by which the server goes on upgrading buildings by itself.
 class AutoBuildHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int service = 501;
     static bool isPaid();
     // Seconds until the player can switch the service on again.
     static int getWait();

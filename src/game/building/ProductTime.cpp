@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/PromotionKind.h"
+#include "common/ServiceSid.h"
 #include "game/core/Global.h"
 #include "sample/Consumer.h"
 #include "sample/building/Building.h"
@@ -44,12 +45,17 @@ int getProductTime(const Consumer& consumer, int level, bool plain)
     float pace = 0.95f + 0.05f * reached;
     if (dynamic_cast<const Ship*>(&consumer)) {
         int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(shipSpeed)) / 100));
-        float sabotage = Global::player->getService(2044) ? share(2044) : share(2031);
-        return plain ? base : shorten(base, promotion(PromotionKind::BusyShipyards) + monthCard() + share(2022) + sabotage, share(2042));
+        float sabotage
+            = Global::player->getService(ServiceSid::greatSabotage) ? share(ServiceSid::greatSabotage) : share(ServiceSid::sabotage);
+        return plain ? base
+                     : shorten(base, promotion(PromotionKind::BusyShipyards) + monthCard() + share(ServiceSid::masterShipwright) + sabotage,
+                         share(ServiceSid::borrowedBlueprints));
     }
     if (dynamic_cast<const Technology*>(&consumer)) {
         int base = up(time / pace);
-        return plain ? base : shorten(base, promotion(PromotionKind::BrightMinds) + monthCard() + share(2023), share(2043));
+        return plain ? base
+                     : shorten(base, promotion(PromotionKind::BrightMinds) + monthCard() + share(ServiceSid::fasterResearch),
+                         share(ServiceSid::borrowedNotes));
     }
     if (dynamic_cast<const Prop*>(&consumer)) {
         int base = up(time / (1 + 0.02f * (reached - 1)));

@@ -1,5 +1,6 @@
 
 #include "client/ClientHelpers.h"
+#include "common/ServiceSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
@@ -36,7 +37,6 @@ constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
 constexpr int secondsForEnergy = 1800;
-constexpr int protectionService = 9;
 constexpr int protectionWarning = 1800; // seconds before the protection ends
 constexpr int mapWidth = 600;
 
@@ -150,7 +150,7 @@ void Global::protectNotice(Player* player)
 {
     if (!isOn(player, Protection))
         return;
-    Service* protection = player->getService(protectionService);
+    Service* protection = player->getService(ServiceSid::neutralFlag);
     announce({ ProtectionEnds, protection ? protection->getEndTime() - protectionWarning : 0, translate("protect_state_disappear") });
 }
 

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/Pushes.h"
+#include "common/ServiceSid.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
@@ -42,7 +43,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int autoBuildService = 501;
 constexpr int bulletinType = 32;
 constexpr int bulletinKind = 100;
 
@@ -368,7 +368,7 @@ const ForePort::Pushes playerPushes {
     { NewsPush::Tip, [](Player&, IoBuffer& buffer) { fire(PlayerPushes::eventTip, make<Integer>(buffer.readByte()).get()); } },
     { NewsPush::AutoBuild,
         [](Player& player, IoBuffer& buffer) {
-            if (buffer.readUnsignedShort() != autoBuildService)
+            if (buffer.readUnsignedShort() != ServiceSid::harbourMaster)
                 return;
             player.setIsAutoBuild(buffer.readBoolean());
             fire(Player::eventServices);

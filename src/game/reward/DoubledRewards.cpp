@@ -1,5 +1,6 @@
 #include "game/reward/DoubledRewards.h"
 
+#include "common/ServiceSid.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
@@ -9,7 +10,7 @@
 int doubledBattles()
 {
     int left = 0;
-    for (int sid : { 2103, 2101 }) // the better of the two services is used up first
+    for (int sid : { ServiceSid::greatInsideJob, ServiceSid::insideJob }) // the better service is used up first
         if (Service* service = Global::player->getService(sid))
             left += std::max(service->getRemainTime(), 0);
     return left;

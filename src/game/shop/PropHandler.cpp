@@ -3,7 +3,7 @@
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "game/building/AutoBuildHandler.h"
+#include "common/ServiceSid.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -92,15 +92,15 @@ void PropHandler::sendPlayerInfo(const std::string& name, const std::string& pho
 
 std::string PropHandler::getObjection() const
 {
-    constexpr int firstOutput = 201, lastOutput = 205, masterBuilder = 2021;
+    constexpr int firstOutput = 201, lastOutput = 205;
     const Prop* prop = sampleOf(m_sid);
     const auto* service = prop ? ServiceFactory::instance()->getSample<Service>(prop->getServiceSid()) : nullptr;
     if (!service)
         return {};
     const Player& player = *Global::player;
     const Island& island = *player.getIsland();
-    if ((service->getSid() == AutoBuildHandler::service && !island.canGrow())
-        || (service->getSid() == masterBuilder && island.isComplete()))
+    if ((service->getSid() == ServiceSid::harbourMaster && !island.canGrow())
+        || (service->getSid() == ServiceSid::masterBuilder && island.isComplete()))
         return Global::translate("all_buildings_highest");
     if (service->getBaseType() < firstOutput || service->getBaseType() > lastOutput)
         return {};
@@ -148,7 +148,7 @@ std::string PropHandler::boughtText(int sid, int count)
 std::string PropHandler::usedText() const
 {
     const Prop* prop = sampleOf(m_sid);
-    if (prop && prop->getServiceSid() == AutoBuildHandler::service && !Global::player->getIsAutoBuild())
+    if (prop && prop->getServiceSid() == ServiceSid::harbourMaster && !Global::player->getIsAutoBuild())
         return Global::translate("auto_build_waits"); // automatic building does nothing until the player switches it on
     return Global::translate("use_prop_success", nameOf(m_sid, m_count));
 }

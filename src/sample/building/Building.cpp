@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/PromotionKind.h"
+#include "common/ServiceSid.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -21,8 +22,6 @@ using namespace engine;
 namespace {
 
 constexpr int speedAttribute = 212;
-constexpr int speedService = 2021;
-constexpr int lateSpeedService = 2041; // this service shortens what the other bonuses leave of the building time
 constexpr float monthCardShare = 0.05f;
 
 float runningShare(int serviceSid)
@@ -130,9 +129,9 @@ int Building::getUpgradeTime(Player* player, bool withoutBonus) const
     float share = static_cast<float>(getActivityEffect(PromotionKind::BuildersDays)) / 100;
     if (Global::player->hasMonthCard())
         share += monthCardShare;
-    share += runningShare(speedService);
+    share += runningShare(ServiceSid::masterBuilder);
     seconds = std::ceil(seconds * (1 - share));
-    return static_cast<int>(std::ceil(seconds * (1 - runningShare(lateSpeedService))));
+    return static_cast<int>(std::ceil(seconds * (1 - runningShare(ServiceSid::borrowedPlans))));
 }
 
 int Building::getActivityEffect(int kind)

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/ServiceSid.h"
 #include "game/core/Global.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
@@ -47,9 +48,8 @@ int ResourceBuilding::getNewResourceLimit() const { return Global::valueForLevel
 
 int ResourceBuilding::getDamage(const Player& player)
 {
-    constexpr int usual = 2031, great = 2044; // two services of spies; while the great one runs, the usual one doesn't count
-    int most = runningValue(player, great);
-    return most ? most : runningValue(player, usual);
+    int most = runningValue(player, ServiceSid::greatSabotage);
+    return most ? most : runningValue(player, ServiceSid::sabotage);
 }
 
 int ResourceBuilding::getOutputPercent(const Player& player, int kind)

@@ -1,6 +1,7 @@
 #include "scene/building/BuildInfo.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ServiceSid.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -98,9 +99,9 @@ std::vector<Note> notesOn(Building& building)
         notes.push_back({ Global::translate(
             "prosperous_build_info_des", Player::getBoomLevel(prosperity), Player::getBoomProductBuffValue(prosperity)) });
     std::string what = isMine ? "spy_skill_destruction_resource" : "spy_skill_destruction_ship";
-    if ((isMine || isYard) && isRunning(2044))
+    if ((isMine || isYard) && isRunning(ServiceSid::greatSabotage))
         notes.push_back({ Global::translate(what + "_2"), damage });
-    else if ((isMine || isYard) && isRunning(2031))
+    else if ((isMine || isYard) && isRunning(ServiceSid::sabotage))
         notes.push_back({ Global::translate(what), damage });
     if (yieldOf(building) == Yield {})
         return notes;

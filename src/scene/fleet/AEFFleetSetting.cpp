@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/MapGrid.h"
+#include "common/ServiceSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -32,8 +33,6 @@ constexpr int faceLabel = 1;
 enum PercentPart { PercentQuestion = 3, PercentTitle = 11, SendCaption, PercentMenu = 200 }; // spyAcquisitionReturnProgress.ccbi
 enum PercentItem { SendNow = 1, Cancel };
 
-constexpr int protection = 9; // the service that protects the player's home from attacks
-constexpr int autoReturn = 2102;
 constexpr int sailingBonuses[] { 208, 227 };
 constexpr int returnOption = 5;
 constexpr int withoutReturn[] { 8, 10, 15 }; // kinds of islands where fleets have no choice whether to come home by themselves
@@ -142,9 +141,9 @@ void AEFFleetSetting::go()
         return;
     if (Global::player->getEnergy() < energyCost())
         return buyEnergy(energyCost());
-    if (m_target->getIsPlayer() && Global::player->getService(protection))
+    if (m_target->getIsPlayer() && Global::player->getService(ServiceSid::neutralFlag))
         return PromptDialogLayer::ask(Global::translate("attack_warning"), "confirm", { this, &AEFFleetSetting::send });
-    const Service* service = Global::player->getService(autoReturn);
+    const Service* service = Global::player->getService(ServiceSid::homingSignal);
     if (choosesArrival() && service && service->getRemainTime() > 0 && isPlainIsland() && m_target->getType() != gemIsland && m_returns)
         return askReturnPercent();
     send();

@@ -1,5 +1,6 @@
 #include "scene/port/AutoBuilding.h"
 
+#include "common/ServiceSid.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/text/Label.h"
 #include "game/building/AutoBuildHandler.h"
@@ -14,7 +15,7 @@ using namespace engine;
 bool AutoBuilding::init()
 {
     constexpr float stripHeight = 58;
-    Ref<Node> offer = PropOffer::createForService(AutoBuildHandler::service);
+    Ref<Node> offer = PropOffer::createForService(ServiceSid::harbourMaster);
     if (!Node::init() || !offer)
         return false;
     addChild(offer);

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/ServiceSid.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
@@ -46,7 +47,7 @@ std::string leftOf(const SpyOrder& order)
 bool isServiceRunning(int sid)
 {
     const Service* service = sid ? Global::player->getService(sid) : nullptr;
-    bool isCounted = sid == 2101 || sid == 2103; // these services last for some battles, not for a time
+    bool isCounted = sid == ServiceSid::insideJob || sid == ServiceSid::greatInsideJob; // battles, not seconds
     return service && (service->isRunning() || (isCounted && service->getRemainTime() > 0));
 }
 
