@@ -1,3 +1,4 @@
+#include "common/AttributeId.h"
 #include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
 #include "server/sea/Battle.h"
@@ -8,8 +9,10 @@ namespace practice {
 
 namespace {
 
-// The attributes of battles that officers raise, in the order of the tables in the officers' data
-constexpr int attributes[] { 100, 101, 108, 102, 103, 106, 107, 111 };
+using enum AttributeId::OfShips;
+
+// Those of battles, in the order of the officers' own tables
+constexpr int attributes[] { Attack, Defence, Life, Accuracy, Evasion, Critical, Steadiness, Cargo };
 
 std::vector<double> fractions(const Template& data, const char* name)
 {
@@ -42,7 +45,7 @@ std::vector<double> attributesOf(const OfficerState& officer)
 // Adds what two officers bring who belong together: one attribute of all ships rises. The combination's sid tells which.
 void addCombination(BattleSide& side, int sid, int quality)
 {
-    constexpr int helped[] { 100, 103, 101, 108 };
+    constexpr int helped[] { Attack, Evasion, Defence, Life };
     for (int slot = 0; slot < OfficersState::places; ++slot)
         side.ofPlaces[{ slot, helped[(sid - 1) % 4] }] += 2 * quality;
 }

@@ -1,6 +1,7 @@
 // How time changes what a player has
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "common/ServiceSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
@@ -19,9 +20,6 @@ namespace practice {
 namespace {
 
 constexpr int storeType = 10;
-constexpr int outputBonus = 201;
-constexpr int storageBonus = 214;
-constexpr int buildingSpeed = 212;
 constexpr int secondsAMinute = 60;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
@@ -258,7 +256,7 @@ std::int64_t PlayerState::capacity(int resource) const
         else if (typeOf(building) == storeType || typeOf(building) == resource + 1)
             total += building.level ? building.data().at("capacity", building.level - 1) : 0;
     }
-    return total + total * bonus(storageBonus) / 100;
+    return total + total * bonus(AttributeId::storage) / 100;
 }
 
 std::int64_t PlayerState::loot(int resource) const
@@ -268,7 +266,7 @@ std::int64_t PlayerState::loot(int resource) const
     for (const auto& [site, building] : buildings)
         if (typeOf(building) == storeType && building.level)
             kept += building.data().at("capacity", building.level - 1);
-    kept += kept * bonus(storageBonus) / 100;
+    kept += kept * bonus(AttributeId::storage) / 100;
     return std::max<std::int64_t>(resources[static_cast<std::size_t>(resource)] - kept, 0) / share;
 }
 
@@ -324,9 +322,9 @@ const char* PlayerState::startJob(int site, BuildingState& building, int now)
         return "commandCenter_too_low";
     if (!pay(data, building.level, 1))
         return "not_enough_resources";
-    building.seconds
-        = shortened(static_cast<float>(data.at("timeConsumeArray", building.level)) / (1 + static_cast<float>(bonus(buildingSpeed)) / 100),
-            ServiceSid::masterBuilder);
+    building.seconds = shortened(
+        static_cast<float>(data.at("timeConsumeArray", building.level)) / (1 + static_cast<float>(bonus(AttributeId::buildingSpeed)) / 100),
+        ServiceSid::masterBuilder);
     building.endsAt = now + building.seconds;
     news.sites.insert(site);
     return nullptr;
@@ -351,7 +349,7 @@ void PlayerState::produce(int minutes)
     const Template& rules = Catalog::shipped().rules("buildingFactory");
     for (int kind = 0; kind < static_cast<int>(std::size(resourceNames)); ++kind) {
         std::int64_t most = capacity(kind);
-        int more = bonus(outputBonus + kind) + sabotage();
+        int more = bonus(AttributeId::output + 1 + kind) + sabotage();
         for (const auto& [site, building] : buildings) {
             int output = 0;
             if (building.isA("commandCenter")) {

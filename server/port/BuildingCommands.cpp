@@ -1,3 +1,4 @@
+#include "common/AttributeId.h"
 #include "common/ServiceSid.h"
 #include "kit/str_kit.h"
 #include "server/Catalog.h"
@@ -145,14 +146,14 @@ bool payOrder(PlayerState& player, const BuildingState& building, const Template
 // Seconds that the building needs for one piece.
 int secondsFor(const PlayerState& player, const BuildingState& building, const Template& made, int reached)
 {
-    constexpr int shipSpeed = 215; // the attribute that makes shipyards faster
     auto level = static_cast<float>(std::max(building.level, 1));
     float pace = 0.95f + 0.05f * level;
     if (building.isA("technologyBuilding"))
         return player.shortened(static_cast<float>(made.at("timeConsumeArray", reached)) / pace, ServiceSid::fasterResearch);
     auto time = static_cast<float>(made.number(isRefit(building) ? "upgradeTimeConsume" : "timeConsume"));
     if (made.kind == "ship")
-        return player.shortened(time / (pace + static_cast<float>(player.bonus(shipSpeed)) / 100), ServiceSid::masterShipwright);
+        return player.shortened(
+            time / (pace + static_cast<float>(player.bonus(AttributeId::shipSpeed)) / 100), ServiceSid::masterShipwright);
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 

@@ -1,5 +1,6 @@
 #include "server/sea/Battle.h"
 
+#include "common/AttributeId.h"
 #include "common/FightStep.h"
 #include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
@@ -15,34 +16,12 @@ namespace practice {
 namespace {
 
 using enum FightStep::Type;
+using enum AttributeId::OfShips;
 
 enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
 
 constexpr int slotCount = 6;
 constexpr int columns = 3;
-constexpr int attackBonus = 224, lifeBonus = 225;
-
-// What equipment, research and skills can raise. Each type of ship hunts one other type: its prey.
-enum Attribute {
-    Attack = 100,
-    Defence,
-    Accuracy,
-    Evasion,
-    Critical = 106,
-    Decritical,
-    Life,
-    AgainstPrey,
-    AgainstHunter,
-    AgainstAll = 112,
-    Protection,
-    Speed, // the faster squadron fires first
-    // Only stealth ships have these attributes, in hundredths of a percent.
-    Ambush,
-    RepairsUnderWay,
-    HiddenApproach,
-    Vanish,
-    SilentOrders // strengthens the four other attributes of stealth ships
-};
 
 // Each type of ship hunts the next one: battleships, cruisers, submarines, carriers and again battleships.
 bool hunts(const Template& hunter, const Template& prey)
@@ -68,7 +47,9 @@ bool strengthensFleets(int service)
     const Template* data = catalog.find("serviceFactory", service);
     const Template* skill = data ? catalog.find("skillFactory", data->number("skillId")) : nullptr;
     auto raises = [](const Template* source, const char* attributes) {
-        return source && std::ranges::any_of(source->list(attributes), [](int one) { return one == attackBonus || one == lifeBonus; });
+        return source && std::ranges::any_of(source->list(attributes), [](int one) {
+            return one == AttributeId::attackOfAll || one == AttributeId::lifeOfAll;
+        });
     };
     return raises(data, "baseType") || raises(skill, "skillBaseType");
 }
@@ -89,8 +70,8 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
     for (const auto& [sid, end] : player.services)
         if (end > player.clock && strengthensFleets(sid))
             side.services.push_back(sid);
-    side.moreAttack = player.bonus(attackBonus);
-    side.moreLife = player.bonus(lifeBonus);
+    side.moreAttack = player.bonus(AttributeId::attackOfAll);
+    side.moreLife = player.bonus(AttributeId::lifeOfAll);
     side.bonuses = player.equipmentBonuses();
     for (const auto& [site, building] : player.buildings)
         for (auto [sid, reached] : building.researched)
@@ -329,7 +310,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         m_events.writeInt(target.uid);
         return;
     }
-    const int luck = ship.number("critical") + own(Critical), steadiness = target.data->number("decritical") + others(Decritical);
+    const int luck = ship.number("critical") + own(Critical), steadiness = target.data->number("decritical") + others(Steadiness);
     // The chance grows with each point of `luck`, without a limit.
     const bool isCritical = draw(10'000) * (luck + steadiness) < 100 * luck * luck;
     double each = actor.ships.attack ? actor.ships.attack : owner.attackOf(ship);

@@ -1,6 +1,7 @@
 #include "server/sea/MapCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "common/ItemSid.h"
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
@@ -122,9 +123,8 @@ void scout(Visit& visit)
     const Template* data = Catalog::shipped().find("islandFactory", island);
     int level = owner ? owner->level : data ? data->number("level") : 1;
     std::int64_t& money = visit.player().resources[PlayerState::Money];
-    constexpr int scoutBonus = 226;
     int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
-    cost = std::max(cost * (100 + visit.player().bonus(scoutBonus)) / 100, 0);
+    cost = std::max(cost * (100 + visit.player().bonus(AttributeId::scouting)) / 100, 0);
     if (money < cost)
         throw Refusal("not_enough_resources");
     money -= cost;

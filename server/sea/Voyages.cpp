@@ -1,6 +1,7 @@
 #include "server/sea/Voyages.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "common/MapGrid.h"
 #include "kit/timeKit.h"
 #include "server/Area.h"
@@ -77,14 +78,13 @@ void load(VoyageState& voyage, int now)
 // Gives the fleet these ships, and works out how much they can carry.
 void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<FleetState>& ships)
 {
-    constexpr int cargo = 111; // the attribute that enlarges a ship's holds
     const BattleSide side = BattleSide::of(owner, {});
     voyage.fleets = ships;
     voyage.limit = 0;
     for (const FleetState& stack : ships)
         if (const Template* ship = Catalog::shipped().find("propFactory", stack.sid))
             voyage.limit += ship->number("carryResource") * stack.count
-                * (100 + side.bonusOf(*ship, stack.slot, cargo) + side.skills[BattleSide::FullHolds]) / 100;
+                * (100 + side.bonusOf(*ship, stack.slot, AttributeId::Cargo) + side.skills[BattleSide::FullHolds]) / 100;
 }
 
 bool areAllies(const PlayerState& one, const PlayerState& other)

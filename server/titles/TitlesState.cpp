@@ -1,5 +1,6 @@
 #include "server/titles/TitlesState.h"
 
+#include "common/AttributeId.h"
 #include "common/ClientPort.h"
 #include "common/SocialTerms.h"
 #include "server/RealmState.h"
@@ -64,7 +65,7 @@ int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
 int assaults(const PlayerState& player) { return player.timesOf(Deed::Assault); }
 int given(const PlayerState&) { return 0; } // titles that the server gives have no progress
 
-enum Attribute { Attack = 100, Defence, Accuracy, Evasion, Critical = 106, Steadiness, Hull };
+using enum AttributeId::OfShips;
 
 // A title's progress, and what the title adds to the ships of a player who wears it, in percent
 struct Rule {
@@ -74,24 +75,24 @@ struct Rule {
 const std::map<int, Rule> rules {
     { 1, { victories, { { Attack, 1 } } } },
     { 2, { commandLevel, { { Defence, 1 } } } },
-    { 3, { ships, { { Hull, 1 } } } },
+    { 3, { ships, { { Life, 1 } } } },
     { 4, { help, { { Steadiness, 2 } } } },
     { 5, { conquests, { { Evasion, 1 } } } },
     { 6, { duels, { { Attack, 2 } } } },
     { 7, { highestResearch, { { Accuracy, 2 } } } },
-    { 8, { ships, { { Hull, 2 } } } },
+    { 8, { ships, { { Life, 2 } } } },
     { 9, { kindsOfEquipment, { { Defence, 2 } } } },
     { 10, { raids, { { Critical, 2 } } } },
     { 11, { duels, { { Attack, 3 } } } },
     { 12, { commandLevel, { { Defence, 3 } } } },
     { 13, { assaults, { { Evasion, 3 } } } },
-    { 14, { campaignStars, { { Hull, 3 } } } },
+    { 14, { campaignStars, { { Life, 3 } } } },
     { 15, { given, { { Defence, 4 } } } },
-    { 16, { given, { { Hull, 5 } } } },
+    { 16, { given, { { Life, 5 } } } },
     { 17, { given, { { Attack, 5 } } } },
     { 18, { given, { { Critical, 5 } } } },
-    { 19, { given, { { Attack, 5 }, { Hull, 5 } } } },
-    { 20, { given, { { Attack, 5 }, { Defence, 5 }, { Hull, 5 } } } },
+    { 19, { given, { { Attack, 5 }, { Life, 5 } } } },
+    { 20, { given, { { Attack, 5 }, { Defence, 5 }, { Life, 5 } } } },
 };
 
 int progressOf(const PlayerState& player, int sid)

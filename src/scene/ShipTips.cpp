@@ -1,5 +1,6 @@
 // The tips about ships: their attributes, and what bonuses add to each
 
+#include "common/AttributeId.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -27,9 +28,6 @@ namespace {
 enum HeadPart { ShipPicture = 1, OwnedShips, ShareMenuTag = 9, AttackTypeSign = 14, AttackTypeName }; // ship_head.ccbi
 enum ValuePart { AttributeSign = 1, AttributeName, BaseValue, AddedValue }; // ship_value_row.ccbi
 
-constexpr int attack = 100;
-constexpr int defence = 101;
-constexpr int life = 108;
 constexpr int noAttackType = 9;
 
 constexpr struct Attribute {
@@ -38,10 +36,13 @@ constexpr struct Attribute {
     const char* name; // key of the attribute's name, and the name of its picture without ".png"
     int (Ship::*base)() const;
     bool isRate;
-} attributes[] = { { attack, 224, "officer_attack", &Ship::getAttack, false }, { defence, 0, "officer_defence", &Ship::getDefence, false },
-    { life, 225, "officer_life", &Ship::getLife, false }, { 102, 0, "officer_accuracy", &Ship::getAccurate, true },
-    { 103, 0, "officer_evasion", &Ship::getAvoid, true }, { 106, 0, "officer_critical", &Ship::getCritical, true },
-    { 107, 0, "officer_steadiness", &Ship::getDecritical, true } };
+} attributes[] = { { AttributeId::Attack, AttributeId::attackOfAll, "officer_attack", &Ship::getAttack, false },
+    { AttributeId::Defence, 0, "officer_defence", &Ship::getDefence, false },
+    { AttributeId::Life, AttributeId::lifeOfAll, "officer_life", &Ship::getLife, false },
+    { AttributeId::Accuracy, 0, "officer_accuracy", &Ship::getAccurate, true },
+    { AttributeId::Evasion, 0, "officer_evasion", &Ship::getAvoid, true },
+    { AttributeId::Critical, 0, "officer_critical", &Ship::getCritical, true },
+    { AttributeId::Steadiness, 0, "officer_steadiness", &Ship::getDecritical, true } };
 
 // What the player's or alliance's bonuses add to one attribute of a ship
 struct Bonus {
@@ -75,11 +76,11 @@ Bonuses ownBonuses(const Ship& ship)
         Bonus bonus;
         bonus.general = player.getAttrAdjustment()->getPercent(ship.getType(), attribute.id)
             + (attribute.ofAllShips ? player.getAttrAdjustment()->getPercent(attribute.ofAllShips) : 0);
-        if (attribute.id != defence)
+        if (attribute.id != AttributeId::Defence)
             bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
-        if (attribute.id == attack)
+        if (attribute.id == AttributeId::Attack)
             bonus.laboratory = player.getLabSkillAttackBySid(ship.getLabSkillSid());
-        if (attribute.id == life)
+        if (attribute.id == AttributeId::Life)
             bonus.laboratory = player.getLabSkillLifeBySid(ship.getLabSkillSid());
         bonuses.push_back(bonus);
     }
@@ -234,7 +235,7 @@ std::string ShowTips::getStringOfShipAttr(int sid)
     Bonuses bonuses = ownBonuses(*ship);
     for (std::size_t i = 0; i < std::size(attributes); ++i) {
         text += formatText("-%d:%d:%d", attributes[i].id, bonuses[i].general, bonuses[i].equipment);
-        if (attributes[i].id == attack || attributes[i].id == life)
+        if (attributes[i].id == AttributeId::Attack || attributes[i].id == AttributeId::Life)
             text += ":" + str_kit::ftoa(static_cast<float>(bonuses[i].laboratory), 2);
     }
     return text;

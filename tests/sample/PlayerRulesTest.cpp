@@ -1,3 +1,4 @@
+#include "common/AttributeId.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/GameDataPushHandle.h"
 #include "parser/Factories.h"
@@ -28,7 +29,7 @@ namespace {
 constexpr int unknownSid = 65000;
 constexpr int shipyard = 10;
 constexpr int metalMine = 15;
-constexpr int outputOfMetal = AttrAdjustment::output + Building::Metal;
+constexpr int outputOfMetal = AttributeId::output + Building::Metal;
 
 // How the game moves the player on by itself where the static data or the server's messages aren't as expected.
 class PlayerRulesTest : public LoadedPlayer {

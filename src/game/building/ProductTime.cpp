@@ -1,6 +1,7 @@
 #include "game/building/ProductTime.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "common/PromotionKind.h"
 #include "common/ServiceSid.h"
 #include "game/core/Global.h"
@@ -17,7 +18,6 @@
 
 namespace {
 
-constexpr int shipSpeed = 215; // the attribute that makes shipyards faster
 constexpr float monthCardShare = 0.05f;
 
 // The share of the time that a service saves, from 0 to 1; 0 if the service has ended.
@@ -44,7 +44,7 @@ int getProductTime(const Consumer& consumer, int level, bool plain)
     auto reached = static_cast<float>(level);
     float pace = 0.95f + 0.05f * reached;
     if (dynamic_cast<const Ship*>(&consumer)) {
-        int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(shipSpeed)) / 100));
+        int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(AttributeId::shipSpeed)) / 100));
         float sabotage
             = Global::player->getService(ServiceSid::greatSabotage) ? share(ServiceSid::greatSabotage) : share(ServiceSid::sabotage);
         return plain ? base

@@ -1,6 +1,7 @@
 #include "game/fleet/FleetChoicer.h"
 
 #include "client/IoBuffer.h"
+#include "common/AttributeId.h"
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -28,11 +29,9 @@ struct BonusKind {
     int ofAll;
     int allianceSkill; // sid of the alliance's skill, whose bonus is subtracted, since it counts only for the alliance's own fleets
 };
-constexpr BonusKind attackBonus { 100, 224, 509 };
-constexpr BonusKind lifeBonus { 108, 225, 510 };
-constexpr int carryBonus = 111;
-constexpr int otherEquipment[] { 102, 103, 106, 107 };
-constexpr int shipLevelEquipment = 114;
+constexpr BonusKind attackBonus { AttributeId::Attack, AttributeId::attackOfAll, 509 };
+constexpr BonusKind lifeBonus { AttributeId::Life, AttributeId::lifeOfAll, 510 };
+constexpr int otherEquipment[] { AttributeId::Accuracy, AttributeId::Evasion, AttributeId::Critical, AttributeId::Steadiness };
 
 int valueOfSkill(int sid)
 {
@@ -59,7 +58,7 @@ std::int64_t powerOf(const Ship& ship, int count, const AttrAdjustment& equipmen
     attack += static_cast<float>(ship.getAttack()) * ship.getAttackFactor() * static_cast<float>(worn(attackBonus.ofType)) / 100;
     float life = raised(static_cast<float>(ship.getLife()) + Global::player->getLabSkillLifeBySid(skill), ship, lifeBonus);
     life += static_cast<float>(std::int64_t(ship.getLife()) * worn(lifeBonus.ofType)) / 100;
-    int rest = worn(shipLevelEquipment) / 20;
+    int rest = worn(AttributeId::Speed) / 20;
     for (int kind : otherEquipment)
         rest += worn(kind);
     float strength = (static_cast<float>(ship.getDefence()) + attack) * life * static_cast<float>(count);
@@ -69,7 +68,7 @@ std::int64_t powerOf(const Ship& ship, int count, const AttrAdjustment& equipmen
 std::int64_t carryingOf(const Ship& ship, int count)
 {
     std::int64_t carrying = std::int64_t(count) * ship.getCarryResource();
-    return carrying * (100 + Global::player->getAttrAdjustment()->getPercent(ship.getType(), carryBonus)) / 100;
+    return carrying * (100 + Global::player->getAttrAdjustment()->getPercent(ship.getType(), AttributeId::Cargo)) / 100;
 }
 
 // Sorts ships by their value, the highest first; ships of equal value keep their order.

@@ -1,5 +1,6 @@
 #include "game/fleet/ShipsHolds.h"
 
+#include "common/AttributeId.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficersHolds.h"
 #include "parser/Factories.h"
@@ -9,10 +10,9 @@
 
 std::int64_t shipsHolds(int sid, int num, int place)
 {
-    constexpr int carryBonus = 111;
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
     if (!ship)
         return 0;
-    const int more = Global::player->getAttrAdjustment()->getPercent(ship->getType(), carryBonus) + officersHolds(place + 1);
+    const int more = Global::player->getAttrAdjustment()->getPercent(ship->getType(), AttributeId::Cargo) + officersHolds(place + 1);
     return std::int64_t(ship->getCarryResource()) * num * (100 + more) / 100;
 }

@@ -1,5 +1,6 @@
 #include "game/ship/EquipmentGain.h"
 
+#include "common/AttributeId.h"
 #include "engine/base/Format.h"
 #include "game/core/Global.h"
 
@@ -9,18 +10,19 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastCommon = 108; // attributes after this one have a text for each type of ships
-constexpr int shipLevel = 114; // this attribute is an amount, all others are percentages
+constexpr int lastCommon = AttributeId::Life; // the texts of what comes later are one a ship type
 constexpr int newShips = 16;
 
-bool isSkill(int attribute) { return attribute >= 115 && attribute <= 119; }
+bool isSkill(int attribute) { return attribute >= AttributeId::Ambush && attribute <= AttributeId::SilentOrders; }
 bool isInHundredths(const EquipmentGain& gain) { return gain.style == newShips && isSkill(gain.attribute); }
 
 constexpr struct {
     int attribute;
     const char* icon;
-} icons[] = { { 100, "pro_ship_attack.png" }, { 102, "skill_01.png" }, { 103, "skill_02.png" }, { 106, "skill_03.png" },
-    { 107, "skill_04.png" }, { 108, "pro_ship_life.png" }, { 112, "skill_14.png" }, { 113, "skill_15.png" }, { 114, "skill_16.png" } };
+} icons[] = { { AttributeId::Attack, "pro_ship_attack.png" }, { AttributeId::Accuracy, "skill_01.png" },
+    { AttributeId::Evasion, "skill_02.png" }, { AttributeId::Critical, "skill_03.png" }, { AttributeId::Steadiness, "skill_04.png" },
+    { AttributeId::Life, "pro_ship_life.png" }, { AttributeId::AgainstAll, "skill_14.png" }, { AttributeId::Protection, "skill_15.png" },
+    { AttributeId::Speed, "skill_16.png" } };
 
 } // namespace
 
@@ -47,7 +49,7 @@ std::string EquipmentGain::value() const
 {
     if (isInHundredths(*this))
         return formatText("+%g%%", amount / 100.0);
-    return "+" + std::to_string(amount) + (attribute == shipLevel ? "" : "%");
+    return "+" + std::to_string(amount) + (attribute == AttributeId::Speed ? "" : "%");
 }
 
 std::string EquipmentGain::brief() const
@@ -57,8 +59,8 @@ std::string EquipmentGain::brief() const
 
 std::string EquipmentGain::icon() const
 {
-    if (attribute == 109 || attribute == 110)
-        return (attribute == 109 ? "equipment_retrain_" : "equipment_unretrain_") + std::to_string(style) + ".png";
+    if (attribute == AttributeId::AgainstPrey || attribute == AttributeId::AgainstHunter)
+        return (attribute == AttributeId::AgainstPrey ? "equipment_retrain_" : "equipment_unretrain_") + std::to_string(style) + ".png";
     if (isSkill(attribute))
         return "eq_newship_skill_" + std::to_string(attribute) + ".png";
     const auto* found = std::ranges::find(icons, attribute, &std::remove_extent_t<decltype(icons)>::attribute);

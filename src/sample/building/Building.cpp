@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/AttributeId.h"
 #include "common/PromotionKind.h"
 #include "common/ServiceSid.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -21,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int speedAttribute = 212;
 constexpr float monthCardShare = 0.05f;
 
 float runningShare(int serviceSid)
@@ -123,7 +123,7 @@ int Building::getUpgradeTime(Player* player, bool withoutBonus) const
 {
     auto seconds = static_cast<float>(getTimeConsume());
     if (player)
-        seconds = std::ceil(seconds / (static_cast<float>(player->getAttrAdjustment()->getPercent(speedAttribute)) / 100 + 1));
+        seconds = std::ceil(seconds / (static_cast<float>(player->getAttrAdjustment()->getPercent(AttributeId::buildingSpeed)) / 100 + 1));
     if (withoutBonus)
         return static_cast<int>(seconds);
     float share = static_cast<float>(getActivityEffect(PromotionKind::BuildersDays)) / 100;

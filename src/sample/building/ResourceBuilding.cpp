@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/AttributeId.h"
 #include "common/ServiceSid.h"
 #include "game/core/Global.h"
 #include "sample/role/AttrAdjustment.h"
@@ -54,7 +55,7 @@ int ResourceBuilding::getDamage(const Player& player)
 
 int ResourceBuilding::getOutputPercent(const Player& player, int kind)
 {
-    return player.getAttrAdjustment()->getPercent(AttrAdjustment::output + kind) + getDamage(player);
+    return player.getAttrAdjustment()->getPercent(AttributeId::output + kind) + getDamage(player);
 }
 
 bool ResourceBuilding::store(Player* player, int kind, int amount)

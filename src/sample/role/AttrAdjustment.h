@@ -15,9 +15,6 @@ struct AdjustmentData {
 // value for each group, which is a type of ship.
 class AttrAdjustment : public engine::Object {
 public:
-    static constexpr int output = 200; // the output of a resource: 201 for metal, 202 for oil and so on
-    static constexpr int storage = 214;
-
     void add(int attribute, int value, bool isFix) { add(0, attribute, value, isFix); }
     void add(int group, int attribute, int value, bool isFix);
     // Null where no bonus adds to the attribute.

@@ -1,5 +1,6 @@
 // Resources, gems and the VIP level
 
+#include "common/AttributeId.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -80,7 +81,7 @@ std::int64_t Player::getResourceLimit(int kind) const
         else if (const auto* source = as<ResourceBuilding>(building); source && source->getType() == kind)
             total += source->getResourceLimit();
     }
-    return total + total * m_attrAdjustment->getPercent(AttrAdjustment::storage) / 100;
+    return total + total * m_attrAdjustment->getPercent(AttributeId::storage) / 100;
 }
 
 void Player::pay(const Consumer& consumer, int times)

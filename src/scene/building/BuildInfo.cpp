@@ -1,6 +1,7 @@
 #include "scene/building/BuildInfo.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "common/ServiceSid.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -61,7 +62,7 @@ Yield withBonuses(Building& building)
     Yield yield = yieldOf(building);
     if (!as<CommandCenter>(&building))
         yield.output = raise(yield.output, ResourceBuilding::getOutputPercent(*Global::player, building.getType()));
-    yield.storage = raise(yield.storage, Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage));
+    yield.storage = raise(yield.storage, Global::player->getAttrAdjustment()->getPercent(AttributeId::storage));
     return yield;
 }
 

@@ -1,5 +1,6 @@
 // The head-up display of the main screen: who the player is and what he has.
 
+#include "common/AttributeId.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -58,7 +59,7 @@ double warehouseCapacity(const Player& player)
     for (const Ref<Building>& building : player.getIsland()->getBuildingByType(Building::Warehouse))
         if (auto* warehouse = as<Godown>(building))
             capacity += static_cast<double>(warehouse->getCapacity());
-    return capacity * (player.getAttrAdjustment()->getPercent(AttrAdjustment::storage) + 100) / 100;
+    return capacity * (player.getAttrAdjustment()->getPercent(AttributeId::storage) + 100) / 100;
 }
 
 std::string timeOfDay()

@@ -1,5 +1,6 @@
 #include "scene/map/CityInfoScene.h"
 
+#include "common/AttributeId.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -66,7 +67,6 @@ constexpr Color3 orange { 255, 170, 0 };
 constexpr Point headPlace { 85.5f, 518 };
 constexpr Point portraitPlace { 48, 480 };
 constexpr int protectedState = 1;
-constexpr int scoutAttribute = 226;
 
 bool isHome(const TargetInfo& target) { return target.getIndex() == Global::player->getIsLandIndex(); }
 
@@ -206,7 +206,7 @@ bool AllianceCityInfoScene::init()
 
 int CityInfoScene::scoutCost() const
 {
-    int percent = Global::player->getAttrAdjustment()->getPercent(scoutAttribute);
+    int percent = Global::player->getAttrAdjustment()->getPercent(AttributeId::scouting);
     return std::max(Island::getScoutMoneyConsume(m_target->getLevel() - 1) * (percent + 100) / 100, 0);
 }
 

@@ -1,6 +1,7 @@
 #include "scene/port/ResourceRows.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AttributeId.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -84,7 +85,7 @@ std::int64_t ResourceRows::protectedAmount()
     for (const Ref<Building>& building : Global::player->getIsland()->getBuildingByType(Building::Warehouse))
         if (auto* store = as<Godown>(building))
             amount += store->getCapacity();
-    return amount + amount * Global::player->getAttrAdjustment()->getPercent(AttrAdjustment::storage) / 100;
+    return amount + amount * Global::player->getAttrAdjustment()->getPercent(AttributeId::storage) / 100;
 }
 
 Ref<Node> ResourceRows::createGems()

@@ -1,5 +1,6 @@
 #include "scene/ship/EquipPage.h"
 
+#include "common/AttributeId.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
@@ -38,9 +39,9 @@ enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // equipSlot.
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 
-// The first bonuses are those of all ships, the others depend on the type. Stealth ships have their own skills
-// instead of the usual ones.
-constexpr int commonBonuses[] { 100, 108, 102, 103, 106, 107 };
+// Those that all ships have, then those that depend on the type. Stealth ships have skills of their own in their place.
+constexpr int commonBonuses[] { AttributeId::Attack, AttributeId::Life, AttributeId::Accuracy, AttributeId::Evasion, AttributeId::Critical,
+    AttributeId::Steadiness };
 constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };
 constexpr int stealthBonuses[] { 115, 116, 117, 118, 119 };
 constexpr int stealthType = 16;

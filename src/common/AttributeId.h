@@ -1,0 +1,36 @@
+#pragma once
+
+// What bonuses raise, as the static data numbers it
+struct AttributeId {
+    // Of the ships of one type. Each type has a prey, and a type that hunts it.
+    enum OfShips {
+        Attack = 100,
+        Defence,
+        Accuracy,
+        Evasion,
+        Critical = 106,
+        Steadiness, // against critical hits
+        Life,
+        AgainstPrey,
+        AgainstHunter,
+        Cargo,
+        AgainstAll,
+        Protection,
+        Speed, // who fires first; an amount, where all others are percents
+        // Of stealth ships, in hundredths of a percent
+        Ambush,
+        RepairsUnderWay,
+        HiddenApproach,
+        Vanish,
+        SilentOrders // make the four others better
+    };
+
+    // Of a player's port, and of all his ships
+    static constexpr int output = 200; // and the number of a resource: 201 for metal
+    static constexpr int buildingSpeed = 212;
+    static constexpr int storage = 214;
+    static constexpr int shipSpeed = 215; // at which ships are made
+    static constexpr int attackOfAll = 224;
+    static constexpr int lifeOfAll = 225;
+    static constexpr int scouting = 226; // what it costs
+};
