@@ -12,6 +12,7 @@
 #include "sample/prop/Prop.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/AttrAdjustment.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/VipRestrictedToBuy.h"
 #include "sample/service/Service.h"
@@ -544,13 +545,12 @@ TEST_F(PlayerRulesTest, TasksWithinTasksEndSomewhere)
 
 TEST_F(PlayerRulesTest, RewardsThatWaitAreMarked)
 {
-    constexpr int rewards = 101;
     play();
     Player& player = *Global::player;
-    EXPECT_FALSE(player.isShowBubble(rewards, 0));
+    EXPECT_FALSE(player.isShowBubble(Bubble::rewards, 0));
     player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Ready, 102);
-    EXPECT_TRUE(player.isShowBubble(rewards, 0));
-    EXPECT_FALSE(player.isShowBubble(rewards, 1)); // 1 asks only about the escort
+    EXPECT_TRUE(player.isShowBubble(Bubble::rewards, 0));
+    EXPECT_FALSE(player.isShowBubble(Bubble::rewards, Bubble::escortReward));
     player.getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, 102);
-    EXPECT_FALSE(player.isShowBubble(rewards, 0));
+    EXPECT_FALSE(player.isShowBubble(Bubble::rewards, 0));
 }

@@ -16,6 +16,7 @@
 #include "sample/campaign/RuinsChapter.h"
 #include "sample/campaign/RuinsPointInfo.h"
 #include "sample/officer/OfficerBox.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Frame.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/KingOfServerDataStruct.h"
@@ -33,8 +34,6 @@ constexpr int frameOrder = 33;
 constexpr int headOrder = 2;
 constexpr float pictureWidth = 100;
 constexpr int frameOnly = -1;
-constexpr int rewards = 101; // an area of isShowBubble
-constexpr int escort = 1; // a code of isShowBubble in the area of rewards
 
 template <class T> T* templateOr(SampleFactory* factory, int sid)
 {
@@ -138,28 +137,28 @@ static bool hasOfficerNews(const Player& player, int code)
         return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()
             && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
     };
-    static constexpr int searches[] = { 2, 7, 9 };
+    static constexpr int searches[] = { OfficerBubble::Search, OfficerBubble::HighSearch, OfficerBubble::TenSearches };
     auto canActivate = [&] { return officers.getOfficerFormationState() == OfficerFormation::CanActivate; };
     switch (code) {
-    case 1:
+    case OfficerBubble::Library:
         return isAnyShelfFree();
-    case 2:
+    case OfficerBubble::Search:
         return holds(ItemSid::recruitingWarrant);
-    case 3:
+    case OfficerBubble::Awakening:
         return canAwake();
-    case 4:
+    case OfficerBubble::SuperChips:
         return canEquip();
-    case 5:
+    case OfficerBubble::Formations:
         return canActivate();
-    case 6:
+    case OfficerBubble::AnySearch:
         return std::ranges::any_of(searches, [&player](int search) { return hasOfficerNews(player, search); });
-    case 7:
+    case OfficerBubble::HighSearch:
         return holds(ItemSid::sealedWarrant);
-    case 8:
+    case OfficerBubble::FreeBox:
         return mayRecruit && isFreeBoxLeft();
-    case 9:
+    case OfficerBubble::TenSearches:
         return holds(ItemSid::bundleOfWarrants) || (mayRecruit && officers.getIsFirstGetAdvanceSearch());
-    case 10:
+    case OfficerBubble::ReadyToJoin:
         return canHire();
     case 101:
     case 102:
@@ -173,19 +172,19 @@ static bool hasOfficerNews(const Player& player, int code)
 bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>* challenges) const
 {
     switch (area) {
-    case 6:
+    case Bubble::alliance:
         if (code == NewAllianceWarManager::eventBubble)
             return m_newAllianceWar_BubbleShow && Alliance::own()
                 && Alliance::own()->getLevel() >= NewAllianceWarManager::openAllianceLevel;
         return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
-    case 100:
+    case Bubble::officers:
         return hasOfficerNews(*this, code);
-    case rewards:
-        if (code == escort)
+    case Bubble::rewards:
+        if (code == Bubble::escortReward)
             return hasEscortArrived();
         return hasRewards(*this) || hasEscortArrived() || GreatChannelManager::instance().isAnythingWaiting()
             || CrossServerTournament::instance().isRewardWaiting();
-    case 104:
+    case Bubble::spies:
         return spySystem::instance().hasMark();
     }
     return false;

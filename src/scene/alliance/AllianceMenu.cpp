@@ -8,6 +8,7 @@
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
@@ -24,12 +25,11 @@ constexpr int firstLock = 31;
 constexpr int firstMark = 51;
 
 constexpr int warLevel = 20; // the alliance's level from which on its members can prepare for wars
-constexpr int allianceArea = 6; // the alliance's number among the areas of Player::isShowBubble
 constexpr int warDonations = 1;
 
 int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }
 
-template <int news> bool hasNews() { return Global::player->isShowBubble(allianceArea, news); }
+template <int news> bool hasNews() { return Global::player->isShowBubble(Bubble::alliance, news); }
 bool hasNewWar() { return Global::useNewAllianceWar && hasNews<NewAllianceWarManager::eventBubble>(); }
 bool isAtWar() { return Alliance::own() && Alliance::own()->isAtWar(); }
 

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "kit/TransMaker.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
@@ -32,11 +33,10 @@ Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
 constexpr float mapWidth = 1600;
 enum Part { Top = 2, AdvancedMark = 4, NormalMark }; // alliance_challenge.ccbi
 enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
-constexpr int allianceArea = 6; // an area of Player::isShowBubble
 
 bool hasChest(const Alliance::Challenges& challenges)
 {
-    return Global::player->isShowBubble(allianceArea, Alliance::eventChallenges, &challenges);
+    return Global::player->isShowBubble(Bubble::alliance, Alliance::eventChallenges, &challenges);
 }
 
 } // namespace

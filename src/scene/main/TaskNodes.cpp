@@ -9,6 +9,7 @@
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "game/task/TaskHandler.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
@@ -142,12 +143,7 @@ bool OfficerBoxNode::init()
 
 void OfficerBoxNode::link() { openScreen("OfficerSearchScene"); }
 
-void OfficerBoxNode::show()
-{
-    constexpr int officers = 100;
-    constexpr int freeSearch = 8;
-    showBubble(Global::player->isShowBubble(officers, freeSearch));
-}
+void OfficerBoxNode::show() { showBubble(Global::player->isShowBubble(Bubble::officers, OfficerBubble::FreeBox)); }
 
 void OfficerBoxNode::change(Object* source, int code)
 {

@@ -9,6 +9,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "parser/Factories.h"
 #include "sample/officer/OfficerBox.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/officer/OfficerBoxChipsProview.h"
 #include "scene/officer/OfficerBoxes.h"
@@ -103,7 +104,6 @@ void OfficerBoxPage::describe(Node& row, OfficerBox& box)
 
 void OfficerBoxPage::showChances(Node& row, const OfficerBox& box)
 {
-    constexpr int officers = 100, freeBoxLeft = 8;
     const bool isFree = box.getSid() == freeBox;
     const int left = timesLeft(box);
     auto show = [&row](bool isShown, std::initializer_list<int> parts) {
@@ -115,7 +115,7 @@ void OfficerBoxPage::showChances(Node& row, const OfficerBox& box)
     show(left <= 0, { NoneLeft });
     show(left > 0 && isFree, { FreeCount });
     show(left > 0 && !isFree, { Gem, Price });
-    show(isFree && Global::player->isShowBubble(officers, freeBoxLeft), { Mark });
+    show(isFree && Global::player->isShowBubble(Bubble::officers, OfficerBubble::FreeBox), { Mark });
     bobMark(row.getChildByTag(Mark));
     row.getChildByTag<Label>(NoneLeft)->setString(Global::translate(isFree ? "generalsBox_resettingtime" : "generalsBox_tip1"));
     row.getChildByTag<Label>(FreeCount)->setString(

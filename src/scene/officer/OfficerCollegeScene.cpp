@@ -13,6 +13,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PagedScreen.h"
@@ -24,14 +25,10 @@ using namespace engine;
 
 namespace {
 
-template <int... codes> bool hasNews()
-{
-    constexpr int officers = 100;
-    return (Global::player->isShowBubble(officers, codes) || ...);
-}
+template <int... codes> bool hasNews() { return (Global::player->isShowBubble(Bubble::officers, codes) || ...); }
 
 bool never() { return false; }
-bool isMineFullOrCanEquip() { return OfficerSystem::instance().isMineFull() || hasNews<4>(); }
+bool isMineFullOrCanEquip() { return OfficerSystem::instance().isMineFull() || hasNews<OfficerBubble::SuperChips>(); }
 
 void openSearch() { openRecruitment(OfficerSystemGuideManager::checkGuide() ? RecruitPage::Boxes : RecruitPage::Search); }
 
@@ -55,15 +52,18 @@ const struct Door {
     void (*open)();
     bool (*hasNews)();
 } doors[] = {
-    { "officerManager", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); }, hasNews<10> },
-    { "officerSearch", "officerSearch_describe", "officer_search.png", openSearch, hasNews<8, 6> },
-    { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); }, hasNews<1> },
+    { "officerManager", "officerManager_describe", "officer_manager.png", [] { openScreen("OfficerManagerScene"); },
+        hasNews<OfficerBubble::ReadyToJoin> },
+    { "officerSearch", "officerSearch_describe", "officer_search.png", openSearch,
+        hasNews<OfficerBubble::FreeBox, OfficerBubble::AnySearch> },
+    { "officerLibrary", "officerLibrary_describe", "officer_library.png", [] { openScreen("OfficerLibraryScene"); },
+        hasNews<OfficerBubble::Library> },
     { "officerCommand", "officerCommand_describe", "officer_command.png", [] { openScreen("OfficerDeployScene"); }, never },
     { "officer_formation_title", "officer_formation_describe", "officer_formation_icon.png", [] { openScreen("OfficerFormationScene"); },
-        hasNews<5> },
+        hasNews<OfficerBubble::Formations> },
     { "officerRecycle", "officerRecycle_describe", "officer_recycle.png", [] { openScreen("OfficerRecycleScene"); }, never },
     { "officerChallenge", "officerChallenge_describe", "officer_challenge.png", [] { openScreen("OfficerChallengeScene"); }, never },
-    { "officerAwake", "officerAwake_describe", "officer_awake.png", openAwakening, hasNews<3> },
+    { "officerAwake", "officerAwake_describe", "officer_awake.png", openAwakening, hasNews<OfficerBubble::Awakening> },
     { "officerSuperChip", "officerSuperChip_describe", "officer_chip.png", openSuperChips, isMineFullOrCanEquip },
 };
 constexpr int superChips = 8;

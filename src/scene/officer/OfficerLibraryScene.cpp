@@ -15,6 +15,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
@@ -142,9 +143,8 @@ private:
 
     void flushReadingNode() const
     {
-        constexpr int officers = 100;
         for (std::size_t i = 0; i < m_shelves.size(); ++i)
-            m_shelves[i]->getChildByTag(markTag)->setVisible(Global::player->isShowBubble(officers, shelves[i].sid));
+            m_shelves[i]->getChildByTag(markTag)->setVisible(Global::player->isShowBubble(Bubble::officers, shelves[i].sid));
         showPool();
         const BookShelfInfo* shelf = OfficerSystem::instance().getBookShelfInfo(m_current->sid);
         if (!shelf)

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/OpenOnTop.h"
 
@@ -29,8 +30,7 @@ bool OfficerManagerScene::init()
 
 void OfficerManagerScene::markLetters()
 {
-    constexpr int officers = 100, readyToJoin = 10;
-    showMark(SecondPage, Global::player->isShowBubble(officers, readyToJoin));
+    showMark(SecondPage, Global::player->isShowBubble(Bubble::officers, OfficerBubble::ReadyToJoin));
 }
 
 void OfficerManagerScene::open(Object*) { openOnTop(*this); }

@@ -16,6 +16,7 @@
 #include "game/officer/SearchCost.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/officer/SearchChances.h"
@@ -41,7 +42,7 @@ struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
     bool (*isUsedUp)(); // whether the player has made all searches of today
-    int news; // the number by which Player::isShowBubble() knows this search's mark
+    int news; // OfficerBubble
 };
 
 struct OfficerSearchPage::Kind {
@@ -54,9 +55,9 @@ struct OfficerSearchPage::Kind {
 
 const OfficerSearchPage::Kind OfficerSearchPage::kinds[] = {
     { "officer_normal_search", "officer_normal_search_describe", "officer_search_blue_title.png", SearchChances::showNomarlSearch,
-        { { false, 1, never, 2 } } },
+        { { false, 1, never, OfficerBubble::Search } } },
     { "officer_high_search", "generalsExplore_2_1", "officer_search_purple_title.png", SearchChances::showHightSearch,
-        { { true, 1, isHighUsedUp, 7 }, { true, 10, isTenUsedUp, 9 } } },
+        { { true, 1, isHighUsedUp, OfficerBubble::HighSearch }, { true, 10, isTenUsedUp, OfficerBubble::TenSearches } } },
 };
 
 bool OfficerSearchPage::init(Size size)
@@ -126,7 +127,6 @@ void OfficerSearchPage::flushPropNum() const
 
 void OfficerSearchPage::showSearch(Node& place, const Search& search)
 {
-    constexpr int officers = 100;
     constexpr float warrantWidth = 36;
     const SearchCost cost = SearchCost::of(search.isHigh, search.count);
     auto* warrant = place.getChildByTag<Sprite>(Warrant);
@@ -145,7 +145,7 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     button->setEnabled(cost.isMet());
     button->setHandler([&search](Object*) { send(search); });
     GuideTarget::name((search.isHigh ? "high_search_" : "low_search_") + std::to_string(search.count), *button);
-    place.getChildByTag(Mark)->setVisible(Global::player->isShowBubble(officers, search.news));
+    place.getChildByTag(Mark)->setVisible(Global::player->isShowBubble(Bubble::officers, search.news));
 }
 
 void OfficerSearchPage::send(const Search& search)

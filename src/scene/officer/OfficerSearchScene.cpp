@@ -6,6 +6,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerBoxPage.h"
@@ -55,9 +56,8 @@ Ref<Node> OfficerSearchScene::makePage(Page page)
 
 void OfficerSearchScene::showMarks()
 {
-    constexpr int officers = 100, letters = 6, freeBox = 8;
-    showMark(FirstPage, Global::player->isShowBubble(officers, freeBox));
-    showMark(SecondPage, Global::player->isShowBubble(officers, letters));
+    showMark(FirstPage, Global::player->isShowBubble(Bubble::officers, OfficerBubble::FreeBox));
+    showMark(SecondPage, Global::player->isShowBubble(Bubble::officers, OfficerBubble::AnySearch));
 }
 
 void OfficerSearchScene::change(Object*, int code)

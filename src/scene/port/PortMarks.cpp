@@ -9,6 +9,7 @@
 #include "game/officer/Recruitment.h"
 #include "game/spy/spySystem.h"
 #include "sample/island/Island.h"
+#include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/main/ShortcutNode.h"
 #include "scene/port/HomeView.h"
@@ -27,20 +28,20 @@ constexpr int stealthFrom = 25;
 
 // Where two signs have the same place, the later sign hides the earlier.
 const PortMarks::Mark PortMarks::marks[] = {
-    { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<6> },
+    { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<Bubble::alliance> },
     { { 299, 1190 }, "handon.png", "AllianceScene", [](const Player& player) { return player.getIsInvitedByAlliance(); } },
     { { 299, 1190 }, "red_envelopes_tip_icon.png", "AllianceScene",
-        [](const Player& player) { return player.isShowBubble(6, Alliance::eventPaychecks); } },
+        [](const Player& player) { return player.isShowBubble(Bubble::alliance, Alliance::eventPaychecks); } },
     { { 987, 1105 }, "CrossServerWarIcon.png", "ActivityScene", [](const Player&) { return FightMode::tournament.hasWork(); } },
     { { 987, 1105 }, "hud_mark.png", "ActivityScene",
-        [](const Player& player) { return hasBubble<101>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
+        [](const Player& player) { return hasBubble<Bubble::rewards>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
         [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },
     { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene",
         [](const Player&) { return OfficerSystem::instance().isMineFull(); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
-        [](const Player& player) { return player.getLevel() >= spySystem::opensAt && hasBubble<104>(player); } },
+        [](const Player& player) { return player.getLevel() >= spySystem::opensAt && hasBubble<Bubble::spies>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
 };
 
@@ -48,11 +49,9 @@ template <int area> bool PortMarks::hasBubble(const Player& player) { return pla
 
 bool PortMarks::hasOfficerNews(const Player& player)
 {
-    constexpr int officers = 100;
-    // Marks of the library, awakening, super chips, formations, searches, the free box and officers who are ready to
-    // join.
-    constexpr int doors[] = { 1, 3, 4, 5, 6, 8, 10 };
-    return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(officers, door); });
+    constexpr int doors[] = { OfficerBubble::Library, OfficerBubble::Awakening, OfficerBubble::SuperChips, OfficerBubble::Formations,
+        OfficerBubble::AnySearch, OfficerBubble::FreeBox, OfficerBubble::ReadyToJoin };
+    return std::ranges::any_of(doors, [&player](int door) { return player.isShowBubble(Bubble::officers, door); });
 }
 
 bool PortMarks::hasNews(const Player& player) { return player.getHasNewBulletin() || player.getHasNewSystemNews(); }

@@ -5,6 +5,7 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/core/PromptManager.h"
 #include "sample/LoadedPlayer.h"
+#include "sample/role/Bubble.h"
 #include "stage/AllianceBlock.h"
 #include "stage/Witness.h"
 
@@ -73,7 +74,7 @@ TEST_F(AllianceTest, JoiningBringsAllOfIt)
     EXPECT_EQ(Global::player->getDonateUpPoint(), 45);
     EXPECT_GT(Global::player->getAttrAdjustment()->getPercent(1, 100), 0); // the alliance's skill helps the player
     EXPECT_TRUE(alliance().isAtWar());
-    EXPECT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges)); // a stage's chest waits for the player
+    EXPECT_TRUE(Global::player->isShowBubble(Bubble::alliance, Alliance::eventChallenges)); // a chest
 }
 
 TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
@@ -128,7 +129,7 @@ TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
         EXPECT_FALSE(Alliance::own());
         EXPECT_TRUE(Global::player->getAllianBookMarkArray().empty());
         EXPECT_EQ(Global::player->getAttrAdjustment()->getPercent(1, 100), 0);
-        EXPECT_FALSE(Global::player->isShowBubble(6, 0));
+        EXPECT_FALSE(Global::player->isShowBubble(Bubble::alliance, 0));
         tell(Block().b(10)); // a push that comes after the player has left the alliance changes nothing
     };
     leave(Block().b(1).t("Ada"));
@@ -163,11 +164,11 @@ TEST_F(AllianceTest, PushesChangeWhatTheyName)
 
 TEST_F(AllianceTest, AChestIsMarkedBesideAnEnvelopeThatIsOver)
 {
-    ASSERT_TRUE(Global::player->isShowBubble(6, Alliance::eventChallenges));
+    ASSERT_TRUE(Global::player->isShowBubble(Bubble::alliance, Alliance::eventChallenges));
     tell(Block().b(20, 3).i(60).b(1).s(0));
-    EXPECT_FALSE(Global::player->isShowBubble(6, 0)) << "the envelope has a mark of its own";
+    EXPECT_FALSE(Global::player->isShowBubble(Bubble::alliance, 0)) << "the envelope has a mark of its own";
     letClockRun(61);
-    EXPECT_TRUE(Global::player->isShowBubble(6, 0));
+    EXPECT_TRUE(Global::player->isShowBubble(Bubble::alliance, 0));
 }
 
 TEST_F(AllianceTest, ItsIslandFollowsItsName)

@@ -10,6 +10,7 @@
 #include "parser/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/role/AttrAdjustment.h"
+#include "sample/role/Bubble.h"
 #include "server/sea/Battle.h"
 #include "stage/Block.h"
 #include "stage/Witness.h"
@@ -219,7 +220,7 @@ TEST_F(OfficerSystemTest, AnUnknownFormationDoesNotHideTheRest)
     EXPECT_EQ(first.getFormationConstituteArray()[1]->getThePositionX(), 420);
     EXPECT_EQ(Global::player->getAttrAdjustment()->getPercent(205), before + 2);
     EXPECT_EQ(officers().getOfficerFormationState(), OfficerFormation::CanActivate);
-    EXPECT_TRUE(Global::player->isShowBubble(100, 5));
+    EXPECT_TRUE(Global::player->isShowBubble(Bubble::officers, OfficerBubble::Formations));
 }
 
 TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)

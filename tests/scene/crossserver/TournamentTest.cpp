@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentHandler.h"
+#include "sample/role/Bubble.h"
 #include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
@@ -162,7 +163,7 @@ TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
     enrol(ships(5), ships(5));
     for (int minute : { 11, 15, 18, 21, 24, 27, 30 })
         goTo(minute);
-    EXPECT_TRUE(player().isShowBubble(101, 0));
+    EXPECT_TRUE(player().isShowBubble(Bubble::rewards, 0));
     goTo(40);
     EXPECT_EQ(gemsByMail(), 540);
 }

@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/escort/ChargeDartHandler.h"
+#include "sample/role/Bubble.h"
 #include "scene/escort/EscortSea.h"
 #include "server/RealmState.h"
 #include "stage/Belongings.h"
@@ -92,7 +93,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
 
     skipHour();
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
-    EXPECT_TRUE(player().isShowBubble(101, 1));
+    EXPECT_TRUE(player().isShowBubble(Bubble::rewards, Bubble::escortReward));
     long long gold = player().getIsland() ? player().getMoney() : 0;
     openScreen("EscortMaterialScene");
     settle();
@@ -101,7 +102,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     hearNews();
     EXPECT_GT(player().getMoney(), gold);
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::NoEscort);
-    EXPECT_FALSE(player().isShowBubble(101, 1));
+    EXPECT_FALSE(player().isShowBubble(Bubble::rewards, Bubble::escortReward));
     const int left = convoys().getEscortsLeft(); // all escorts of a new day, if the skipped hour led into it
     send(100);
     EXPECT_EQ(convoys().getEscortsLeft(), left - 1);

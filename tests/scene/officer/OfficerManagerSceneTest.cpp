@@ -1,4 +1,5 @@
 #include "scene/officer/OfficerManagerScene.h"
+#include "sample/role/Bubble.h"
 
 #include "game/officer/OfficerSystem.h"
 #include "scene/officer/OfficerPictrueInfoScene.h"
@@ -27,11 +28,7 @@ protected:
         hearNews();
     }
     std::ptrdiff_t count(const std::string& text) const { return std::ranges::count(texts(), text); }
-    static bool isSomebodyMarked()
-    {
-        constexpr int officers = 100, readyToJoin = 10;
-        return player().isShowBubble(officers, readyToJoin);
-    }
+    static bool isSomebodyMarked() { return player().isShowBubble(Bubble::officers, OfficerBubble::ReadyToJoin); }
     static std::size_t hired() { return OfficerSystem::instance().getTheOfficersArray().size(); }
 
     engine::Ref<OfficerManagerScene> screen;

@@ -2,6 +2,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/role/Bubble.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -105,15 +106,14 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
 
 TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
 {
-    constexpr int officers = 100, library = 1;
     game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
     logIn("admiral");
-    EXPECT_TRUE(player().isShowBubble(officers, library));
+    EXPECT_TRUE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
     change("admiral", [](PlayerState& admiral) {
         admiral.officers.expPool = OfficerSystem::theExpLimit();
         admiral.officers.news.state = true;
     });
-    EXPECT_FALSE(player().isShowBubble(officers, library));
+    EXPECT_FALSE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
     open("OfficerLibraryScene");
     tapOn("Read");
     EXPECT_TRUE(waitFor("You can't keep more merits. Let your officers learn from them first."));
