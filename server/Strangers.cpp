@@ -1,6 +1,7 @@
 #include "server/Strangers.h"
 
 #include "client/ClientHelpers.h"
+#include "common/PortSite.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 
@@ -91,7 +92,7 @@ PlayerState PlayerState::ofLevel(int reached, int now, int variety)
         state.buildings[site].sid = sid;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (further > 0 && technology.number("attributeType"))
-            state.buildings[2].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
+            state.buildings[PortSite::research].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
     const int more = variety * 7 % (1 + reached / 3); // without this, two players of the same level would be equally strong
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
         state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5 + more;

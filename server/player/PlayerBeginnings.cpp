@@ -1,5 +1,6 @@
 // How players begin, also those who have played for a while
 
+#include "common/PortSite.h"
 #include "server/PlayerState.h"
 #include "server/player/ResourceNames.h"
 #include "server/sea/Battle.h"
@@ -181,7 +182,7 @@ PlayerState PlayerState::captain(int now)
     state.buildings[5].sid = 9;
     state.buildings[12].sid = 14;
     for (int technology : { 201, 202, 203, 205 }) // technologies that don't change battles
-        state.buildings[2].researched[technology] = researched;
+        state.buildings[PortSite::research].researched[technology] = researched;
     state.rise(now, 25, 5, lowestLevel);
     state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
@@ -206,10 +207,10 @@ PlayerState PlayerState::veteran(int now)
     state.buildings[12].sid = 14;
     state.buildings[13].sid = 15;
     state.buildings[45].sid = 4;
-    state.buildings[0].level = 30;
+    state.buildings[PortSite::commandCentre].level = 30;
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (technology.number("attributeType"))
-            state.buildings[2].researched[sid] = researched;
+            state.buildings[PortSite::research].researched[sid] = researched;
     for (int shipClass = 0; shipClass < shipClasses; ++shipClass)
         state.ships[10000 + 10 * shipClass + newestModel] = 2000;
     state.ships[10007] = 20; // ships that a flagship is made of

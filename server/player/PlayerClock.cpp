@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
+#include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
@@ -395,7 +396,7 @@ void PlayerState::recover(int now)
 
 int PlayerState::commandLevel() const
 {
-    auto centre = buildings.find(0);
+    auto centre = buildings.find(PortSite::commandCentre);
     return centre == buildings.end() ? 0 : centre->second.level;
 }
 

@@ -1,3 +1,4 @@
+#include "common/PortSite.h"
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
@@ -43,7 +44,7 @@ template <class View> std::function<void(Layer&)> homeAtLevel(int level)
             constexpr int firstShip = 10001;
             Island& island = *Global::player->getIsland();
             Global::player->setLevel(level);
-            island.getBuildingByIndex(Island::commandSite)->setLevel(level);
+            island.getBuildingByIndex(PortSite::commandCentre)->setLevel(level);
             for (int kind = 0; kind < 39 * level / 30; ++kind)
                 island.addTroop(firstShip + kind, 10 * (kind + 1));
             auto view = View::create();

@@ -1,6 +1,7 @@
 #include "game/guide/GuideManager.h"
 
 #include "client/Timer.h"
+#include "common/PortSite.h"
 #include "engine/file/Settings.h"
 #include "game/battle/FightManager.h"
 #include "game/building/BuildHandler.h"
@@ -42,7 +43,6 @@ constexpr int aFrame = 50;
 constexpr int goalTimer = 3004;
 constexpr int checkEvery = 500;
 
-constexpr int yardSite = 10;
 constexpr int sitesToBuildOn[] = { 10, 17, 18, 19 };
 constexpr int firstShip = 10001;
 const std::set<int> plainEvents { FightManager::eventTutorialOver, FightManager::eventWon, CampaignHandler::eventGuide,
@@ -224,7 +224,7 @@ void GuideManager::changeO(Object*, int code, Object* object)
 {
     auto* building = as<Building>(object);
     auto* product = as<Product>(object);
-    if (code == Building::eventFinished && building && building->getIndex() == yardSite && !m_isSkipped)
+    if (code == Building::eventFinished && building && building->getIndex() == PortSite::firstYard && !m_isSkipped)
         happened(code);
     if (code == PlayerEvent::eventAdded)
         happened(code);

@@ -1,6 +1,7 @@
 #include "game/main/PromptHandle.h"
 
 #include "common/MapGrid.h"
+#include "common/PortSite.h"
 #include "engine/base/Values.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
@@ -61,7 +62,7 @@ std::string commandNote(const Building& building)
 {
     constexpr int lastNote = 13;
     std::string key = "command_finish_tip_" + std::to_string(building.getLevel());
-    if (building.getIndex() != Island::commandSite || building.getLevel() > lastNote || !Global::checkTranslate(key))
+    if (building.getIndex() != PortSite::commandCentre || building.getLevel() > lastNote || !Global::checkTranslate(key))
         return {};
     return Global::translate(building.getLevel() == lastNote ? "command_finish_tip_99" : key);
 }

@@ -1,5 +1,6 @@
 #include "game/shop/ScreenPropHandles.h"
 
+#include "common/PortSite.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingSite.h"
 #include "game/chat/HornHandler.h"
@@ -34,10 +35,9 @@ void openOfficerSearch()
 
 void openWorkshop()
 {
-    constexpr int workshopSite = 5;
-    if (!Global::player->getIsland()->getBuildingByIndex(workshopSite))
+    if (!Global::player->getIsland()->getBuildingByIndex(PortSite::workshop))
         return toast("need_to_unlock_buildshop");
-    auto site = make<BuildingSite>(workshopSite, Building::Workshop, true);
+    auto site = make<BuildingSite>(PortSite::workshop, Building::Workshop, true);
     openScreen("PropBuildingScene", site.get());
 }
 

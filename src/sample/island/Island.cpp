@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "game/alliance/Alliance.h"
@@ -114,7 +115,7 @@ std::vector<Ref<Building>> Island::getBuildingByType(int type) const
 
 int Island::getCommandLevel() const
 {
-    Building* centre = getBuildingByIndex(commandSite);
+    Building* centre = getBuildingByIndex(PortSite::commandCentre);
     return centre ? centre->getLevel() : 0;
 }
 
@@ -162,7 +163,7 @@ int Island::getProduceRateByType(int kind, Player* player) const
         int rate = resource ? resource->getResourceProduceRate() * 60 : 0;
         sum += rate + percent * rate / 100;
     }
-    auto* centre = as<CommandCenter>(getBuildingByIndex(commandSite));
+    auto* centre = as<CommandCenter>(getBuildingByIndex(PortSite::commandCentre));
     return sum + (centre ? centre->getProduceRate() * 60 : 0);
 }
 

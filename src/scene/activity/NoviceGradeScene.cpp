@@ -1,6 +1,7 @@
 #include "scene/activity/NoviceGradeScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/PortSite.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/building/BuildingSite.h"
@@ -20,17 +21,15 @@ namespace {
 
 Delegating<NoviceGradeScene> _NoviceGradeScene("NoviceGradeScene");
 
-constexpr int centreSite = 0;
-
 int centreLevel()
 {
-    const Building* centre = Global::player->getIsland()->getBuildingByIndex(centreSite);
+    const Building* centre = Global::player->getIsland()->getBuildingByIndex(PortSite::commandCentre);
     return centre ? centre->getLevel() : 0;
 }
 
 void openCentre(Object*)
 {
-    auto site = make<BuildingSite>(centreSite, Building::CommandCentre);
+    auto site = make<BuildingSite>(PortSite::commandCentre, Building::CommandCentre);
     openScreen("CommandCenterScene", site.get());
 }
 

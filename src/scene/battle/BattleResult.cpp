@@ -1,6 +1,7 @@
 #include "scene/battle/BattleResult.h"
 
 #include "common/FightKind.h"
+#include "common/PortSite.h"
 #include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
 #include "engine/action/Actions.h"
@@ -357,7 +358,6 @@ void BattleResult::makeHints()
     constexpr int first = 3;
     constexpr int last = 8;
     constexpr int levelOfLaboratory = 30;
-    constexpr int researchSite = 2;
     std::string note = noteOnDefeat();
     read(note.empty() ? "fight_result_lose.ccbi" : "fight_result_lose1.ccbi");
     Node* sign = m_panel->getChildByPath({ Head, LostSign });
@@ -371,7 +371,7 @@ void BattleResult::makeHints()
         = !isOneOf(m_fightType, { BattleKind::Campaign, BattleKind::OtherCampaign, BattleKind::Ruins, BattleKind::Nian, BattleKind::King });
     auto isOffered = [&](int hint) {
         return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
-            : hint == first + 1 ? island.getBuildingByIndex(researchSite) != nullptr
+            : hint == first + 1 ? island.getBuildingByIndex(PortSite::research) != nullptr
             : hint == last      ? canDamage && !island.getDamageShipList().empty()
                                 : true;
     };

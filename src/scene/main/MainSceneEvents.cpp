@@ -1,6 +1,7 @@
 // What the rest of the game asks of the main screen over the event bus.
 
 #include "client/IoBuffer.h"
+#include "common/PortSite.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
@@ -132,10 +133,6 @@ constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInf
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
     [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
 
-constexpr int workshopSite = 5;
-constexpr int researchSite = 2;
-constexpr int firstYardSite = 10;
-
 void openProduction(const char* screen, int site, int type)
 {
     auto which = make<BuildingSite>(site, type, true);
@@ -145,7 +142,7 @@ void openProduction(const char* screen, int site, int type)
 int findYard()
 {
     Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
-    return yard ? yard->getIndex() : firstYardSite;
+    return yard ? yard->getIndex() : PortSite::firstYard;
 }
 
 } // namespace
@@ -186,10 +183,10 @@ void MainScene::change(Object* source, int code)
     case MainRequests::eventWorld:
         return openWorldPanel();
     case MainRequests::eventWorkshop:
-        return openProduction("PropBuildingScene", workshopSite, Building::Workshop);
+        return openProduction("PropBuildingScene", PortSite::workshop, Building::Workshop);
     case MainRequests::eventLaboratory:
     case MainRequests::eventResearch:
-        return openProduction("TechnologyScene", researchSite, Building::Research);
+        return openProduction("TechnologyScene", PortSite::research, Building::Research);
     case MainRequests::eventShipyard:
         return openProduction("ChuanWuScene", findYard(), Building::Shipyard);
     case ServerCashier::eventBindAccount:

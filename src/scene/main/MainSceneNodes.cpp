@@ -1,5 +1,6 @@
 // The icons around the main screen's view: the island's shortcuts, fleets, gifts and offers.
 
+#include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
@@ -56,9 +57,6 @@ std::vector<int> supportTypes()
     return types;
 }
 
-constexpr int workshopSite = 5;
-constexpr int researchSite = 2;
-
 // A row of the island's list, and the building without which it isn't there
 struct Row {
     int index;
@@ -75,9 +73,11 @@ const Row rows[] = {
     { 1, 0, "serviceshortcutNode2.ccbi", "state",
         [] { return Ref<ShortcutNode>(make<ServiceShortcutNode>("fightService", supportTypes())); } },
     { 2, Building::Workshop, "propBuildShortcut.ccbi", "row_workshop",
-        [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", workshopSite, MainRequests::eventWorkshop)); } },
+        [] { return Ref<ShortcutNode>(make<SingleBuildShortcutNode>("propShortcut", PortSite::workshop, MainRequests::eventWorkshop)); } },
     { 3, Building::Research, "tecBuildShortcut.ccbi", "row_research",
-        [] { return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", researchSite, MainRequests::eventLaboratory)); } },
+        [] {
+            return Ref<ShortcutNode>(make<TechnologyShortcutNode>("technologyShortcut", PortSite::research, MainRequests::eventLaboratory));
+        } },
     { 4, Building::Shipyard, "chuanWuBuildShortcut.ccbi", "row_shipyard",
         [] {
             return Ref<ShortcutNode>(make<MultiBuildShortcutNode>("chuanwuShortcut", Building::Shipyard, MainRequests::eventShipyard));

@@ -1,6 +1,7 @@
 #include "scene/port/IslandStateScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/PortSite.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
@@ -53,7 +54,7 @@ ListItems sortBuilding()
         if (building->getLevel() < building->getMaxLevel()) {
             int site = building->getIndex();
             entries.push_back({ { !building->isUpgrading(), building->getBuildCompleteTime(), !building->checkUpgrade(player),
-                                    building->getLevel(), site == Island::commandSite },
+                                    building->getLevel(), site == PortSite::commandCentre },
                 site });
         }
     std::ranges::stable_sort(entries, {}, &Entry::rank);

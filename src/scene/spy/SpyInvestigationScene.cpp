@@ -1,5 +1,6 @@
 #include "scene/spy/SpyInvestigationScene.h"
 
+#include "common/PortSite.h"
 #include "game/spy/spyInvestigationData.h"
 #include "sample/island/Island.h"
 
@@ -22,7 +23,7 @@ bool SpyInvestigationScene::init()
         if (getBuildItem(site))
             showBuilding(site, isBuilt ? building : nullptr, !isBuilt);
     }
-    const Building* command = port.getBuildingByIndex(Island::commandSite);
+    const Building* command = port.getBuildingByIndex(PortSite::commandCentre);
     for (const auto& [entrance, item] : m_entrances)
         showEntrance(*entrance, (entrance->needsCommandLevel ? command ? command->getLevel() : 0 : port.getTargetLv()) >= entrance->level);
     showAllianceLevel(port.getTargetAllianceLv());

@@ -1,5 +1,6 @@
 #include "scene/task/GatedWays.h"
 
+#include "common/PortSite.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
@@ -19,8 +20,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int researchSite = 2;
-constexpr int firstYardSite = 10;
 constexpr int deepChapter = 21;
 
 struct Gate {
@@ -45,17 +44,17 @@ void openYard()
 {
     Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
     if (!yard)
-        return askToBuild("combat_guide_chuanwu_tips_1", "ChuanWuScene", firstYardSite, Building::Shipyard);
+        return askToBuild("combat_guide_chuanwu_tips_1", "ChuanWuScene", PortSite::firstYard, Building::Shipyard);
     auto which = make<BuildingSite>(yard->getIndex(), Building::Shipyard, true);
     openScreen("ChuanWuScene", which.get());
 }
 
 void openResearch()
 {
-    if (Global::player->getIsland()->getBuildingByIndex(researchSite))
+    if (Global::player->getIsland()->getBuildingByIndex(PortSite::research))
         fire(MainRequests::eventResearch);
     else
-        askToBuild("combat_guide_keyanzhongxin_tips_1", "TechnologyScene", researchSite, Building::Research);
+        askToBuild("combat_guide_keyanzhongxin_tips_1", "TechnologyScene", PortSite::research, Building::Research);
 }
 
 void openDeepChapter()

@@ -1,5 +1,6 @@
 #include "scene/task/TaskManager.h"
 
+#include "common/PortSite.h"
 #include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
@@ -39,8 +40,6 @@ namespace {
 enum Part { Title = 1, Name, Mark, Ground }; // nodes of mainQuestNode.ccbi
 
 constexpr int mainQuest = 6;
-constexpr int firstYardSite = 10;
-constexpr int storeSite = 3;
 constexpr int refitSites[] = { 12, 52 };
 
 // Opens the screen where a task is done. Returns whether anything has opened.
@@ -117,7 +116,8 @@ Way mine(int type)
 
 bool openCommandCentre()
 {
-    return Global::player->getIsland()->getBuildingByIndex(0) && openBuilding("CommandCenterScene", 0, Building::CommandCentre);
+    return Global::player->getIsland()->getBuildingByIndex(PortSite::commandCentre)
+        && openBuilding("CommandCenterScene", PortSite::commandCentre, Building::CommandCentre);
 }
 
 const Way refit = best("UpgradeBuildingScene", Building::RefitYard, BuildingChoice::idleFirst);
@@ -157,8 +157,8 @@ const std::map<int, Way> links {
     { 17, openCommandCentre },
     { 18, building("ResourceScene", 1, Building::Money) },
     { 19, building("TechnologyScene", 2, Building::Research) },
-    { 20, best("ChuanWuScene", Building::Shipyard, BuildingChoice::idleFirst, firstYardSite) },
-    { 21, best("GodownScene", Building::Warehouse, BuildingChoice::highest, storeSite) },
+    { 20, best("ChuanWuScene", Building::Shipyard, BuildingChoice::idleFirst, PortSite::firstYard) },
+    { 21, best("GodownScene", Building::Warehouse, BuildingChoice::highest, PortSite::warehouse) },
     { 22, building("PropBuildingScene", 5, Building::Workshop) },
     { 23, openRefitYard },
     { 24, mine(Building::Metal) },

@@ -1,5 +1,6 @@
 #include "scene/port/PortScene.h"
 #include "classLoad/ClassLoader.h"
+#include "common/PortSite.h"
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
@@ -137,7 +138,7 @@ TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
     for (int level : { 1, 10, 25, 30 }) {
         SCOPED_TRACE("level " + std::to_string(level));
         Global::player->setLevel(level);
-        island().getBuildingByIndex(Island::commandSite)->setLevel(level);
+        island().getBuildingByIndex(PortSite::commandCentre)->setLevel(level);
         Ref<PortScene> port = show<PortScene>();
         for (auto [site, screen] : buildings)
             expectAnswer(*port, *port->getBuildItem(site), canUse(site) ? screen : "");
@@ -222,7 +223,7 @@ TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
     constexpr int highest = 30;
-    island().getBuildingByIndex(Island::commandSite)->setLevel(highest);
+    island().getBuildingByIndex(PortSite::commandCentre)->setLevel(highest);
     Ref<PortScene> port = show<PortScene>();
     auto expectYards = [&](const std::vector<std::pair<int, const char*>>& yards) {
         for (int site : { 10, 11, 12, 50, 51, 52 }) {
@@ -298,7 +299,7 @@ TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnceMoreToWhoHasLeftMeanwhile)
 
 TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
 {
-    island().getBuildingByIndex(Island::commandSite)->setLevel(30);
+    island().getBuildingByIndex(PortSite::commandCentre)->setLevel(30);
     Ref<PortScene> port = show<PortScene>();
     auto tip = std::ranges::find_if(PortTips::buildTips, [this](const auto& entry) { return isShown(Global::translate(entry.text)); });
     ASSERT_NE(tip, PortTips::buildTips.end());

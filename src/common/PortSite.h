@@ -1,0 +1,10 @@
+#pragma once
+
+// The sites of a port that code names. A site can hold only buildings of its own types.
+struct PortSite {
+    static constexpr int commandCentre = 0;
+    static constexpr int research = 2;
+    static constexpr int warehouse = 3;
+    static constexpr int workshop = 5;
+    static constexpr int firstYard = 10; // of the sites for yards
+};
