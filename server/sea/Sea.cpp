@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/IslandKind.h"
 #include "common/ServiceSid.h"
 #include "server/Chance.h"
 #include "server/alliancebattle/Wars.h"
@@ -50,14 +51,13 @@ int Sea::islandOn(int cell)
     constexpr std::uint32_t islandsInAHundred = 34;
     // Kinds of resources by their share of islands: much metal and oil, little uranium. Islands of gems come on top.
     constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
-    constexpr int gems = 11;
     constexpr std::uint32_t islandsForAGem = 50;
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
     if (chance % 100 >= islandsInAHundred)
         return openWater;
     std::uint32_t rarity = chance / 100 % islandsForAGem;
-    int kind = rarity == 0 ? gems : kinds[chance / 100 % std::size(kinds)];
-    std::uint32_t mostLevels = kind == gems ? 5 : 10;
+    int kind = rarity == 0 ? IslandKind::gems : kinds[chance / 100 % std::size(kinds)];
+    std::uint32_t mostLevels = kind == IslandKind::gems ? 5 : 10;
     // the lower of two random numbers, so that most islands are small
     auto level = static_cast<int>(std::min(chance / 2000 % mostLevels, chance / 20000 % mostLevels)) + 1;
     return (rarity == 1 ? monsters : 100 * kind) + level;

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "kit/timeKit.h"
 #include "server/Area.h"
@@ -21,7 +22,6 @@ namespace practice {
 namespace {
 
 constexpr int secondsAMinute = 60;
-constexpr int gemIsland = 11;
 
 std::string warningOf(const VoyageState& attack)
 {
@@ -67,12 +67,11 @@ void load(VoyageState& voyage, int now)
     int kind = island->number("type");
     int stayed = now - voyage.startsAt;
     auto gathered = static_cast<std::int64_t>(stayed * rateOf(voyage) / secondsAMinute) + voyage.gathered;
-    if (kind == gemIsland)
+    if (kind == IslandKind::gems)
         gathered += gathered * gemBonus(stayed) / 100;
-    std::size_t place = kind == gemIsland ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
+    std::size_t place = kind == IslandKind::gems ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
     if (place < voyage.cargo.size())
-        // Gems take no room in the holds.
-        voyage.cargo[place] = kind == gemIsland ? gathered : std::min<std::int64_t>(gathered, voyage.limit);
+        voyage.cargo[place] = kind == IslandKind::gems ? gathered : std::min<std::int64_t>(gathered, voyage.limit); // gems take no room
 }
 
 // Gives the fleet these ships, and works out how much they can carry.
@@ -109,7 +108,7 @@ void tellFight(const FightAtSea& fight)
 int endOfGems(const VoyageState& voyage)
 {
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
-    const bool isDone = island && island->number("type") == gemIsland && voyage.stays && voyage.returnsAt > 0;
+    const bool isDone = island && island->number("type") == IslandKind::gems && voyage.stays && voyage.returnsAt > 0;
     return isDone ? voyage.startsAt + gemBonuses().front() * secondsAnHour + 1 : 0;
 }
 

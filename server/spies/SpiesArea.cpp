@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/IslandKind.h"
 #include "common/ItemSid.h"
 #include "server/Chance.h"
 #include "server/player/PlayerJson.h"
@@ -143,8 +144,7 @@ void gatherEnergy(PlayerState& player, int now)
 
 bool yieldsSomething(int island)
 {
-    constexpr int gems = 11; // type of islands with gems; an island's sid is 100 * type + level
-    return island < Sea::openWater || island / 100 == gems;
+    return island < Sea::openWater || island / 100 == IslandKind::gems; // sids are the type and the level
 }
 
 // Draws a cell near the player's port whose island isn't among the known ones.

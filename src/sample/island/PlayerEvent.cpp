@@ -1,3 +1,4 @@
+#include "common/IslandKind.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Tell.h"
 #include "sample/island/AttackEvent.h"
@@ -132,9 +133,8 @@ bool StayEvent::isOf(const Player& player) const { return !isCoverEvent() || get
 
 bool StayEvent::isAtGems() const
 {
-    constexpr int gemIsland = 11;
     const auto* island = IslandFactory::instance()->getSample<PreviewIsland>(getIslandSid());
-    return island && island->getType() == gemIsland;
+    return island && island->getType() == IslandKind::gems;
 }
 
 int StayEvent::schedule(int) const

@@ -1,6 +1,7 @@
 #include "sample/island/PreviewIsland.h"
 
 #include "client/IoBuffer.h"
+#include "common/IslandKind.h"
 #include "engine/base/Format.h"
 #include "parser/Factories.h"
 #include "sample/SampleReader.h"
@@ -18,7 +19,7 @@ void PreviewIsland::bytesRead(client::IoBuffer* buffer)
     m_camouflage = buffer->readBoolean();
     m_index = buffer->readInt();
     if (!m_isPlayer && !m_camouflage) {
-        if (m_type == typeWithState)
+        if (m_type == IslandKind::seaBoss)
             m_state = buffer->readBoolean();
         return;
     }

@@ -11,8 +11,6 @@ class IoBuffer;
 // An island on the world map.
 class PreviewIsland : public engine::Copying<PreviewIsland, Sample> {
 public:
-    static constexpr int typeWithState = 8;
-
     static engine::Ref<PreviewIsland> bytesReadPreviewIsland(client::IoBuffer* buffer);
     void bytesRead(client::IoBuffer* buffer) override;
     std::string toString() const override;

@@ -1,6 +1,7 @@
 #include "scene/fleet/AEFFleetSetting.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "common/ServiceSid.h"
 #include "decor/BalancedLines.h"
@@ -35,8 +36,7 @@ enum PercentItem { SendNow = 1, Cancel };
 
 constexpr int sailingBonuses[] { 208, 227 };
 constexpr int returnOption = 5;
-constexpr int withoutReturn[] { 8, 10, 15 }; // kinds of islands where fleets have no choice whether to come home by themselves
-constexpr int gemIsland = 11;
+constexpr int withoutReturn[] { IslandKind::seaBoss, IslandKind::nian, IslandKind::eliteMonster };
 
 int sailingTimeTo(int cell)
 {
@@ -88,7 +88,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ ToggleMenu, toggleItem })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
-    if (m_target->getType() == gemIsland) // at a gem island, a fleet comes home after a day, not with full holds
+    if (m_target->getType() == IslandKind::gems) // gems don't fill any holds
         choice->getChildByPath<Label>({ ReturnFace, faceLabel })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();
@@ -144,7 +144,8 @@ void AEFFleetSetting::go()
     if (m_target->getIsPlayer() && Global::player->getService(ServiceSid::neutralFlag))
         return PromptDialogLayer::ask(Global::translate("attack_warning"), "confirm", { this, &AEFFleetSetting::send });
     const Service* service = Global::player->getService(ServiceSid::homingSignal);
-    if (choosesArrival() && service && service->getRemainTime() > 0 && isPlainIsland() && m_target->getType() != gemIsland && m_returns)
+    if (choosesArrival() && service && service->getRemainTime() > 0 && isPlainIsland() && m_target->getType() != IslandKind::gems
+        && m_returns)
         return askReturnPercent();
     send();
 }

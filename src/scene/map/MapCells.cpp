@@ -1,5 +1,6 @@
 #include "scene/map/MapCells.h"
 
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "decor/TextSpriteCache.h"
 #include "engine/action/Actions.h"
@@ -22,7 +23,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int openWater = 6;
 constexpr int itemOrder = 100;
 constexpr int plateOrder = 100;
 constexpr int labelOrder = 101;
@@ -119,7 +119,7 @@ void MapCells::draw(int cell, const PreviewIsland* island)
         water->setPosition(corner);
         m_waterMenu->addChild(water, itemOrder, cell);
     }
-    if (!island || (island->getType() == openWater && !island->getIsPlayer()))
+    if (!island || (island->getType() == IslandKind::openWater && !island->getIsPlayer()))
         return;
     Ref<Sprite> picture = Sprite::createWithSpriteFrameName(island->getStyle());
     auto button = MenuItemSprite::create(picture, nullptr, nullptr, m_tapIsland);
@@ -132,13 +132,13 @@ void MapCells::draw(int cell, const PreviewIsland* island)
         addLevel(drawn, cell, *island);
     m_map.addChild(drawn.plate, plateOrder);
     m_map.addChild(drawn.label, labelOrder);
-    if (island->getType() != openWater) {
+    if (island->getType() != IslandKind::openWater) {
         button->setOpacity(0);
         button->runAction(fadeIn(fadeTime));
     }
     m_islandMenu->addChild(button, itemOrder, cell);
     m_islands[cell] = drawn;
-    if (island->getIsPlayer() || island->getType() == PreviewIsland::typeWithState)
+    if (island->getIsPlayer() || island->getType() == IslandKind::seaBoss)
         showProtection(cell, island->getState() == 1);
 }
 
@@ -219,7 +219,7 @@ void MapCells::collate(int centre)
 
 void MapCells::addProtectedState(Node& button, int type)
 {
-    bool isLarge = type == PreviewIsland::typeWithState;
+    bool isLarge = type == IslandKind::seaBoss;
     auto dome = Sprite::createWithSpriteFrameName("island_protect.png");
     dome->setScale(isLarge ? 2 : 1.5f, isLarge ? 2.5f : 1.8f);
     dome->setPosition(75, isLarge ? 55.f : 65.f);

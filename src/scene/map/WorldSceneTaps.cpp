@@ -1,5 +1,6 @@
 // Taps on islands and on open water of the world map.
 
+#include "common/IslandKind.h"
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -25,14 +26,15 @@ namespace {
 
 // The request that asks for details of an island of this type.
 struct Question {
-    int type; // type of the island, 0 for players' homes
+    int type; // IslandKind; 0 for homes
     int serverPort;
     int command;
     int action;
 };
 constexpr Question home { 0, ServerPort::fleet, FleetRequest::GetHome, 3002 };
-constexpr Question others[] = { { 8, ServerPort::seaBoss, SeaBossRequest::GetBoss, 3006 },
-    { 10, ServerPort::activity, ActivityRequest::GetNian, 3009 }, { 15, ServerPort::fleet, FleetRequest::GetMonster, 3010 } };
+constexpr Question others[] = { { IslandKind::seaBoss, ServerPort::seaBoss, SeaBossRequest::GetBoss, 3006 },
+    { IslandKind::nian, ServerPort::activity, ActivityRequest::GetNian, 3009 },
+    { IslandKind::eliteMonster, ServerPort::fleet, FleetRequest::GetMonster, 3010 } };
 
 Ref<TargetInfo> targetFor(const PreviewIsland& island)
 {

@@ -1,5 +1,6 @@
 #include "scene/map/WorldSearchScene.h"
 
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -38,8 +39,11 @@ constexpr int levelLabel = 5;
 constexpr int placeLabel = 6;
 constexpr int distanceLabel = 7;
 
-// Leaves out open water, bosses and monsters, which have screens of their own.
-bool isListed(int type) { return type != 6 && type != 8 && type != 10 && type != 15; }
+// Open water, bosses and monsters have screens of their own.
+bool isListed(int type)
+{
+    return type != IslandKind::openWater && type != IslandKind::seaBoss && type != IslandKind::nian && type != IslandKind::eliteMonster;
+}
 
 int rankOfType(int type)
 {
