@@ -1,6 +1,8 @@
 #include "server/alliancebattle/IslandCommands.h"
 
 #include "common/AllianceTerms.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Islands.h"
@@ -209,12 +211,11 @@ void startYard(Visit& visit)
 
 void hurryYard(Visit& visit)
 {
-    constexpr int gemsAMinute = 2, minute = 60;
     AllianceVisit at(visit, Deputy);
     auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
-    int minutes = (std::max(order->second.endsAt - at.now, 1) + minute - 1) / minute;
+    int minutes = (std::max(order->second.endsAt - at.now, 1) + secondsAMinute - 1) / secondsAMinute;
     if (!at.player.payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     order->second.endsAt = at.now;

@@ -1,3 +1,4 @@
+#include "kit/timeKit.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/chat/ChatState.h"
 #include "server/sea/Battle.h"
@@ -30,9 +31,8 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 
 namespace {
 
-constexpr int minute = 60;
-constexpr int calm = 6 * minute; // seconds until the server attacks an island again that players hold
-constexpr int longCalm = 30 * minute; // seconds until the server attacks an island again that one of its own alliances holds
+constexpr int calm = 6 * secondsAMinute; // after an island of players was fought over
+constexpr int longCalm = 30 * secondsAMinute; // after any other
 
 // Fills the garrison up to the numbers before the battle, as far as the pool has ships.
 void refill(NavyState& navy, const std::vector<FleetState>& before)
@@ -130,7 +130,7 @@ const IslandReportState& attackIsland(
     IslandReportState news { .type = IslandReportState::NewHolder, .island = island, .attacker = sideOf(attacker), .isWon = true };
     news.leader = leader;
     if (leader.empty())
-        news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / minute) % helpers.size()]->name;
+        news.leader = helpers.empty() ? attacker.name : helpers[static_cast<std::size_t>(now / secondsAMinute) % helpers.size()]->name;
     attacker.battle.navy.sailsAt = now + fleetRest;
     AllianceState* defender = holderOf(realm, island);
     if (defender)

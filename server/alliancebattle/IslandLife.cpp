@@ -1,6 +1,7 @@
 #include "server/alliancebattle/IslandLife.h"
 
 #include "client/ClientHelpers.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
@@ -12,8 +13,7 @@ namespace practice {
 namespace {
 
 constexpr int tick = 20; // seconds between the moves of the alliances and members whom the server plays
-constexpr int minute = 60;
-constexpr int payday = 10 * minute;
+constexpr int payday = 10 * secondsAMinute;
 constexpr std::size_t places = 6; // squadrons in a fleet
 
 bool hasPassed(int seconds, int before, int now) { return before / seconds != now / seconds; }
@@ -37,8 +37,8 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
     if (navy.given.empty())
         for (const PlayerState* helper : helpers)
             giveSome(realm, alliance, *helper, now);
-    else if (hasPassed(2 * minute, before, now))
-        giveSome(realm, alliance, *helpers[static_cast<std::size_t>(now / minute) % helpers.size()], now);
+    else if (hasPassed(2 * secondsAMinute, before, now))
+        giveSome(realm, alliance, *helpers[static_cast<std::size_t>(now / secondsAMinute) % helpers.size()], now);
 }
 
 // Takes the strongest ships for a fleet, and leaves half of each kind in the pool.
@@ -74,7 +74,7 @@ std::vector<FleetState> inventFleet(const AllianceState& alliance)
 int islandFor(RealmState& realm, int now)
 {
     std::vector<int> islands = fightIslands();
-    std::ranges::rotate(islands, islands.begin() + now / minute % static_cast<int>(islands.size()));
+    std::ranges::rotate(islands, islands.begin() + now / secondsAMinute % static_cast<int>(islands.size()));
     auto open = std::ranges::find_if(islands, [&](int island) { return !holderOf(realm, island); });
     if (open == islands.end())
         open = std::ranges::find_if(islands, [&](int island) { return realm.allianceBattles.islands.calmUntil[island] <= now; });
@@ -118,7 +118,7 @@ void challengeHolders(RealmState& realm, int now)
         int share = weakest + now / tick * 13 % spread;
         for (FleetState& ships : fleet)
             ships.count = std::max(ships.count * share / 100, 1);
-        attackIsland(realm, *ready[static_cast<std::size_t>(now / minute) % ready.size()], island, fleet, now);
+        attackIsland(realm, *ready[static_cast<std::size_t>(now / secondsAMinute) % ready.size()], island, fleet, now);
     }
 }
 
@@ -168,7 +168,7 @@ void liveOnIslands(RealmState& realm, int now)
         if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island)) // the holder was dissolved
             settle(realm, island, 0);
     for (auto& [id, alliance] : realm.alliances.all) {
-        if (hasPassed(minute, before, now))
+        if (hasPassed(secondsAMinute, before, now))
             recover(realm, alliance);
         if (before != 0 && hasPassed(payday, before, now))
             payScholars(realm, alliance, now);

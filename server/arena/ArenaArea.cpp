@@ -1,6 +1,8 @@
 // The arena: a ranking in which players fight for each other's places. Ships that fight here stay in port, and none is lost.
 
 #include "common/ClientPort.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
@@ -294,12 +296,11 @@ void attack(Visit& visit)
 
 void skipWait(Visit& visit)
 {
-    constexpr int gemsAMinute = 2;
     PlayerState& player = visit.player();
     int seconds = player.arena.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems((seconds + 59) / 60 * gemsAMinute))
+    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     player.arena.waitsUntil = 0;
 }

@@ -2,6 +2,8 @@
 // whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
@@ -328,7 +330,6 @@ void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)
 
 void attack(Visit& visit)
 {
-    constexpr int gemsAMinute = 2;
     PlayerState& player = visit.player();
     Hunt hunt = huntOf(visit);
     bool isAtOnce = visit.request.readBoolean();
@@ -343,7 +344,7 @@ void attack(Visit& visit)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
         throw Refusal("crews_rest");
-    if (wait > 0 && !player.payGems((wait + 59) / 60 * gemsAMinute))
+    if (wait > 0 && !player.payGems((wait + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     if (isFirstHelp) {
         ++player.haunted.helps;

@@ -3,6 +3,7 @@
 #include "common/MessageKind.h"
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
+#include "kit/timeKit.h"
 #include "server/chat/ChatRoom.h"
 
 #include <algorithm>
@@ -19,8 +20,8 @@ constexpr std::size_t keptReports = 40; // shared reports that the server keeps,
 // The game lets him wait after each line; without that, one player's lines would take the place of all others.
 void refuseHaste(Visit& visit)
 {
-    constexpr int mostLines = 20, aMinute = 60;
-    const int since = client::currentTimeSeconds() - aMinute;
+    constexpr int mostLines = 20;
+    const int since = client::currentTimeSeconds() - secondsAMinute;
     auto isRecent = [&](const LineState& line) { return line.speaker == visit.player().id && line.at > since; };
     if (std::ranges::count_if(visit.realm().chat.lines, isRecent) >= mostLines)
         throw Refusal("not_now");

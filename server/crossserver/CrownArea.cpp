@@ -2,6 +2,8 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/KingNews.h"
@@ -316,12 +318,11 @@ void challenge(Visit& visit)
 
 void skipWait(Visit& visit)
 {
-    constexpr int gemsAMinute = 2;
     PlayerState& player = visit.player();
     int seconds = player.crownFighter.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems((seconds + 59) / 60 * gemsAMinute))
+    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     player.crownFighter.waitsUntil = 0;
 }

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/SeaTerms.h"
+#include "kit/timeKit.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/escort/Convoys.h"
@@ -279,8 +280,7 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    // A convoy is at sea for `shortest` minutes, and for `more` minutes with each better type of ship.
-    constexpr int minute = 60, shortest = 10, more = 5;
+    constexpr int shortest = 10, more = 5; // minutes, for each better type of ship
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;
@@ -298,7 +298,7 @@ void sendConvoy(Visit& visit)
     if (isHigh && !player.payGems(rules().at("CDhighTypeGemCostArray", type - 1) * left))
         throw Refusal("gem_lack");
     ConvoysState& convoys = convoysOf(player);
-    int seconds = minute * (shortest + more * type);
+    int seconds = secondsAMinute * (shortest + more * type);
     int id = ++convoys.lastId;
     convoys.runs.push_back({ .id = id,
         .player = player.id,

@@ -6,6 +6,7 @@
 #include "engine/base/Utf8.h"
 #include "kit/folded.h"
 #include "kit/oneLine.h"
+#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/Command.h"
 #include "server/Strangers.h"
@@ -21,9 +22,7 @@ namespace practice {
 
 namespace {
 
-constexpr int minute = 60;
-
-// Whether the server could give this name to a new guest: "guest" and a number.
+// That a later guest will have until he chooses one
 bool isGuestsName(std::string_view folded)
 {
     constexpr std::string_view beginning = "guest";
@@ -175,8 +174,7 @@ void logOut(World& world, const std::string& loginName, const Session* asker)
 void checkNewGuest(World& world, int now)
 {
     constexpr std::size_t mostAMinute = 20;
-    // The time can be later than now, since tests turn the clock back.
-    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= minute; });
+    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= secondsAMinute; }); // tests turn the clock back
     if (world.newGuests.size() >= mostAMinute)
         throw Refusal("too_many_guests");
     world.newGuests.push_back(now);
@@ -184,7 +182,7 @@ void checkNewGuest(World& world, int now)
 
 void giveUpLostGuests(World& world, int now)
 {
-    constexpr int longestAbsence = 10 * minute, longestOfTaught = 30 * secondsADay;
+    constexpr int longestAbsence = 10 * secondsAMinute, longestOfTaught = 30 * secondsADay;
     auto isNobody = [](const auto& role) { return !role.second.state.isCreated && role.second.state.creditedOrders.empty(); };
     auto isTaught = [](const auto& role) { return role.second.state.taskMark != 0; };
     std::vector<std::string> lost;

@@ -4,6 +4,7 @@
 #include "common/AttributeId.h"
 #include "common/PortSite.h"
 #include "common/ServiceSid.h"
+#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -21,7 +22,6 @@ namespace practice {
 namespace {
 
 constexpr int storeType = 10;
-constexpr int secondsAMinute = 60;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 

@@ -1,6 +1,8 @@
 #include "common/AttributeId.h"
 #include "common/ServiceSid.h"
+#include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
@@ -14,8 +16,6 @@ namespace practice {
 
 namespace {
 
-constexpr int secondsAMinute = 60;
-constexpr int gemsAMinute = 2;
 constexpr const char* queueIsFull = "produce deque is full";
 
 struct Site {

@@ -4,7 +4,9 @@
 #include "server/sea/FleetCommands.h"
 
 #include "common/ItemSid.h"
+#include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -367,11 +369,10 @@ std::vector<FleetState> homeFleet(const PlayerState& player)
 
 void hurryVoyage(Visit& visit)
 {
-    constexpr int gemsAMinute = 2;
     VoyageState& voyage = voyageOf(visit);
     if (voyage.stays || voyage.source != visit.player().cell)
         throw Refusal("fleet_has_arrived");
-    int minutes = (std::max(voyage.endsAt - now(), 0) + 59) / 60;
+    int minutes = (std::max(voyage.endsAt - now(), 0) + secondsAMinute - 1) / secondsAMinute;
     if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();

@@ -21,8 +21,6 @@ namespace practice {
 
 namespace {
 
-constexpr int secondsAMinute = 60;
-
 std::string warningOf(const VoyageState& attack)
 {
     // A player who avenges an attack may just have lost his first fleet, so the warning speaks of other ships.

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
@@ -18,7 +19,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int minute = 60;
 constexpr int finalistCount = 64;
 constexpr int qualifyingRounds = 3; // each takes a minute
 constexpr int fightsARound = 8;
@@ -33,7 +33,7 @@ int timeOf(const CupState& cup, int step)
 {
     Timetable times(cup);
     if (step < firstStageStep)
-        return times.qualifyingBegins + (step + 1) * minute;
+        return times.qualifyingBegins + (step + 1) * secondsAMinute;
     if (step == lastStep)
         return times.ends();
     int stage = 1 + (step - firstStageStep) / 2;
@@ -336,7 +336,7 @@ void mailRest(const RealmState& realm, int now)
 void begin(RealmState& realm, int now)
 {
     mailRest(realm, now);
-    realm.cup = { .number = realm.cup.number + 1, .startsAt = now / minute * minute, .lastPairing = realm.cup.lastPairing };
+    realm.cup = { .number = realm.cup.number + 1, .startsAt = now / secondsAMinute * secondsAMinute, .lastPairing = realm.cup.lastPairing };
     tellAll(realm, TournamentPush::Everything, writeTournament);
 }
 
@@ -352,10 +352,10 @@ void happen(RealmState& realm, int step, int at)
 } // namespace
 
 Timetable::Timetable(const CupState& cup)
-    : enrolmentBegins(cup.startsAt + minute)
-    , enrolmentEnds(cup.startsAt + 7 * minute)
-    , qualifyingBegins(enrolmentEnds + minute)
-    , qualifyingEnds(qualifyingBegins + qualifyingRounds * minute)
+    : enrolmentBegins(cup.startsAt + secondsAMinute)
+    , enrolmentEnds(cup.startsAt + 7 * secondsAMinute)
+    , qualifyingBegins(enrolmentEnds + secondsAMinute)
+    , qualifyingEnds(qualifyingBegins + qualifyingRounds * secondsAMinute)
 {
 }
 
@@ -378,7 +378,7 @@ void beginTournaments(RealmState& realm, int now) { begin(realm, now); }
 // Nothing is fought while the server makes up for a pause. If the tournament has ended meanwhile, the next one begins.
 void advanceTournament(RealmState& realm, int now)
 {
-    if (now + minute < client::currentTimeSeconds())
+    if (now + secondsAMinute < client::currentTimeSeconds())
         return;
     CupState& cup = realm.cup;
     if (now > Timetable(cup).ends())

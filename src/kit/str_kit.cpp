@@ -14,7 +14,7 @@ using engine::formatText;
 
 namespace {
 
-constexpr int minute = 60;
+constexpr int minute = secondsAMinute;
 constexpr int hour = secondsAnHour;
 constexpr int day = secondsADay;
 

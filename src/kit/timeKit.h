@@ -3,6 +3,7 @@
 #include <ctime>
 #include <string>
 
+inline constexpr int secondsAMinute = 60;
 inline constexpr int secondsAnHour = 3600;
 inline constexpr int secondsADay = 24 * secondsAnHour;
 

@@ -1,3 +1,4 @@
+#include "common/gemsAMinute.h"
 #include "sample/LoadedPlayer.h"
 
 #include "game/shop/QuartermasterSystem.h"
@@ -15,8 +16,6 @@ using namespace practice;
 // A gem should buy about as much wherever a player spends it. The measure is the price for skipping time.
 
 namespace {
-
-constexpr double gemsAMinute = 2;
 
 const Catalog& catalog() { return Catalog::shipped(); }
 int marketPrice(int sid) { return catalog().find("propFactory", sid)->number("gemCost"); }

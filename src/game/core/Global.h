@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ChangeListenerList.h"
+#include "common/gemsAMinute.h"
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
@@ -116,8 +117,8 @@ public:
     static void sendBugReport();
     static void initReportAddress(const std::string& addresses);
 
-    // The price, in gems, of shortening a wait by so many minutes.
-    static int gemConsume(int minutes) { return 2 * minutes; }
+    // The price in gems of a speed-up by so many minutes.
+    static int gemConsume(int minutes) { return gemsAMinute * minutes; }
 
     // Whether the player has chosen "don't ask again" for the kind of purchase in currentIndex.
     // PromptDialogLayer::askUnlessOff uses it.

@@ -382,8 +382,7 @@ void Island::advanceServerClock()
         return;
     int now = client::currentTimeSeconds();
     Global::increaseSystemTime(now - std::exchange(island->m_clockAt, now));
-    constexpr int minute = 60;
-    if (before / minute == Global::getSystemTime() / minute)
+    if (before / secondsAMinute == Global::getSystemTime() / secondsAMinute)
         return;
     if (dayOf(before) != dayOf(Global::getSystemTime())) {
         Global::player->setEnergyCount(0);

@@ -19,7 +19,6 @@ using namespace engine;
 
 namespace {
 constexpr int coverMission = 2;
-constexpr int secondsAMinute = 60;
 } // namespace
 
 Ref<AttackEvent> PlayerEvent::bytesReadPlayerEvent(client::IoBuffer* buffer)

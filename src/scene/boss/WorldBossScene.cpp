@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/SubPages.h"
@@ -119,7 +120,6 @@ void WorldBossScene::showTexts()
 
 void WorldBossScene::showAwards()
 {
-    constexpr int secondsAMinute = 60;
     if (isNian())
         return setText(Awards,
             Global::translate("nien_struck_reward1") + "\n" + Global::translate("nien_struck_reward2") + "\n"

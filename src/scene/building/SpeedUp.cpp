@@ -4,6 +4,7 @@
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
@@ -60,11 +61,7 @@ Ref<PromptDialogLayer> askOnce(
     return question;
 }
 
-int priceToSkip(int seconds)
-{
-    constexpr int minute = 60;
-    return Global::gemConsume((std::max(seconds, 0) + minute - 1) / minute);
-}
+int priceToSkip(int seconds) { return Global::gemConsume((std::max(seconds, 0) + secondsAMinute - 1) / secondsAMinute); }
 
 // The price to finish a job at once. The last seconds aren't for sale: the server may already have ended the job, and
 // would finish the next job instead.
