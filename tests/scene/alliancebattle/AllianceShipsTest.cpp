@@ -123,9 +123,13 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
     std::int64_t gems = player().getGemNum();
     tap({ 511, 767 }); // asks to hurry the order
     settle();
+    int price = 0;
+    for (const std::string& text : texts())
+        std::sscanf(text.c_str(), "Skip the wait for %d gem", &price);
+    EXPECT_GT(price, 0);
     choose("Skip");
     hearAll();
-    EXPECT_EQ(player().getGemNum(), gems - 2);
+    EXPECT_EQ(player().getGemNum(), gems - price);
     EXPECT_EQ(stock(bulwark), 3);
     order(); // orders the same ships again at once
     captain.live(40); // seconds, within which both orders end
