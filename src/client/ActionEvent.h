@@ -11,6 +11,8 @@ class IoBuffer;
 // Why a request or a connection attempt failed: as a rule, the message is the key of a translated text.
 class ServerException : public engine::Object {
 public:
+    static constexpr const char* timeOut = "time out"; // no reply came in time
+
     explicit ServerException(std::string message)
         : message(std::move(message))
     {

@@ -81,7 +81,7 @@ void DataAccessHandler::onTimer(TimerEvent& event)
         engine::logWarning("access timeout:%d", action->value);
     else
         engine::logWarning("access timeout");
-    finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>("time out"));
+    finish(std::move(request.mapped()), ActionEvent::failed, engine::make<ServerException>(ServerException::timeOut));
     requestEnded();
 }
 

@@ -29,7 +29,7 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     if (dialog->m_kind != -1)
         dialog->showSingleBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
-    if (text == Global::translate("time out"))
+    if (text == Global::translate(client::ServerException::timeOut))
         dialog->m_mark = &isHasTimeOutPrompt;
     else if (text == Global::translate(OrderSender::unanswered))
         dialog->m_mark = &hasUnansweredPrompt;

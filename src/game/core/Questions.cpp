@@ -17,4 +17,4 @@ void quietly(const std::function<void()>& ask)
 
 bool isAskingQuietly() { return isQuiet; }
 
-bool wasLost(const client::ActionEvent& event) { return event.errorMessage() == "time out"; }
+bool wasLost(const client::ActionEvent& event) { return event.errorMessage() == client::ServerException::timeOut; }

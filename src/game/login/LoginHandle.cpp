@@ -46,7 +46,7 @@ int forgottenRole = 0; // role that the game is logging in once more, and whose 
 bool isTimeOut(const Object* exception)
 {
     auto* failure = as<const client::ServerException>(exception);
-    return failure && failure->message == "time out";
+    return failure && failure->message == client::ServerException::timeOut;
 }
 
 void forgetEnteredScreens()

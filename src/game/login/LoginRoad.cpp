@@ -25,8 +25,6 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* timeOut = "time out";
-
 void connectTo(const std::string& address)
 {
     Global::connect = nullptr; // ends the old connection, or the new producer would share it
@@ -134,7 +132,7 @@ void LoginRoad::fail(int event, const std::string& reason)
     bool isUnderWay = m_target.has_value();
     m_target.reset();
     if (!isUnderWay) { // the game has tried to log in again by itself, and after a time-out it does so once more
-        if (reason != timeOut)
+        if (reason != client::ServerException::timeOut)
             returnLoginScene(reason);
         return;
     }

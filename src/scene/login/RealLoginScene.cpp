@@ -53,7 +53,6 @@ constexpr int retryItem = 13;
 constexpr int platform = 26;
 constexpr int actionVersion = 1050;
 
-constexpr const char* timeOut = "time out";
 constexpr std::size_t longestName = 25; // in bytes
 constexpr std::size_t beginningOfLongName = 10;
 
@@ -335,7 +334,7 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
     auto* failure = as<client::ServerException>(exception);
     if (code != LoginHandle::eventFailed || !failure)
         return;
-    if (failure->message == timeOut)
+    if (failure->message == client::ServerException::timeOut)
         return recover();
     useLastAccount(); // in place of the account that was refused
     showDialogText(refusalText(failure->message));
