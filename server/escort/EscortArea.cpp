@@ -280,7 +280,7 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    constexpr int shortest = 10, more = 5; // minutes, for each better type of ship
+    constexpr int shortest = 10, more = 5; // in minutes: each better type of ship sails longer
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;

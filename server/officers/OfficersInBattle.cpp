@@ -11,7 +11,7 @@ namespace {
 
 using enum AttributeId::OfShips;
 
-// Those of battles, in the order of the officers' own tables
+// The attributes of battles that officers raise, in the order of the tables in the officers' data
 constexpr int attributes[] { Attack, Defence, Life, Accuracy, Evasion, Critical, Steadiness, Cargo };
 
 std::vector<double> fractions(const Template& data, const char* name)

@@ -36,7 +36,7 @@ int firstIslandOf(int home) { return home + 1 - Sea::columns; } // the island to
 
 } // namespace
 
-// The tutorial can't go on without the ships that a newcomer builds in it.
+// Newcomers are always protected: the tutorial can't go on without the ships that they build in it.
 bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(ServiceSid::neutralFlag); }
 
 void Sea::endProtection(PlayerState& player) const

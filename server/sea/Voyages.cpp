@@ -69,7 +69,8 @@ void load(VoyageState& voyage, int now)
         gathered += gathered * gemBonus(stayed) / 100;
     std::size_t place = kind == IslandKind::gems ? std::size_t(PlayerState::Gems) : static_cast<std::size_t>(kind - 1);
     if (place < voyage.cargo.size())
-        voyage.cargo[place] = kind == IslandKind::gems ? gathered : std::min<std::int64_t>(gathered, voyage.limit); // gems take no room
+        // Gems take no room in the holds.
+        voyage.cargo[place] = kind == IslandKind::gems ? gathered : std::min<std::int64_t>(gathered, voyage.limit);
 }
 
 // Gives the fleet these ships, and works out how much they can carry.

@@ -144,7 +144,7 @@ void gatherEnergy(PlayerState& player, int now)
 
 bool yieldsSomething(int island)
 {
-    return island < Sea::openWater || island / 100 == IslandKind::gems; // sids are the type and the level
+    return island < Sea::openWater || island / 100 == IslandKind::gems; // an island's sid is 100 * kind + level
 }
 
 // Draws a cell near the player's port whose island isn't among the known ones.

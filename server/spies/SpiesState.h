@@ -18,7 +18,7 @@ class Template;
 struct MailState;
 extern const Area spiesArea;
 
-// What a spy does for a while by himself, not through a service of a player's
+// A skill of a spy, and until when it works. Skills that work through a service of the player have no end here.
 struct SpySkillState {
     int sid = 0;
     int endsAt = 0;

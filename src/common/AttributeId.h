@@ -2,7 +2,7 @@
 
 // What bonuses raise, as the static data numbers it
 struct AttributeId {
-    // Of the ships of one type. Each type has a prey, and a type that hunts it.
+    // Of the ships of one type. Each type of ship hunts one other type: its prey.
     enum OfShips {
         Attack = 100,
         Defence,
@@ -16,13 +16,13 @@ struct AttributeId {
         Cargo,
         AgainstAll,
         Protection,
-        Speed, // who fires first; an amount, where all others are percents
-        // Of stealth ships, in hundredths of a percent
+        Speed, // an amount, where all others are percents: the faster squadron fires first
+        // Only stealth ships have these attributes, in hundredths of a percent.
         Ambush,
         RepairsUnderWay,
         HiddenApproach,
         Vanish,
-        SilentOrders // make the four others better
+        SilentOrders // strengthens the four other attributes of stealth ships
     };
 
     // Of a player's port, and of all his ships

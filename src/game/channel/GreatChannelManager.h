@@ -20,7 +20,7 @@ struct GreatPointInfo {
     using enum ClaimState::State;
 
     GreatPoint* getPoint() const; // null if the static data doesn't have the point
-    ClaimState::State getAwardButState() const; // of its chest
+    ClaimState::State getAwardButState() const; // state of the point's chest
     ClaimState::State getTaskState(int task) const;
     // Whether the player can claim something here: the point's own reward, or that of a task
     bool isReceiveAward() const;

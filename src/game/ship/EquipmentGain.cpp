@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int lastCommon = AttributeId::Life; // the texts of what comes later are one a ship type
+constexpr int lastCommon = AttributeId::Life; // attributes after this one have a text for each type of ships
 constexpr int newShips = 16;
 
 bool isSkill(int attribute) { return attribute >= AttributeId::Ambush && attribute <= AttributeId::SilentOrders; }

@@ -32,7 +32,7 @@ const spyInfo* firstOne()
     return spies.empty() || spies.front()->isLocked() ? nullptr : spies.front().get();
 }
 
-// Too far away to train. The office shows him the gym once he is back.
+// A spy at another port can't be trained. Once he is back, the espionage building shows the tutorial.
 bool isAbroad(const spyInfo& spy)
 {
     return spy.getWorkState() == spyInfo::SPY_STATE_ARRIVING || spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET;

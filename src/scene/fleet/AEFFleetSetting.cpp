@@ -36,6 +36,7 @@ enum PercentItem { SendNow = 1, Cancel };
 
 constexpr int sailingBonuses[] { 208, 227 };
 constexpr int returnOption = 5;
+// Kinds of islands where fleets have no choice whether to come home by themselves
 constexpr int withoutReturn[] { IslandKind::seaBoss, IslandKind::nian, IslandKind::eliteMonster };
 
 int sailingTimeTo(int cell)
@@ -88,7 +89,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ ToggleMenu, toggleItem })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
-    if (m_target->getType() == IslandKind::gems) // gems don't fill any holds
+    if (m_target->getType() == IslandKind::gems) // there, a fleet comes home after a day, not with full holds
         choice->getChildByPath<Label>({ ReturnFace, faceLabel })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();

@@ -26,7 +26,7 @@ namespace {
 
 // The request that asks for details of an island of this type.
 struct Question {
-    int type; // IslandKind; 0 for homes
+    int type; // IslandKind, 0 for players' homes
     int serverPort;
     int command;
     int action;

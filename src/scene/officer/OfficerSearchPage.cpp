@@ -42,7 +42,7 @@ struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
     bool (*isUsedUp)(); // whether the player has made all searches of today
-    int news; // OfficerBubble
+    int news; // the search's OfficerBubble
 };
 
 struct OfficerSearchPage::Kind {

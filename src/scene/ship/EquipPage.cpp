@@ -39,7 +39,8 @@ enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // equipSlot.
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 
-// Those that all ships have, then those that depend on the type. Stealth ships have skills of their own in their place.
+// The first bonuses are those of all ships, the others depend on the type. Stealth ships have their own skills
+// instead of the usual ones.
 constexpr int commonBonuses[] { AttributeId::Attack, AttributeId::Life, AttributeId::Accuracy, AttributeId::Evasion, AttributeId::Critical,
     AttributeId::Steadiness };
 constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };

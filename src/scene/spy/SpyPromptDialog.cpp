@@ -47,7 +47,8 @@ std::string leftOf(const SpyOrder& order)
 bool isServiceRunning(int sid)
 {
     const Service* service = sid ? Global::player->getService(sid) : nullptr;
-    bool isCounted = sid == ServiceSid::insideJob || sid == ServiceSid::greatInsideJob; // battles, not seconds
+    // These services last for some battles, not for a time.
+    bool isCounted = sid == ServiceSid::insideJob || sid == ServiceSid::greatInsideJob;
     return service && (service->isRunning() || (isCounted && service->getRemainTime() > 0));
 }
 

@@ -140,7 +140,7 @@ TEST_F(SpyNewsTest, TheOfficeIsMarkedWhileASpyWaits)
     spySystem& spies = spySystem::instance();
     spies.setCurEnergy(0);
     for (const Ref<spyInfo>& each : spies.getTheSpyArray()) {
-        each->setWorkState(spyInfo::SPY_STATE_PATROLLING); // nobody trains there
+        each->setWorkState(spyInfo::SPY_STATE_PATROLLING); // spies on patrol can't be trained, so no training waits
         each->setLevel(1);
     }
     EXPECT_FALSE(spies.hasMark());

@@ -102,7 +102,7 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
         practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
         hired.level = 12;
-        hired.work = practice::SpyState::SPY_STATE_PATROLLING; // as the first lessons have ended
+        hired.work = practice::SpyState::SPY_STATE_PATROLLING; // the first tutorial ends with a patrol
         hired.skills.push_back({ practice::SpyState::Patrol });
         captain.spies.guideStep = courseEnd;
     });
