@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -77,10 +78,9 @@ void PagedScreen::setPage(Page page, const Ref<Node>& node)
 
 Ref<BuildScrollView> PagedScreen::addList(const ListItems& items, ScrollViewContentProducer* producer)
 {
-    constexpr float titleHeight = 66;
     constexpr float margin = 12;
-    auto list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - 2 * margin }, items, producer, 6);
-    list->setPosition(17, margin);
+    auto list = BuildScrollView::create({ listWidth, getContentSize().height - screenTitleHeight - 2 * margin }, items, producer, 6);
+    list->setPosition(listLeft, margin);
     addChild(list);
     return list;
 }
@@ -102,4 +102,4 @@ void PagedScreen::choose(Page page)
     }
 }
 
-Size PagedScreen::pageSize() const { return { 606, getContentSize().height - headHeight - 12 }; }
+Size PagedScreen::pageSize() const { return { listWidth, getContentSize().height - headHeight - 12 }; }

@@ -7,6 +7,7 @@
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "scene/Tabs.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -37,10 +38,9 @@ bool SubPages::init(Size size, std::vector<Page> pages)
 // Places the tabs of the offered pages side by side, all equally wide.
 void SubPages::arrange()
 {
-    constexpr float rowWidth = 606;
     auto count = static_cast<float>(std::ranges::count(m_entries, true, &Entry::isOffered));
-    float width = (rowWidth + gap) / count - gap;
-    float x = (getContentSize().width - rowWidth) / 2;
+    float width = (listWidth + gap) / count - gap;
+    float x = (getContentSize().width - listWidth) / 2;
     for (int page = 0; page < static_cast<int>(m_entries.size()); ++page) {
         if (Ref<MenuItemSprite> old = std::exchange(entry(page).tab, nullptr))
             old->removeFromParent();

@@ -1,14 +1,15 @@
 #pragma once
 
 #include "ui/BuildScrollView.h"
+#include "ui/ListPlace.h"
 
 // Adds an empty list that fills a page of a screen.
 inline engine::Ref<BuildScrollView> addPageList(engine::Node& page, ScrollViewContentProducer* producer)
 {
-    constexpr float width = 606, above = 8, below = 12;
+    constexpr float above = 8, below = 12;
     const engine::Size size = page.getContentSize();
-    auto list = BuildScrollView::create({ width, size.height - above - below }, {}, producer, 8);
-    list->setPosition((size.width - width) / 2, below);
+    auto list = BuildScrollView::create({ listWidth, size.height - above - below }, {}, producer, 8);
+    list->setPosition((size.width - listWidth) / 2, below);
     page.addChild(list);
     return list;
 }

@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "ui/BuildScrollView.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -43,7 +44,7 @@ bool TableRow::init(const Columns& columns, const std::vector<std::string>& text
 
 Ref<Node> TableRow::createHead(const Columns& columns)
 {
-    constexpr Size headSize { 606, 30 };
+    constexpr Size headSize { listWidth, 30 };
     constexpr float size = 19;
     constexpr Color3 blue { 147, 205, 221 };
     auto head = Node::create();

@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/activity/AwardIcons.h"
+#include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
 
 #include <algorithm>
@@ -24,7 +25,7 @@ bool ActivityRow::init(const std::string& title, const std::vector<AwardObj>& aw
 {
     if (!Node::init())
         return false;
-    setContentSize(width, height);
+    setContentSize(listWidth, height);
     m_root = LayoutReader::read("commonGetAwardNode.ccbi").root;
     addChild(m_root);
     auto* label = m_root->getChildByTag<Label>(Title);

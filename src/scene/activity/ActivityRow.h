@@ -14,7 +14,6 @@ class BuildScrollView;
 //  row->offerClaim([sid = step.getSid()](Object*) { make<ActivityAwardHandler>()->getGrowthAward(sid); });
 class ActivityRow : public engine::Node {
 public:
-    static constexpr float width = 606;
     static constexpr float height = 146;
 
     static engine::Ref<ActivityRow> create(const std::string& title, const std::vector<AwardObj>& awards)

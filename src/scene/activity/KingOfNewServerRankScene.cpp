@@ -7,6 +7,7 @@
 #include "sample/role/Player.h"
 #include "scene/Unanswered.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -65,19 +66,19 @@ void KingOfNewServerRankScene::action(client::ActionEvent& event)
 
 void KingOfNewServerRankScene::showRanking(const ListItems& places, const Ref<RankInfoItem>& own)
 {
-    constexpr float left = 17, margin = 12, gap = 6, titleHeight = 66;
+    constexpr float margin = 12, gap = 6;
     m_page = Node::create();
     addChild(m_page);
-    float top = getContentSize().height - titleHeight;
+    float top = getContentSize().height - screenTitleHeight;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
-        row->setPosition(left, top);
+        row->setPosition(listLeft, top);
         m_page->addChild(row);
     };
     stack(RankRow::createHead("RankScene_level", variantOf(m_promotion).value));
     stack(createInfoNode(own.get()));
-    auto list = BuildScrollView::create({ 606, top - gap - margin }, places, this, 3, {}, 0, true);
-    list->setPosition(left, margin);
+    auto list = BuildScrollView::create({ listWidth, top - gap - margin }, places, this, 3, {}, 0, true);
+    list->setPosition(listLeft, margin);
     m_page->addChild(list);
 }
 

@@ -11,6 +11,7 @@
 #include "scene/EndScreen.h"
 #include "scene/activity/ProgreesivePointInfo.h"
 #include "scene/main/MainScene.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -34,14 +35,13 @@ void ProgreesivePromotionsScene::open(Object*)
 
 bool ProgreesivePromotionsScene::init()
 {
-    constexpr float titleHeight = 66;
     const auto* steps = ActivityManager::find<Steps>();
     if (!steps || !PagedScreen::init())
         return false;
     setTitle(Global::translate("efficient_promotions_name_35"));
     m_chart = LayoutReader::read("progreesivePromotionContent.ccbi", this).root;
-    // On a low screen, the lower part of the sea is cut off.
-    m_chart->setPositionY(getContentSize().height - titleHeight - m_chart->getContentSize().height);
+    // The low design shows less of the sea in front.
+    m_chart->setPositionY(getContentSize().height - screenTitleHeight - m_chart->getContentSize().height);
     addChild(m_chart);
     Node* time = m_chart->getChildByTag(Time);
     time->setPositionY(time->getPositionY() - m_chart->getPositionY());

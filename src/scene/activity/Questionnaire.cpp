@@ -16,6 +16,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/activity/ActivityRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -26,7 +27,7 @@ Delegating<Questionnaire> questionnaire("Questionnaire");
 enum Part { Buttons = 8, SubmitCaption = 7, Stamp = 14, RewardPlace = 16, PageNumber = 17 }; // questionnaire.ccbi
 enum Button { Submit = 19, Last, Next };
 
-constexpr float width = 606, margin = 16;
+constexpr float margin = 16;
 
 // A line of a page: the question or one of the choices
 struct Line : Object {
@@ -144,13 +145,13 @@ Ref<Node> Questionnaire::createInfoNode(Object* item)
     const bool isAnswer = line->place != Line::question;
     const float left = isAnswer ? margin + boxWidth : margin;
     auto label = Label::create(line->text, isAnswer ? Global::globalDefaultFont : Global::globalDefaultFontBold, isAnswer ? 23 : 25,
-        { width - left - margin, 0 }, HorizontalAlignment::Left);
+        { listWidth - left - margin, 0 }, HorizontalAlignment::Left);
     const float height = label->getContentSize().height + 2 * padding;
     auto cell = Node::create();
-    cell->setContentSize(width, height);
+    cell->setContentSize(listWidth, height);
     auto ground = NineSlice::createWithSpriteFrameName(isAnswer ? "ty_di_kuang3.png" : "ty_58.png");
-    ground->setContentSize(width, height);
-    ground->setPosition(width / 2, height / 2);
+    ground->setContentSize(listWidth, height);
+    ground->setPosition(listWidth / 2, height / 2);
     cell->addChild(ground);
     label->setAnchorPoint(0, 0.5f);
     label->setPosition(left, height / 2);

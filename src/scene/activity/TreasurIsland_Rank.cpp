@@ -12,12 +12,13 @@
 #include "scene/EndScreen.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float left = 17, gap = 6;
+constexpr float gap = 6;
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
 
@@ -85,7 +86,7 @@ void TreasurIsland_Rank::showRanking(Node& content)
     float top = pageSizeWithMargins().height;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
-        row->setPosition(left, top);
+        row->setPosition(listLeft, top);
         content.addChild(row);
     };
     stack(RankRow::createHead("ti_rank_finishtime", "ti_rank_target"));
@@ -95,11 +96,11 @@ void TreasurIsland_Rank::showRanking(Node& content)
     stack(RankRow::create(state->getMyRankData()));
     const Size room { pageSize().width, top - 2 * gap };
     if (state->getRankDataArray().empty()) {
-        addEmptySign(content, "ti_empty_rank_new", { left + room.width / 2, gap + room.height / 2 });
+        addEmptySign(content, "ti_empty_rank_new", { listLeft + room.width / 2, gap + room.height / 2 });
         return;
     }
     auto rows = BuildScrollView::create(room, state->getRankDataArray(), this, 3, {}, 0, true);
-    rows->setPosition(left, gap);
+    rows->setPosition(listLeft, gap);
     content.addChild(rows);
 }
 
@@ -112,14 +113,14 @@ void TreasurIsland_Rank::showAwards(Node& content)
         Global::globalDefaultFont, 21, { pageSize().width - 20, 0 }, HorizontalAlignment::Left);
     text->setColor({ 188, 214, 230 });
     text->setAnchorPoint(0, 1);
-    text->setPosition(left + 10, page.height - 2 * gap);
+    text->setPosition(listLeft + 10, page.height - 2 * gap);
     content.addChild(text);
     ListItems steps;
     if (island())
         steps = island()->getAwardRankSpArray();
     auto rows = BuildScrollView::create(
         { pageSize().width, text->getPositionY() - text->getContentSize().height - 3 * gap }, steps, this, 6, {}, 4);
-    rows->setPosition(left, gap);
+    rows->setPosition(listLeft, gap);
     content.addChild(rows);
 }
 

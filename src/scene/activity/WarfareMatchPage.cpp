@@ -11,6 +11,7 @@
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/WarfareScene.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <ranges>
@@ -33,15 +34,16 @@ MilitaryMatchInfo* matchOf(int type)
 
 bool WarfareMatchPage::init(Size size)
 {
-    constexpr float width = 606, gap = 10;
+    constexpr float gap = 10;
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    const float left = (size.width - width) / 2;
+    const float left = (size.width - listWidth) / 2;
     Ref<Node> head = WarfareScene::createHead("warfareHomeDescribe");
     head->setPosition(left, size.height - head->getContentSize().height);
     addChild(head);
-    m_list = BuildScrollView::create({ width, head->getPositionY() - 2 * gap }, items(), this, 6, { this, &WarfareMatchPage::toggle }, 4);
+    m_list
+        = BuildScrollView::create({ listWidth, head->getPositionY() - 2 * gap }, items(), this, 6, { this, &WarfareMatchPage::toggle }, 4);
     m_list->setPosition(left, gap);
     addChild(m_list);
     return true;

@@ -6,24 +6,25 @@
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/WarfareRankScene.h"
 #include "scene/activity/WarfareScene.h"
+#include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
 
 using namespace engine;
 
 bool WarfarePlacePage::init(MilitaryMatchRankList::Type type, Size size)
 {
-    constexpr float width = 606, gap = 10;
+    constexpr float gap = 10;
     if (!GameScreen::init())
         return false;
     m_type = type;
     setContentSize(size);
-    const float left = (size.width - width) / 2;
+    const float left = (size.width - listWidth) / 2;
     Ref<Node> head = WarfareScene::createHead(
         type == MilitaryMatchRankList::Players ? "wrfarePersonIntegralDescribe" : "warfareAllianceIntegralDescribe",
         { this, &WarfarePlacePage::openRanking });
     head->setPosition(left, size.height - head->getContentSize().height);
     addChild(head);
-    m_list = BuildScrollView::create({ width, head->getPositionY() - 2 * gap }, {}, this, 6, {}, 4);
+    m_list = BuildScrollView::create({ listWidth, head->getPositionY() - 2 * gap }, {}, this, 6, {}, 4);
     m_list->setPosition(left, gap);
     addChild(m_list);
     flush();

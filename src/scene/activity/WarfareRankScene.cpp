@@ -7,6 +7,7 @@
 #include "scene/EmptySign.h"
 #include "scene/activity/WarfareScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -62,14 +63,14 @@ void WarfareRankScene::change(Object*, int code)
 
 void WarfareRankScene::fill(Page page)
 {
-    constexpr float left = 17, gap = 6;
+    constexpr float gap = 6;
     const auto type = typeOf(page);
     const Ref<Node>& content = m_contents[page];
     content->removeAllChildren();
     float top = pageSizeWithMargins().height;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
-        row->setPosition(left, top);
+        row->setPosition(listLeft, top);
         content->addChild(row);
     };
     stack(type == MilitaryMatchRankList::Players
@@ -81,11 +82,11 @@ void WarfareRankScene::fill(Page page)
     if (MilitaryMatchCompetitorInfo* self = list->getSelfCompetitorInfo())
         stack(makeRow(*self, true));
     if (list->getTheCompetitorsInfoArray().empty()) {
-        addEmptySign(*content, "race_nobody", { left + pageSize().width / 2, top / 2 });
+        addEmptySign(*content, "race_nobody", { listLeft + pageSize().width / 2, top / 2 });
         return;
     }
     auto rows = BuildScrollView::create({ pageSize().width, top - 2 * gap }, list->getTheCompetitorsInfoArray(), this, 3, {}, 0, true);
-    rows->setPosition(left, gap);
+    rows->setPosition(listLeft, gap);
     content->addChild(rows);
 }
 

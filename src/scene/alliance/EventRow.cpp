@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "scene/mail/Letter.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -29,16 +30,16 @@ Ref<Node> createReplayButton(std::function<void()> replay)
 
 Ref<Node> createEventRow(const std::string& sentence, int time, std::function<void()> replay)
 {
-    constexpr float width = 606, margin = 14, textWidth = 440, timeHeight = 28;
+    constexpr float margin = 14, textWidth = 440, timeHeight = 28;
     constexpr Color3 pale { 143, 176, 194 };
     auto text = Label::create(sentence, Global::globalDefaultFont, 21, { textWidth, 0 }, HorizontalAlignment::Left);
     Ref<Node> button = replay ? createReplayButton(std::move(replay)) : nullptr;
     float right = button ? timeHeight + button->getContentSize().height : 0;
     float height = std::max(text->getContentSize().height, right) + 2 * margin;
     auto row = Node::create();
-    row->setContentSize(width, height);
+    row->setContentSize(listWidth, height);
     auto ground = NineSlice::createWithSpriteFrameName("ty_di_kuang2.png");
-    ground->setContentSize(width, height);
+    ground->setContentSize(listWidth, height);
     ground->setAnchorPoint(0, 0);
     row->addChild(ground);
     text->setAnchorPoint(0, 0.5f);
@@ -47,13 +48,13 @@ Ref<Node> createEventRow(const std::string& sentence, int time, std::function<vo
     auto when = Label::create(Letter::timeText(time), Global::globalDefaultFont, 18);
     when->setColor(pale);
     when->setAnchorPoint(1, 1);
-    when->setPosition(width - margin, height - margin - 2);
+    when->setPosition(listWidth - margin, height - margin - 2);
     row->addChild(when);
     if (!button)
         return row;
     auto menu = CCScrollMenu::create();
     menu->setPosition(0, 0);
-    button->setPosition(width - margin, margin);
+    button->setPosition(listWidth - margin, margin);
     menu->addChild(button);
     row->addChild(menu);
     return row;

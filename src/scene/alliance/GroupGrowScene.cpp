@@ -5,6 +5,7 @@
 #include "scene/EndScreen.h"
 #include "scene/OnTop.h"
 #include "scene/alliance/AllianceGrowth.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -14,11 +15,11 @@ Delegating<GroupGrowScene> groupGrowScene("GroupGrowScene");
 
 bool GroupGrowScene::init()
 {
-    constexpr float titleHeight = 66, margin = 12;
+    constexpr float margin = 12;
     if (!Alliance::own() || !PagedScreen::init())
         return false;
     setTitle(Global::translate("allianceGrowTitle"));
-    auto growth = AllianceGrowth::create({ pageSize().width, getContentSize().height - titleHeight - 2 * margin });
+    auto growth = AllianceGrowth::create({ pageSize().width, getContentSize().height - screenTitleHeight - 2 * margin });
     growth->setPosition((getContentSize().width - pageSize().width) / 2, margin);
     addChild(growth);
     return true;

@@ -2,6 +2,7 @@
 
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -11,7 +12,7 @@ bool MemberTable::init(Size size, const TableRow::Columns& columns)
         return false;
     setContentSize(size);
     showHead(columns);
-    m_list = PagedList::create({ width, size.height - m_head->getContentSize().height }, this, "no_person");
+    m_list = PagedList::create({ listWidth, size.height - m_head->getContentSize().height }, this, "no_person");
     m_list->setPosition(m_head->getPositionX(), 0);
     addChild(m_list);
     return true;
@@ -23,7 +24,7 @@ void MemberTable::showHead(const TableRow::Columns& columns)
         m_head->removeFromParent();
     m_head = TableRow::createHead(columns);
     Size size = getContentSize();
-    m_head->setPosition((size.width - width) / 2, size.height - m_head->getContentSize().height);
+    m_head->setPosition((size.width - listWidth) / 2, size.height - m_head->getContentSize().height);
     addChild(m_head);
 }
 

@@ -21,7 +21,6 @@ protected:
     static const char* officePicture(const MemberInfo& member);
     static void markOwn(TableRow& row, const MemberInfo& member);
 
-    static constexpr float width = 606;
     engine::Ref<PagedList> m_list;
 
 private:

@@ -5,6 +5,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/social/PlayerMessageInfoScene.h"
+#include "ui/ListPlace.h"
 #include "ui/TableRow.h"
 
 #include <algorithm>
@@ -22,11 +23,11 @@ constexpr Color3 past { 140, 158, 170 };
 
 bool RequestList::init(Size size)
 {
-    constexpr float width = 606, gap = 6;
+    constexpr float gap = 6;
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    float left = (size.width - width) / 2;
+    float left = (size.width - listWidth) / 2;
     m_rules = JoinRulesPane::create();
     float top = size.height - m_rules->getContentSize().height;
     m_rules->setPosition(left, top);
@@ -35,7 +36,7 @@ bool RequestList::init(Size size)
     top -= head->getContentSize().height + gap;
     head->setPosition(left, top);
     addChild(head);
-    m_list = PagedList::create({ width, top }, this, "no_request");
+    m_list = PagedList::create({ listWidth, top }, this, "no_request");
     m_list->setPosition(left, 0);
     addChild(m_list);
     show();

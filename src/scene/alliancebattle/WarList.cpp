@@ -7,6 +7,7 @@
 #include "kit/str_kit.h"
 #include "scene/alliance/BannerNode.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 #include "ui/TableRow.h"
 
 #include <algorithm>
@@ -28,14 +29,14 @@ std::string timeLeft(const AllianceInBattle& war)
 
 bool WarList::init(Size size)
 {
-    constexpr float width = 606, gap = 12;
+    constexpr float gap = 12;
     constexpr Color3 pale { 143, 176, 194 };
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    float left = (size.width - width) / 2;
+    float left = (size.width - listWidth) / 2;
     auto description = Label::create(
-        Global::translate("alliance_declarewarinfo_desc"), Global::globalDefaultFont, 20, { width, 0 }, HorizontalAlignment::Left);
+        Global::translate("alliance_declarewarinfo_desc"), Global::globalDefaultFont, 20, { listWidth, 0 }, HorizontalAlignment::Left);
     description->setColor(pale);
     description->setAnchorPoint(0, 1);
     description->setPosition(left, size.height - gap);
@@ -44,7 +45,7 @@ bool WarList::init(Size size)
     float top = size.height - description->getContentSize().height - 2 * gap - head->getContentSize().height;
     head->setPosition(left, top);
     addChild(head);
-    m_list = PagedList::create({ width, top }, this, "not_DeclareWarInfo");
+    m_list = PagedList::create({ listWidth, top }, this, "not_DeclareWarInfo");
     m_list->setPosition(left, 0);
     addChild(m_list);
     change(nullptr, Alliance::eventWars);

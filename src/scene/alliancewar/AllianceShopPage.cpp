@@ -7,6 +7,7 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -30,14 +31,13 @@ AllianceWarResource::Shop knownGoods()
 
 bool AllianceShopPage::init(Size size)
 {
-    constexpr float width = 606;
     if (!GameScreen::init())
         return false;
     setContentSize(size);
     m_head = LayoutReader::read("alliance_shop_head.ccbi").root;
-    m_head->setPosition((size.width - width) / 2, size.height - m_head->getContentSize().height);
+    m_head->setPosition((size.width - listWidth) / 2, size.height - m_head->getContentSize().height);
     addChild(m_head);
-    m_list = BuildScrollView::create({ width, m_head->getPositionY() }, {}, this, 6);
+    m_list = BuildScrollView::create({ listWidth, m_head->getPositionY() }, {}, this, 6);
     m_list->setPosition(m_head->getPositionX(), 0);
     addChild(m_list);
     show();

@@ -12,6 +12,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliancewar/AllianceWarBetPage.h"
 #include "scene/alliancewar/AllianceWarReportsPage.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -79,7 +80,7 @@ Ref<Node> AllianceWarScene::makePage(Page page)
     if (page == SecondPage)
         return m_fleet = FleetSettingGeneralNode::create(islandFleet());
     auto reports = AllianceWarReportsPage::create(pageSize());
-    reports->setPosition(17, 12);
+    reports->setPosition(listLeft, 12);
     return reports;
 }
 

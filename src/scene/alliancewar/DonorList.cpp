@@ -6,13 +6,13 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/alliance/PeriodChoice.h"
+#include "ui/ListPlace.h"
 #include "ui/TableRow.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr float width = 606;
 constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true };
 const TableRow::Columns columns { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true },
     { "alliance_scene_Power", 426, 104, true }, { "alliance_donate_material", 536, 110, true }, office };
@@ -42,9 +42,9 @@ bool DonorList::init(Size size, AllianceWarResource::RankType period, bool hasCh
         return false;
     setContentSize(size);
     Ref<Node> head = TableRow::createHead(hasChoice ? columns : columnsOfToday());
-    head->setPosition((size.width - width) / 2, size.height - head->getContentSize().height);
+    head->setPosition((size.width - listWidth) / 2, size.height - head->getContentSize().height);
     addChild(head);
-    m_list = PagedList::create({ width, head->getPositionY() }, this, "alliance_nobody_donated");
+    m_list = PagedList::create({ listWidth, head->getPositionY() }, this, "alliance_nobody_donated");
     m_list->setPosition(head->getPositionX(), 0);
     addChild(m_list);
     m_period = period;

@@ -11,6 +11,7 @@
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/mail/Letter.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -24,15 +25,15 @@ enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box }; 
 
 void NewAllianceWarFightReportScene::open(Object* reports)
 {
-    constexpr float titleHeight = 66, margin = 12, footHeight = 60;
+    constexpr float margin = 12, footHeight = 60;
     if (!init())
         return;
     setTitle(Global::translate("fightRecord"));
     ListItems items;
     if (auto* list = as<Array>(reports))
         items.assign(list->begin(), list->end());
-    auto list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - margin - footHeight }, items, this, 10);
-    list->setPosition(17, footHeight);
+    auto list = BuildScrollView::create({ listWidth, getContentSize().height - screenTitleHeight - margin - footHeight }, items, this, 10);
+    list->setPosition(listLeft, footHeight);
     addChild(list);
     flashEmailNum(static_cast<int>(items.size()));
     slideIn(zOnTop());

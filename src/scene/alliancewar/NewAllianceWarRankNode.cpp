@@ -5,6 +5,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 #include "ui/MoreRow.h"
 #include "ui/TableRow.h"
 
@@ -14,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr float left = 17, margin = 12, gap = 6;
+constexpr float margin = 12, gap = 6;
 constexpr const char* medals[] { "first.png", "second.png", "third.png" };
 constexpr TableRow::Column place { "RankScene_rank", 44, 70, true };
 const TableRow::Columns columns { place, { "RankScene_name", 92, 190 }, { "new2AllianceWarText_18", 344, 100, true },
@@ -36,15 +37,15 @@ bool NewAllianceWarRankNode::init(Size size, const Ranks& ranks, bool hasOwnPlac
     float top = size.height;
     auto add = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height;
-        row->setPosition(left, top);
+        row->setPosition(listLeft, top);
         addChild(row);
         top -= gap;
     };
     add(TableRow::createHead(columns));
     if (hasOwnPlace)
         add(createOwnPlace());
-    m_list = BuildScrollView::create({ 606, top - margin }, getShowArray(), this, 6, {}, 0);
-    m_list->setPosition(left, margin);
+    m_list = BuildScrollView::create({ listWidth, top - margin }, getShowArray(), this, 6, {}, 0);
+    m_list->setPosition(listLeft, margin);
     addChild(m_list);
     return true;
 }

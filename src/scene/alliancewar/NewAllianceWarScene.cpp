@@ -21,6 +21,7 @@
 #include "scene/alliancewar/NewAllianceWarPkScene.h"
 #include "scene/alliancewar/WarSides.h"
 #include "ui/BuildScrollView.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -115,12 +116,12 @@ Ref<Node> NewAllianceWarScene::createInfoNode(Object* item)
     if (auto* prize = as<allianceWarAward>(item))
         return ActivityRow::create(Global::translate(prize->gettitleDes()), rewardsOf(*prize));
     auto text = Label::create(str_kit::replace(Global::translate(as<String>(item)->value), "#n", "\n"), "Helvetica", 20,
-        { ActivityRow::width - 2 * margin, 0 }, HorizontalAlignment::Left);
+        { listWidth - 2 * margin, 0 }, HorizontalAlignment::Left);
     text->setColor(pale);
     text->setAnchorPoint(0, 0);
     text->setPosition(margin, margin / 2);
     auto cell = Node::create();
-    cell->setContentSize(ActivityRow::width, text->getContentSize().height + margin);
+    cell->setContentSize(listWidth, text->getContentSize().height + margin);
     cell->addChild(text);
     return cell;
 }

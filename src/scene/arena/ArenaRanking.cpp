@@ -10,6 +10,7 @@
 #include "game/core/Tell.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 #include "ui/MoreRow.h"
 
 using namespace engine;
@@ -21,14 +22,14 @@ constexpr std::size_t mostPlayers = 100;
 
 bool ArenaRanking::init(Size size)
 {
-    constexpr float left = 17, margin = 12;
+    constexpr float margin = 12;
     if (!GameScreen::init())
         return false;
     Ref<Node> head = RankRow::createHead("challenge_scene_level", "player_message_info_power");
-    head->setPosition(left, size.height - head->getContentSize().height);
+    head->setPosition(listLeft, size.height - head->getContentSize().height);
     addChild(head);
-    m_list = BuildScrollView::create({ 606, head->getPositionY() - margin }, {}, this, 4);
-    m_list->setPosition(left, margin);
+    m_list = BuildScrollView::create({ listWidth, head->getPositionY() - margin }, {}, this, 4);
+    m_list->setPosition(listLeft, margin);
     addChild(m_list);
     return true;
 }

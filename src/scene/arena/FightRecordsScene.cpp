@@ -3,6 +3,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/battle/FightScene.h"
 #include "scene/mail/MailList.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -18,11 +19,10 @@ public:
     }
     bool init() override
     {
-        constexpr float titleHeight = 66;
         if (!PagedScreen::init())
             return false;
         setTitle(Global::translate("fightRecord"));
-        addChild(MailList::create(list, { getContentSize().width, getContentSize().height - titleHeight }));
+        addChild(MailList::create(list, { getContentSize().width, getContentSize().height - screenTitleHeight }));
         return true;
     }
     void change(Object*, int code) override

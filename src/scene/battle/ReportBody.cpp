@@ -10,6 +10,7 @@
 #include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -21,7 +22,6 @@ constexpr int heading = 1; // tag in fight_report_title.ccbi
 enum CellPart { CellText = 1, CellPicture }; // fight_report_ship_info.ccbi
 
 constexpr float width = 640;
-constexpr float cardWidth = 606;
 constexpr float gap = 8;
 
 } // namespace
@@ -41,14 +41,14 @@ void ReportBody::addLines(const std::vector<Line>& lines)
     for (std::size_t i = lines.size(); i-- > 0;) {
         if (lines[i].text.empty())
             continue;
-        auto label = Label::create(lines[i].text, "Helvetica", 21, { cardWidth - 2 * margin, 0 }, HorizontalAlignment::Left);
+        auto label = Label::create(lines[i].text, "Helvetica", 21, { listWidth - 2 * margin, 0 }, HorizontalAlignment::Left);
         label->setColor(lines[i].color);
         label->setAnchorPoint(0, 0);
         label->setPosition(margin, y);
         card->addChild(label, 1);
         y += label->getContentSize().height + gap;
     }
-    card->setContentSize(cardWidth, y + margin - gap);
+    card->setContentSize(listWidth, y + margin - gap);
     auto ground = NineSlice::createWithSpriteFrameName("ty_82.png");
     ground->setAnchorPoint(0, 0);
     ground->setContentSize(card->getContentSize());
@@ -61,9 +61,9 @@ void ReportBody::addCells(const std::vector<Ref<Node>>& cells)
 {
     for (std::size_t i = 0; i < cells.size(); i += 2) {
         auto row = Node::create();
-        row->setContentSize(cardWidth, cells[i]->getContentSize().height);
+        row->setContentSize(listWidth, cells[i]->getContentSize().height);
         for (std::size_t column = 0; column < 2 && i + column < cells.size(); ++column) {
-            cells[i + column]->setPosition(column == 0 ? 0 : (cardWidth + gap) / 2, 0);
+            cells[i + column]->setPosition(column == 0 ? 0 : (listWidth + gap) / 2, 0);
             row->addChild(cells[i + column]);
         }
         add(row);

@@ -10,6 +10,7 @@
 #include "scene/EmptySign.h"
 #include "scene/alliance/EventRow.h"
 #include "scene/boss/PersonalBossPage.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -64,7 +65,7 @@ Ref<Node> PersonalBossScene::makeReports()
     auto page = Node::create();
     Size size = pageSize();
     m_reports = BuildScrollView::create({ size.width, size.height - tipHeight }, {}, this, 6);
-    m_reports->setPosition(17, 12 + tipHeight);
+    m_reports->setPosition(listLeft, 12 + tipHeight);
     page->addChild(m_reports);
     auto tip = Label::create(Global::translate("personalboss_report_tip_1"), Global::globalDefaultFont, 19);
     tip->setColor({ 132, 176, 224 });

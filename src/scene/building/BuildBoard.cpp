@@ -15,6 +15,7 @@
 #include "scene/building/JobQuestions.h"
 #include "scene/building/ResourceBorder.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -109,7 +110,8 @@ void BuildBoard::flush()
 void BuildBoard::addCosts(const Ref<Building>& building, MenuItem* button)
 {
     m_costs = ResourceBorder::create(building, button, buildingOn(m_site) ? ResourceBorder::noSite : m_site);
-    m_costs->setPosition(17, Director::instance().getDesignSize().height - costsBelowTop + m_raised - m_costs->getContentSize().height);
+    m_costs->setPosition(
+        listLeft, Director::instance().getDesignSize().height - costsBelowTop + m_raised - m_costs->getContentSize().height);
     addChild(m_costs);
 }
 

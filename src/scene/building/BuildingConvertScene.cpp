@@ -15,6 +15,7 @@
 #include "scene/building/BuildInfo.h"
 #include "scene/building/JobQuestions.h"
 #include "scene/port/ResourceRows.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -91,10 +92,10 @@ Ref<Node> BuildingConvertScene::makePage(Page)
     Ref<Node> coins = ResourceRows::createHonourCoins();
     float top = size.height + tabsHeight - // this screen has no tabs, and uses their room
         coins->getContentSize().height;
-    coins->setPosition(17, top);
+    coins->setPosition(listLeft, top);
     page->addChild(coins);
     m_list = BuildScrollView::create({ size.width, top - 20 }, findTargets(m_site), this, 10);
-    m_list->setPosition(17, 10);
+    m_list->setPosition(listLeft, 10);
     page->addChild(m_list);
     return page;
 }

@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/BuildingConvertScene.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -68,7 +69,7 @@ void BuildingScene::flush()
         m_info->removeFromParent();
     m_info = makeInfo(*building);
     constexpr float infoHeight = 220;
-    m_info->setPosition(17, getContentSize().height - headHeight - infoHeight + (hasTabs() ? 0 : tabsHeight));
+    m_info->setPosition(listLeft, getContentSize().height - headHeight - infoHeight + (hasTabs() ? 0 : tabsHeight));
     m_buildingPage->addChild(m_info);
     if (m_board)
         m_board->flush();

@@ -13,6 +13,7 @@
 #include "scene/building/BuildingScene.h"
 #include "scene/building/ResourceBorder.h"
 #include "ui/BuildScrollView.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -68,7 +69,7 @@ protected:
         auto page = Node::create();
         constexpr float tabs = 46; // height of the tabs, which this screen doesn't have
         auto list = BuildScrollView::create({ pageSize().width, pageSize().height + tabs }, mines, this, 12);
-        list->setPosition(17, 10);
+        list->setPosition(listLeft, 10);
         page->addChild(list);
         return page;
     }

@@ -25,6 +25,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/port/HomeView.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -158,7 +159,7 @@ void LabSkillScene::chooseClass(int number)
         for (int sid = shipClasses[number].firstShip; sid <= shipClasses[number].lastShip; ++sid)
             ships.push_back(make<Integer>(sid));
         list = BuildScrollView::create({ pageSize().width, pageSize().height - footHeight }, ships, this, 4);
-        list->setPosition(17, 10 + footHeight);
+        list->setPosition(listLeft, 10 + footHeight);
         m_root->addChild(list);
     }
     for (int other = 0; other < classes; ++other) {

@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/building/ResourceBorder.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -60,7 +61,7 @@ Ref<Node> OrderPanel::make() const
     float costsHeight = costs->getContentSize().height;
     float textHeight = description ? description->getContentSize().height : 0;
     auto panel = Node::create();
-    panel->setContentSize(606, chooserHeight + costsHeight + textHeight + 4 * gap);
+    panel->setContentSize(listWidth, chooserHeight + costsHeight + textHeight + 4 * gap);
     auto ground = NineSlice::createWithSpriteFrameName("ty_82.png");
     ground->setContentSize(panel->getContentSize());
     ground->setAnchorPoint(0, 0);

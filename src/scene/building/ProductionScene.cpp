@@ -25,6 +25,7 @@
 #include "scene/building/JobProgress.h"
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -108,7 +109,7 @@ Ref<Node> ProductionScene::makePage(Page page)
 {
     auto node = Node::create();
     m_lists[page] = BuildScrollView::create(pageSize(), itemsOf(page), this, 6);
-    m_lists[page]->setPosition(17, 10);
+    m_lists[page]->setPosition(listLeft, 10);
     node->addChild(m_lists[page]);
     if (page == ProcessPage) {
         m_emptyQueue = addEmptySign(*node, emptyText(), { getContentSize().width / 2, getContentSize().height / 2 });

@@ -17,6 +17,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -61,7 +62,7 @@ bool ResourceBorder::init(const Ref<Object>& consumer, MenuItem* button, int emp
     m_button = button;
     m_emptySite = emptySite;
     std::size_t count = findRows(*m_consumer).size();
-    setContentSize(606, headHeight + rowHeight * static_cast<float>(count));
+    setContentSize(listWidth, headHeight + rowHeight * static_cast<float>(count));
     addHead();
     for (std::size_t i = 0; i < count; ++i) {
         Ref<Node> row = LayoutReader::read("resourceItem.ccbi").root;

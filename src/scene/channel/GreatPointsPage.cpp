@@ -24,6 +24,7 @@
 #include "scene/fleet/MultFleetInfoBorder.h"
 #include "scene/fleet/MultFleetSetting.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -37,7 +38,7 @@ enum PointPart { FirstFleet = 5, Name = 8, FirstStar = 18, Buttons = 100, Chest 
 constexpr int shipPicture = 1; // tag of the picture within each fleet of a point
 constexpr int fleets = 3;
 constexpr int stars = 3;
-constexpr Size pointSize { 606, 386 };
+constexpr Size pointSize { listWidth, 386 };
 
 std::vector<GreatPointInfo>& points() { return GreatChannelManager::instance().getPointArray(); }
 

@@ -9,6 +9,7 @@
 #include "sample/prop/Equipment.h"
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -19,7 +20,6 @@ constexpr Color3 reportColor { 255, 130, 0 };
 constexpr const char* plainFont = "Helvetica";
 constexpr const char* nameFont = "Helvetica-Bold";
 
-constexpr float lineWidth = 606;
 constexpr int fontSize = 24;
 constexpr float signSpace = 44;
 constexpr float margin = 9;
@@ -158,7 +158,7 @@ Ref<Node> MessageNodeCreater::createMessageNode(const Ref<Message>& message)
     const MessageKind& kind = message->kind();
     auto text = MultipTextbox::create();
     text->setFontSize(fontSize);
-    text->setWidthLimit(static_cast<int>(lineWidth - signSpace - margin));
+    text->setWidthLimit(static_cast<int>(listWidth - signSpace - margin));
     if (kind.isOfSystem()) {
         text->setCurrentFontColor(systemChannelColor);
         createSystemMessageNode(*text, message->content);
@@ -169,9 +169,9 @@ Ref<Node> MessageNodeCreater::createMessageNode(const Ref<Message>& message)
     }
     auto node = Node::create();
     float height = text->getContentSize().height + 2 * margin;
-    node->setContentSize(lineWidth, height);
+    node->setContentSize(listWidth, height);
     auto ground = NineSlice::createWithSpriteFrameName("chat_line.png");
-    ground->setContentSize(lineWidth, height);
+    ground->setContentSize(listWidth, height);
     ground->setAnchorPoint(0, 0);
     if (message->isOwn())
         ground->setColor({ 255, 206, 120 });

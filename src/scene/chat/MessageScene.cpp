@@ -20,6 +20,7 @@
 #include "scene/chat/BlackListPane.h"
 #include "scene/chat/MessageNodeCreater.h"
 #include "scene/main/MainScene.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -205,9 +206,9 @@ void MessageScene::clearText()
 Ref<Node> MessageScene::makePage(Page page)
 {
     float foot = footHeight + (page == ThirdPage ? targetHeight : 0);
-    Size size { 606, pageSize().height + 12 - foot - 2 * gap };
+    Size size { listWidth, pageSize().height + 12 - foot - 2 * gap };
     auto list = BuildScrollView::create(size, {}, this, static_cast<int>(gap));
-    list->setPosition(17, foot + gap);
+    list->setPosition(listLeft, foot + gap);
     m_lists[page] = list;
     m_quiet[page] = addEmptySign(*list, looks[page].emptyText, { size.width / 2, size.height / 2 });
     return list;

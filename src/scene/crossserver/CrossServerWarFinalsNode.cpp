@@ -13,6 +13,7 @@
 #include "kit/str_kit.h"
 #include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -94,12 +95,12 @@ void CrossServerWarFinalsNode::showCurrentRound()
 Ref<Node> CrossServerWarFinalsNode::makeList(int match, Size size)
 {
     Ref<PagedList>& list = m_lists[match - 1];
-    list
-        = PagedList::create({ 606, size.height }, this, "crossServerWar_no_playerInfo", [this, match](int page) { showPage(match, page); });
+    list = PagedList::create(
+        { listWidth, size.height }, this, "crossServerWar_no_playerInfo", [this, match](int page) { showPage(match, page); });
     list->setKeepsPages(false);
     if (match >= Match::Last16)
         list->setSinglePage();
-    list->setPosition((size.width - 606) / 2, 0);
+    list->setPosition((size.width - listWidth) / 2, 0);
     list->load();
     return list;
 }

@@ -14,6 +14,7 @@
 #include "scene/EmptySign.h"
 #include "scene/crossserver/PopularityRankInfoScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -105,7 +106,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
 void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
 {
     constexpr int smallestItem = 13;
-    constexpr float left = 17, margin = 12, gap = 6, titleHeight = 66;
+    constexpr float margin = 12, gap = 6;
     ListItems items;
     for (int i = reply.limitCount(reply.readUnsignedByte(), smallestItem); i > 0; --i)
         items.push_back(readItem(reply, false));
@@ -121,18 +122,18 @@ void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
         return;
     }
     Ref<Node> head = RankRow::createHead("RankScene_progress", "RankScene_popularity");
-    head->setPosition(left, size.height - titleHeight - gap - head->getContentSize().height);
+    head->setPosition(listLeft, size.height - screenTitleHeight - gap - head->getContentSize().height);
     m_page->addChild(head);
     float top = head->getPositionY() - gap;
     if (own) {
         Ref<Node> row = createInfoNode(own.get());
         top -= row->getContentSize().height;
-        row->setPosition(left, top);
+        row->setPosition(listLeft, top);
         m_page->addChild(row);
         top -= gap;
     }
-    auto list = BuildScrollView::create({ 606, top - margin }, items, this, 4, {}, 4);
-    list->setPosition(left, margin);
+    auto list = BuildScrollView::create({ listWidth, top - margin }, items, this, 4, {}, 4);
+    list->setPosition(listLeft, margin);
     m_page->addChild(list);
 }
 

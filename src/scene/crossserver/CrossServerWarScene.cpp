@@ -7,6 +7,7 @@
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/crossserver/CrossServerWarQualifyingNode.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -67,7 +68,7 @@ Ref<Node> CrossServerWarScene::makePage(Page page)
     if (page == ThirdPage)
         return m_finals = CrossServerWarFinalsNode::create(pageSizeWithMargins());
     auto qualifying = CrossServerWarQualifyingNode::create(pageSize());
-    qualifying->setPosition(17, 12);
+    qualifying->setPosition(listLeft, 12);
     return qualifying;
 }
 

@@ -13,6 +13,7 @@
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 #include "ui/MoreRow.h"
 
 #include <algorithm>
@@ -37,19 +38,19 @@ Ref<RankInfoItem> itemOf(const CrossServerIntegrateChallenger& captain)
 
 bool LadderRanking::init(Size size)
 {
-    constexpr float left = 17, margin = 12, gap = 6, rowHeight = 60;
+    constexpr float margin = 12, gap = 6, rowHeight = 60;
     if (!GameScreen::init())
         return false;
     Ref<Node> head = RankRow::createHead("server", "integral");
-    head->setPosition(left, size.height - head->getContentSize().height);
+    head->setPosition(listLeft, size.height - head->getContentSize().height);
     addChild(head);
     m_ownPlace = Node::create();
-    m_ownPlace->setPosition(left, head->getPositionY() - gap);
+    m_ownPlace->setPosition(listLeft, head->getPositionY() - gap);
     addChild(m_ownPlace);
     flushOwnRankNode();
     float top = m_ownPlace->getPositionY() - std::max(m_own->getContentSize().height, rowHeight) - gap;
-    m_list = BuildScrollView::create({ 606, top - margin }, {}, this, 4);
-    m_list->setPosition(left, margin);
+    m_list = BuildScrollView::create({ listWidth, top - margin }, {}, this, 4);
+    m_list->setPosition(listLeft, margin);
     addChild(m_list);
     return true;
 }

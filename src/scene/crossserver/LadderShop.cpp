@@ -11,6 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -25,14 +26,13 @@ const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); 
 
 bool LadderShop::init(Size size)
 {
-    constexpr float left = 17;
     if (!GameScreen::init())
         return false;
     m_foot = LayoutReader::read("serverWarPer_shop_info_1.ccbi").root;
     addChild(m_foot);
     float footHeight = m_foot->getContentSize().height;
-    m_list = BuildScrollView::create({ 606, size.height - footHeight }, {}, this, 6);
-    m_list->setPosition(left, footHeight);
+    m_list = BuildScrollView::create({ listWidth, size.height - footHeight }, {}, this, 6);
+    m_list->setPosition(listLeft, footHeight);
     addChild(m_list);
     flush();
     tick();

@@ -11,6 +11,7 @@
 #include "scene/EmptySign.h"
 #include "scene/crossserver/Flag.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -55,7 +56,7 @@ bool TournamentPlaces::init(Size size)
 
 void TournamentPlaces::flashRankPage()
 {
-    constexpr float left = 17, margin = 12, gap = 6;
+    constexpr float margin = 12, gap = 6;
     if (m_page)
         m_page->removeFromParent();
     m_page = Node::create();
@@ -66,21 +67,21 @@ void TournamentPlaces::flashRankPage()
         return;
     }
     Ref<Node> head = RankRow::createHead("server", "crossServer_place");
-    head->setPosition(left, size.height - head->getContentSize().height);
+    head->setPosition(listLeft, size.height - head->getContentSize().height);
     m_page->addChild(head);
     float top = head->getPositionY() - gap;
     if (tournament().hasAttackFleet() && tournament().getSelfChallengerId() != 0) {
         Ref<Node> own = createRow(ownPlace(), true);
         top -= own->getContentSize().height;
-        own->setPosition(left, top);
+        own->setPosition(listLeft, top);
         m_page->addChild(own);
         top -= gap;
     }
     ListItems items;
     for (const CrossServerChallenger& challenger : tournament().getChallengersArray())
         items.push_back(make<ChallengerItem>(challenger));
-    auto list = BuildScrollView::create({ 606, top - margin }, items, this, 4, {}, 4);
-    list->setPosition(left, margin);
+    auto list = BuildScrollView::create({ listWidth, top - margin }, items, this, 4, {}, 4);
+    list->setPosition(listLeft, margin);
     m_page->addChild(list);
 }
 

@@ -9,6 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "scene/AwardPane.h"
 #include "scene/activity/ActivityRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -48,18 +49,18 @@ ListItems rewardTypes()
 
 bool TournamentRewards::init(Size size)
 {
-    constexpr float left = 17, margin = 12, textMargin = 16, gap = 8;
+    constexpr float margin = 12, textMargin = 16, gap = 8;
     if (!GameScreen::init())
         return false;
     auto text = Label::create(
-        Global::translate("crossServer_award_des"), "Helvetica", 20, { 606 - 2 * textMargin, 0 }, HorizontalAlignment::Left);
+        Global::translate("crossServer_award_des"), "Helvetica", 20, { listWidth - 2 * textMargin, 0 }, HorizontalAlignment::Left);
     m_state = Label::create("", "Helvetica-Bold", 21);
     float stateHeight = 36;
     float height = text->getContentSize().height + stateHeight + 2 * gap;
     auto box = NineSlice::createWithSpriteFrameName("ty_82.png");
-    box->setContentSize(606, height);
+    box->setContentSize(listWidth, height);
     box->setAnchorPoint(0, 0);
-    box->setPosition(left, size.height - height - gap);
+    box->setPosition(listLeft, size.height - height - gap);
     addChild(box);
     text->setAnchorPoint(0, 1);
     text->setPosition(textMargin, height - gap);
@@ -67,8 +68,8 @@ bool TournamentRewards::init(Size size)
     m_state->setAnchorPoint(0, 0.5f);
     m_state->setPosition(textMargin, gap + stateHeight / 2);
     box->addChild(m_state);
-    m_list = BuildScrollView::create({ 606, size.height - height - 2 * gap - margin }, {}, this, 6, {}, 4);
-    m_list->setPosition(left, margin);
+    m_list = BuildScrollView::create({ listWidth, size.height - height - 2 * gap - margin }, {}, this, 6, {}, 4);
+    m_list->setPosition(listLeft, margin);
     addChild(m_list);
     flashAwardPage();
     return true;

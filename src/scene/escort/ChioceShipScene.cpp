@@ -14,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/ListPlace.h"
 
 #include <utility>
 
@@ -39,7 +40,7 @@ const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(
 
 bool ChioceShipScene::init(bool isHigh)
 {
-    constexpr float left = 17, titleHeight = 66, headHeight = 66, footHeight = 104;
+    constexpr float headHeight = 66, footHeight = 104;
     if (!GameScreen::init())
         return false;
     m_isHigh = isHigh;
@@ -51,8 +52,8 @@ bool ChioceShipScene::init(bool isHigh)
         ->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
     if (isHigh) // the start button stands alone, since nothing is drawn
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
-    m_list = BuildScrollView::create({ 606, getContentSize().height - titleHeight - headHeight - footHeight }, {}, this, 6);
-    m_list->setPosition(left, footHeight);
+    m_list = BuildScrollView::create({ listWidth, getContentSize().height - screenTitleHeight - headHeight - footHeight }, {}, this, 6);
+    m_list->setPosition(listLeft, footHeight);
     addChild(m_list);
     flushScene();
     m_isBuilt = true;

@@ -4,6 +4,7 @@
 #include "decor/SliderGetter.h"
 #include "game/core/Global.h"
 #include "sample/island/Island.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -49,12 +50,12 @@ bool ChoiceFleetPanel::init(std::shared_ptr<const FleetChoicer> choicer, Chosen 
     panel->getChildByPath<MenuItem>({ buttonMenu, OkItem })->setHandler([this](Object*) { ok(); });
     addChild(panel);
 
-    m_ships = ShipChooser::create({ 606, getContentSize().height - below - above }, amount,
+    m_ships = ShipChooser::create({ listWidth, getContentSize().height - below - above }, amount,
         { .ships = [choicer] { return strongestFirst(*choicer); },
             .most = [choicer](int) { return choicer->getLimit(); },
             .sure = [this] { ok(); },
             .beginsWithAll = true });
-    m_ships->setPosition(17, below);
+    m_ships->setPosition(listLeft, below);
     addChild(m_ships);
     return true;
 }

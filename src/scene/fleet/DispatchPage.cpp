@@ -24,6 +24,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -126,8 +127,8 @@ bool DispatchPage::init(Node* page)
     m_page = page;
     page->getChildByTag<Label>(countCaption)->setString(Global::translate("fleetInMission"));
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoActionFleet"));
-    m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
-    m_list->setPosition(17, listBottom);
+    m_list = BuildScrollView::create({ listWidth, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
+    m_list->setPosition(listLeft, listBottom);
     page->addChild(m_list);
     flush();
     return true;

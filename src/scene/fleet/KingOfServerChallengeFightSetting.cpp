@@ -12,6 +12,7 @@
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -53,7 +54,7 @@ void KingOfServerChallengeFightSetting::makeSupportPanel()
     m_panel = LayoutReader::read("airSupport.ccbi").root;
     m_panel->getChildByTag<Label>(description)->setString(Global::translate("airsupport_des"));
     m_panel->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([this](Object*) { useAirSupport(); });
-    m_panel->setPosition(17, getContentSize().height - 130);
+    m_panel->setPosition(listLeft, getContentSize().height - 130);
     fleetPage()->addChild(m_panel);
     showSupport();
 }

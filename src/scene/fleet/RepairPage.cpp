@@ -19,6 +19,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/ShipPicture.h"
 #include "scene/shop/UsePropBorder.h"
+#include "ui/ListPlace.h"
 
 #include <cmath>
 
@@ -83,8 +84,8 @@ bool RepairPage::init(Node* page, Yard yard)
         block->getChildByPath<MenuItem>({ payMenu, payItem })->setHandler([this, withGems](Object*) { repair(withGems); });
     }
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoDamageFleet"));
-    m_list = BuildScrollView::create({ 606, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
-    m_list->setPosition(17, listBottom);
+    m_list = BuildScrollView::create({ listWidth, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
+    m_list->setPosition(listLeft, listBottom);
     page->addChild(m_list);
     flush();
     return true;

@@ -3,6 +3,7 @@
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/EmptySign.h"
 #include "scene/social/RankRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -27,9 +28,9 @@ void The_ship_of_war_rank::change(Object*, int code)
 // Shows the ranking, with the player's own row above the list.
 void The_ship_of_war_rank::createRankScrollView()
 {
-    constexpr float width = 606, gap = 6;
+    constexpr float gap = 6;
     const auto& state = The_ship_of_war_player::instance();
-    const float left = (getContentSize().width - width) / 2;
+    const float left = (getContentSize().width - listWidth) / 2;
     float top = getContentSize().height;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
@@ -45,7 +46,7 @@ void The_ship_of_war_rank::createRankScrollView()
         addEmptySign(*this, "empty_rank", { getContentSize().width / 2, top / 2 });
         return;
     }
-    auto rows = BuildScrollView::create({ width, top - 2 * gap }, state.getRanking(), this, 3, {}, 0, true);
+    auto rows = BuildScrollView::create({ listWidth, top - 2 * gap }, state.getRanking(), this, 3, {}, 0, true);
     rows->setPosition(left, gap);
     addChild(rows);
 }

@@ -2,6 +2,7 @@
 
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/activity/ActivityRow.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -10,9 +11,9 @@ bool The_ship_of_war_skill_award_node::init(Size size)
     constexpr float margin = 12;
     if (!GameScreen::init())
         return false;
-    m_list = BuildScrollView::create(
-        { ActivityRow::width, size.height - margin }, The_ship_of_war_player::instance().getKillAwards(), this, 6, {}, 3);
-    m_list->setPosition((size.width - ActivityRow::width) / 2, margin);
+    m_list
+        = BuildScrollView::create({ listWidth, size.height - margin }, The_ship_of_war_player::instance().getKillAwards(), this, 6, {}, 3);
+    m_list->setPosition((size.width - listWidth) / 2, margin);
     addChild(m_list);
     ActivityRow::scrollToClaim(*m_list);
     return true;

@@ -6,6 +6,7 @@
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/giantship/The_ship_of_war.h"
 #include "ui/CellOf.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -35,16 +36,16 @@ void follow(const Node& cell, int first, int second)
 
 bool upAttributlNode::init(Size size)
 {
-    constexpr float width = 606, margin = 12;
+    constexpr float margin = 12;
     if (!GameScreen::init())
         return false;
     m_head = LayoutReader::read("The_ship_of_war_attribulte_label.ccbi").root;
-    const float left = (size.width - width) / 2, top = size.height - m_head->getContentSize().height;
+    const float left = (size.width - listWidth) / 2, top = size.height - m_head->getContentSize().height;
     m_head->setPosition(left, top);
     addChild(m_head);
     for (int attribute = 0; attribute < The_ship_of_war_player::attributes; ++attribute)
         m_attributes.push_back(make<Integer>(attribute));
-    m_list = BuildScrollView::create({ width, top - margin }, m_attributes, this, 8, {}, 3);
+    m_list = BuildScrollView::create({ listWidth, top - margin }, m_attributes, this, 8, {}, 3);
     m_list->setPosition(left, margin);
     addChild(m_list);
     flush();

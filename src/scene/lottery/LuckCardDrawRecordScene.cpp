@@ -7,6 +7,7 @@
 #include "game/reward/RewardLook.h"
 #include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -19,11 +20,10 @@ constexpr int nothing = -1;
 
 Ref<Node> inTheMiddle(const Ref<Node>& content, float margin = 0)
 {
-    constexpr float width = 606;
     auto row = Node::create();
-    row->setContentSize(width, content->getContentSize().height + 2 * margin);
+    row->setContentSize(listWidth, content->getContentSize().height + 2 * margin);
     content->setAnchorPoint(0.5f, 0.5f);
-    content->setPosition(width / 2, row->getContentSize().height / 2);
+    content->setPosition(listWidth / 2, row->getContentSize().height / 2);
     row->addChild(content);
     return row;
 }

@@ -8,6 +8,7 @@
 #include "game/login/gotoAppStore.h"
 #include "game/mail/Email.h"
 #include "kit/timeKit.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -53,8 +54,8 @@ bool Letter::init(const std::string& heading, const std::string& subject, const 
 
     float height = size.height - headHeight - bottom;
     Node* ground = m_root->getChildByTag(Ground);
-    ground->setContentSize(606, height);
-    ground->setPosition(17, bottom);
+    ground->setContentSize(listWidth, height);
+    ground->setPosition(listLeft, bottom);
     m_text = TextInputBox::create(
         static_cast<int>(textWidth), static_cast<int>(height) - 24, TextInputBox::multiLine, nullptr, "Helvetica", 25, false);
     m_text->setIsEdit(false);

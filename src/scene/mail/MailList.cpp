@@ -23,6 +23,7 @@
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
 #include "ui/CellOf.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <utility>
@@ -147,8 +148,8 @@ bool MailList::init(EmailHandler::List list, Size size)
         return false;
     m_kind = &kindOf(list);
     setContentSize(size);
-    m_list = BuildScrollView::create({ 606, size.height - barHeight - 8 }, {}, this, 8);
-    m_list->setPosition((size.width - 606) / 2, barHeight);
+    m_list = BuildScrollView::create({ listWidth, size.height - barHeight - 8 }, {}, this, 8);
+    m_list->setPosition((size.width - listWidth) / 2, barHeight);
     addChild(m_list);
     m_bar = LayoutReader::read("email_bar.ccbi", this).root;
     m_bar->getChildByPath({ Buttons, Delete })->setVisible(list != EmailHandler::Escorts);

@@ -20,6 +20,7 @@
 #include "scene/mail/WriteEmailBorder.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -165,7 +166,7 @@ void ReadEmailBorder::showAwards()
     const std::size_t rows = countRows(awards);
     for (std::size_t row = 0; row < rows; ++row) {
         Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
-        strip->setPosition(17, 90 + static_cast<float>(rows - 1 - row) * rowOfAwards);
+        strip->setPosition(listLeft, 90 + static_cast<float>(rows - 1 - row) * rowOfAwards);
         strip->getChildByTag<Label>(StripTitle)->setString(row == 0 ? Global::translate("email_award") : "");
         strips->addChild(strip, 0, static_cast<int>(row));
     }

@@ -19,6 +19,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/WorldScene.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -94,8 +95,8 @@ bool CollectScene::init()
     for (auto [label, text] : captions)
         m_root->getChildByTag<Label>(label)->setString(Global::translate(text));
 
-    m_list = BuildScrollView::create(TransMaker::transSize(606, 586), {}, this, 15, {}, 2);
-    m_list->setPosition(17, 180);
+    m_list = BuildScrollView::create(TransMaker::transSize(listWidth, 586), {}, this, 15, {}, 2);
+    m_list->setPosition(listLeft, 180);
     addChild(m_list);
 
     constexpr int fontSize = 24;

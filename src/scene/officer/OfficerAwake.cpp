@@ -20,6 +20,7 @@
 #include "scene/officer/OfficerComparison.h"
 #include "scene/officer/OfficerShowAwardScene.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -53,12 +54,12 @@ bool OfficerAwake::init(int officerId)
     m_id = officerId;
     if (!PagedScreen::init() || !officer())
         return false;
-    constexpr float titleHeight = 66, margin = 8;
+    constexpr float margin = 8;
     setTitle(Global::translate("officerAwake"));
     m_content = LayoutReader::read("officer_awakeingborder.ccbi", this).root;
     const Size size = m_content->getContentSize();
     m_content->setPosition((getContentSize().width - size.width) / 2, margin);
-    OfficerComparison::heighten(*m_content->getChildByTag(Forms), getContentSize().height - titleHeight - size.height - 2 * margin);
+    OfficerComparison::heighten(*m_content->getChildByTag(Forms), getContentSize().height - screenTitleHeight - size.height - 2 * margin);
     addChild(m_content);
     m_content->getChildByTag<Label>(Caption)->setString(Global::translate("officer_Awake"));
     m_content->getChildByTag<Label>(Hint)->setString(Global::translate("officer_Awake_Back"));

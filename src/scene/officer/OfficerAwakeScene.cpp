@@ -13,6 +13,7 @@
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerShowAllAwakeScene.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -29,12 +30,12 @@ public:
     {
         if (!PagedScreen::init())
             return false;
-        constexpr float titleHeight = 66, gap = 10;
+        constexpr float gap = 10;
         constexpr int columns = 3;
         setTitle(Global::translate("officerAwake"));
         m_head = LayoutReader::read("officer_awakeborder.ccbi").root;
         const Size head = m_head->getContentSize();
-        const float top = getContentSize().height - titleHeight - gap;
+        const float top = getContentSize().height - screenTitleHeight - gap;
         m_head->setPosition((getContentSize().width - head.width) / 2, top - head.height);
         addChild(m_head);
         m_head->getChildByTag<Label>(Description)->setString(Global::translate("officerawake_des"));

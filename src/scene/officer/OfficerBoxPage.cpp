@@ -14,6 +14,7 @@
 #include "scene/officer/OfficerBoxChipsProview.h"
 #include "scene/officer/OfficerBoxes.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -39,8 +40,8 @@ bool OfficerBoxPage::init(Size size)
         return false;
     constexpr float hintHeight = 96, margin = 16;
     setContentSize(size);
-    m_list = BuildScrollView::create({ 606, size.height - hintHeight }, getBoxItemArray(), this, 8);
-    m_list->setPosition(17, hintHeight);
+    m_list = BuildScrollView::create({ listWidth, size.height - hintHeight }, getBoxItemArray(), this, 8);
+    m_list->setPosition(listLeft, hintHeight);
     addChild(m_list);
     auto hint = Label::create(Global::translate("officer_box_hint"), Global::globalDefaultFont, 20, { 560, 0 });
     hint->setColor({ 185, 211, 228 });

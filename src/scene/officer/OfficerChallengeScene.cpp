@@ -16,6 +16,7 @@
 #include "scene/campaign/ChallengeRow.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/WipeOutScene.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -34,11 +35,11 @@ public:
     {
         if (!PagedScreen::init())
             return false;
-        constexpr float titleHeight = 66, gap = 10, foot = 12;
+        constexpr float gap = 10, foot = 12;
         setTitle(Global::translate("officerChallenge"));
         m_head = LayoutReader::read("officer_challenge_scene.ccbi").root;
         const Size head = m_head->getContentSize();
-        const float top = getContentSize().height - titleHeight - gap;
+        const float top = getContentSize().height - screenTitleHeight - gap;
         m_head->setPosition((getContentSize().width - head.width) / 2, top - head.height);
         m_head->getChildByTag<Label>(description)->setString(Global::translate("officerChallenge_detail_describe"));
         addChild(m_head);

@@ -19,6 +19,7 @@
 #include "scene/PagedScreen.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
 
 using namespace engine;
@@ -86,16 +87,16 @@ public:
     bool init() override
     {
         constexpr int school = 103; // sid of the building whose sound plays
-        constexpr float left = 17, margin = 12, titleHeight = 66;
+        constexpr float margin = 12;
         if (!PagedScreen::init())
             return false;
         setTitle(Global::translate("officer_college_title"));
         Ref<Node> head = LayoutReader::read("officer_college.ccbi").root;
-        const float headY = getContentSize().height - titleHeight - margin - head->getContentSize().height;
-        head->setPosition(left, headY);
+        const float headY = getContentSize().height - screenTitleHeight - margin - head->getContentSize().height;
+        head->setPosition(listLeft, headY);
         addChild(head);
-        m_list = BuildScrollView::create({ 606, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
-        m_list->setPosition(left, margin);
+        m_list = BuildScrollView::create({ listWidth, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
+        m_list->setPosition(listLeft, margin);
         addChild(m_list);
         // during the tutorial, the list stays at its beginning, where the tutorial points
         if (OfficerSystemGuideManager::checkGuide())

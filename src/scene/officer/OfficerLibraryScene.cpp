@@ -22,6 +22,7 @@
 #include "scene/officer/StoredAmount.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -51,12 +52,12 @@ public:
     void open(Object*) override { openOnTop(*this); }
     bool init() override
     {
-        constexpr float left = 17, margin = 12;
+        constexpr float margin = 12;
         if (!PagedScreen::init())
             return false;
         setTitle(Global::translate("officerLibrary"));
         m_reading = LayoutReader::read("OfficerReadingbooks.ccbi", this).root;
-        m_reading->setPosition(left, margin);
+        m_reading->setPosition(listLeft, margin);
         m_reading->getChildByPath<MenuItemSprite>({ Buttons, 1 })
             ->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
         addChild(m_reading);
@@ -94,16 +95,16 @@ private:
     }
     void addShelves()
     {
-        constexpr float titleHeight = 66, height = 440, margin = 12, left = 17;
+        constexpr float height = 440, margin = 12;
         const float bottom = m_reading->getPositionY() + m_reading->getContentSize().height + margin;
         auto room = NineSlice::createWithSpriteFrameName("officer_library_room.png", { 20, 30, 20, 460 });
-        room->setContentSize(606, getContentSize().height - titleHeight - margin - bottom);
+        room->setContentSize(listWidth, getContentSize().height - screenTitleHeight - margin - bottom);
         room->setAnchorPoint(0, 0);
-        room->setPosition(left, bottom);
+        room->setPosition(listLeft, bottom);
         addChild(room);
-        auto carousel = RotateMenu::create({ 606, height }, 0.3F);
+        auto carousel = RotateMenu::create({ listWidth, height }, 0.3F);
         carousel->setAnchorPoint(0, 0);
-        carousel->setPosition(left, bottom);
+        carousel->setPosition(listLeft, bottom);
         for (const Shelf& shelf : shelves) {
             auto picture = Sprite::createWithSpriteFrameName(shelf.picture);
             const Size size = picture->getContentSize();

@@ -21,6 +21,7 @@
 #include "scene/ShowTips.h"
 #include "scene/officer/SearchChances.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -62,12 +63,12 @@ const OfficerSearchPage::Kind OfficerSearchPage::kinds[] = {
 
 bool OfficerSearchPage::init(Size size)
 {
-    constexpr float margin = 12, left = 17;
+    constexpr float margin = 12;
     if (!GameScreen::init())
         return false;
     setContentSize(size);
     m_warrants = LayoutReader::read("officer_search_info_node.ccbi").root;
-    m_warrants->setPosition(left, margin);
+    m_warrants->setPosition(listLeft, margin);
     addChild(m_warrants);
     int picture = firstPicture;
     for (int item : warrants)
@@ -81,7 +82,7 @@ bool OfficerSearchPage::init(Size size)
     float y = size.height;
     for (const Ref<Node>& card : m_cards) {
         y -= gap + height;
-        card->setPosition(left, y);
+        card->setPosition(listLeft, y);
         addChild(card);
     }
     flushPropNum();

@@ -17,6 +17,7 @@
 #include "parser/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/officer/OfficerHead.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -44,8 +45,8 @@ bool OfficerShopPage::init(Size size)
     m_foot = LayoutReader::read("officer_shop_info_node.ccbi", this).root;
     addChild(m_foot);
     const float footHeight = m_foot->getContentSize().height;
-    m_list = BuildScrollView::create({ 606, size.height - footHeight }, {}, this, 6);
-    m_list->setPosition(17, footHeight);
+    m_list = BuildScrollView::create({ listWidth, size.height - footHeight }, {}, this, 6);
+    m_list->setPosition(listLeft, footHeight);
     addChild(m_list);
     flushOfficerShopNode();
     return true;

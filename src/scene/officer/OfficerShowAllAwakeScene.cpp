@@ -8,6 +8,7 @@
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -21,13 +22,12 @@ public:
     {
         if (!PagedScreen::init())
             return false;
-        constexpr float titleHeight = 66;
         auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
         auto awakened = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(officer->getOfficerAfterAwakeSid(), 1, 1);
         setTitle(Global::translate(officer->getName()));
         Ref<Node> forms = LayoutReader::read("officerAwakening.ccbi").root;
         const Size size = forms->getContentSize();
-        forms->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - titleHeight - size.height) / 2);
+        forms->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - screenTitleHeight - size.height) / 2);
         addChild(forms);
         OfficerComparison::fillWithSkills(*forms, *officer, *awakened);
         return true;
@@ -53,7 +53,7 @@ Ref<Node> OfficerShowAllAwakeScene::makePage(Page page)
     for (int sid : page == FirstPage ? OfficerSystem::awakeGers3Array : OfficerSystem::awakeGers4Array)
         items.push_back(make<Integer>(sid));
     auto list = BuildScrollView::create(true, columns, pageSize(), items, this, 8);
-    list->setPosition(17, 10);
+    list->setPosition(listLeft, 10);
     return list;
 }
 

@@ -11,6 +11,7 @@
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -30,12 +31,12 @@ constexpr float padding = 18;
 
 bool OfficerStoryScene::init(const OfficerInfo& officer)
 {
-    constexpr float titleHeight = 66, gap = 12;
+    constexpr float gap = 12;
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("officer_story"));
     Ref<Node> top = LayoutReader::read("officerStoryDesNode.ccbi").root;
-    top->setPosition(margin, getContentSize().height - titleHeight - gap - top->getContentSize().height);
+    top->setPosition(margin, getContentSize().height - screenTitleHeight - gap - top->getContentSize().height);
     addChild(top);
     OfficerCard::setOfficerInfo(officer, *top->getChildByTag(Card), false);
     auto* name = top->getChildByTag<Label>(Name);

@@ -18,6 +18,7 @@
 #include "scene/port/ResourceRows.h"
 #include "scene/shop/PropRow.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <tuple>
@@ -122,12 +123,12 @@ Ref<Node> IslandStateScene::makePage(Page page)
         items = sortBuilding();
         if ((m_autoBuilding = AutoBuilding::create())) {
             foot = m_autoBuilding->getContentSize().height + 6;
-            m_autoBuilding->setPosition(17, 10);
+            m_autoBuilding->setPosition(listLeft, 10);
             node->addChild(m_autoBuilding, 1);
         }
     }
     auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
-    list->setPosition(17, 10 + foot);
+    list->setPosition(listLeft, 10 + foot);
     node->addChild(list);
     if (page == ThirdPage) {
         m_buildings = list;
@@ -140,7 +141,7 @@ Ref<Node> IslandStateScene::makePage(Page page)
 
 void IslandStateScene::addProtectedAmount(Node& page)
 {
-    auto label = Label::create({}, "Helvetica", 20, { 606, 0 });
+    auto label = Label::create({}, "Helvetica", 20, { listWidth, 0 });
     label->setColor({ 188, 214, 230 });
     label->setPosition(320, 36);
     keepFresh(label, [](Node& node) {

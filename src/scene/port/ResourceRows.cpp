@@ -22,6 +22,7 @@
 #include "scene/port/PropOffer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <ranges>
@@ -132,6 +133,6 @@ Ref<Node> ResourceRows::createOffers(const std::vector<int>& props)
             height += row->getContentSize().height + gap;
             offers->addChild(row);
         }
-    offers->setContentSize(606, height);
+    offers->setContentSize(listWidth, height);
     return offers;
 }

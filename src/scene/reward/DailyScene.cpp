@@ -7,6 +7,7 @@
 #include "game/reward/DailyRewards.h"
 #include "scene/reward/RewardTab.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -64,6 +65,6 @@ void DailyScene::showTabs()
 Ref<Node> DailyScene::makePage(Page page)
 {
     Ref<Node> node = RewardTab::all[tabs[page]].makePage(pageSize());
-    node->setPosition(17, 12);
+    node->setPosition(listLeft, 12);
     return node;
 }

@@ -13,6 +13,7 @@
 #include "game/reward/DailyRewards.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -24,7 +25,6 @@ Delegating<SupportCenterScene> supportCenterScene("SupportCenterScene");
 
 constexpr int titleTag = 1;
 constexpr float menuHeight = 122;
-constexpr float titleHeight = 66;
 constexpr float margin = 17;
 constexpr float foot = 12;
 enum TabPart { Buttons = 1, Caption, Light, Mark }; // support_center_menu.ccbi
@@ -139,7 +139,7 @@ void SupportCenterScene::createScrollMenu()
     row->setContentSize(std::max(x, width), menuHeight);
     m_menu = ScrollView::create({ width, menuHeight }, row);
     m_menu->setDirection(ScrollDirection::Horizontal);
-    m_menu->setPosition(0, getContentSize().height - titleHeight - menuHeight);
+    m_menu->setPosition(0, getContentSize().height - screenTitleHeight - menuHeight);
     m_menu->setContentOffset({ std::clamp(offset.x, width - row->getContentSize().width, 0.f), 0 });
     m_menu->registerMenuRecursively(row.get());
     m_root->addChild(m_menu);
@@ -150,7 +150,7 @@ void SupportCenterScene::choose(RewardTab::Id tab)
     m_chosen = tab;
     if (!m_pages[tab]) {
         const Size size = getContentSize();
-        m_pages[tab] = RewardTab::all[tab].makePage({ size.width - 2 * margin, size.height - titleHeight - menuHeight - foot });
+        m_pages[tab] = RewardTab::all[tab].makePage({ size.width - 2 * margin, size.height - screenTitleHeight - menuHeight - foot });
         m_pages[tab]->setPosition(margin, foot);
         m_root->addChild(m_pages[tab]);
     }

@@ -17,6 +17,7 @@
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <tuple>
@@ -166,7 +167,7 @@ bool HeadSettingScene::init()
 Ref<Node> HeadSettingScene::makePage(Page page)
 {
     m_lists[page] = BuildScrollView::create(pageSize(), page == FirstPage ? heads() : frames(), this, 3, {}, 5);
-    m_lists[page]->setPosition(17, 10);
+    m_lists[page]->setPosition(listLeft, 10);
     return m_lists[page];
 }
 

@@ -12,6 +12,7 @@
 #include "scene/Tabs.h"
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -28,7 +29,7 @@ constexpr int listTitle = 4;
 constexpr int pictureMenu = 1;
 constexpr int amountLabel = 2;
 
-constexpr Size stockSize { 606, 120 };
+constexpr Size stockSize { listWidth, 120 };
 
 std::vector<Ref<EquipmentMaterial>> ownedOf(bool areMaterials)
 {
@@ -44,8 +45,8 @@ bool EquipmentMaterialNode::init()
     m_root = LayoutReader::read("materialScene.ccbi", this).root;
     addChild(m_root);
     Node* holder = m_root->getChildByTag(listHolder);
-    m_list = BuildScrollView::create({ 606, holder->getPositionY() - 12 }, {}, this, 6);
-    m_list->setPosition(17, 12);
+    m_list = BuildScrollView::create({ listWidth, holder->getPositionY() - 12 }, {}, this, 6);
+    m_list->setPosition(listLeft, 12);
     m_root->addChild(m_list);
     choose(Materials);
     return true;

@@ -23,6 +23,7 @@
 #include "scene/fleet/ShipPicture.h"
 #include "scene/port/MooredShip.h"
 #include "support/AnimatedBg.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -179,7 +180,7 @@ Ref<Node> NewShipProduceScene::makePage(Page page)
     if (page == RepairsPage)
         return makeRepairs();
     m_products = BuildScrollView::create(pageSize(), products(), this, 6);
-    m_products->setPosition(17, 10);
+    m_products->setPosition(listLeft, 10);
     return m_products;
 }
 

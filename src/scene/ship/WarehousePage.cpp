@@ -16,6 +16,7 @@
 #include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/ship/TierChoice.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <tuple>
@@ -132,9 +133,9 @@ void WarehousePage::showOptions(int store)
     m_store = store;
     Shelf& shelf = m_shelves[static_cast<std::size_t>(store)];
     if (!shelf.list) {
-        shelf.list
-            = BuildScrollView::create(true, columns, { 606, m_root->getChildByTag(listTop)->getPositionY() - barHeight }, {}, this, 6);
-        shelf.list->setPosition(17, barHeight);
+        shelf.list = BuildScrollView::create(
+            true, columns, { listWidth, m_root->getChildByTag(listTop)->getPositionY() - barHeight }, {}, this, 6);
+        shelf.list->setPosition(listLeft, barHeight);
         m_root->addChild(shelf.list);
         fill(shelf);
     }

@@ -16,6 +16,7 @@
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 #include <tuple>
@@ -177,8 +178,8 @@ void PropScene::showList()
     if (!list) {
         constexpr int batch = 10;
         float height = getContentSize().height - footerHeight - (m_tab == Limited ? headWithoutKinds : headHeight);
-        list = BuildScrollView::create({ 606, height }, itemsOf(m_tab, m_kind), this, 6, {}, 4, true, batch, batch, 500, 1000);
-        list->setPosition(17, footerHeight);
+        list = BuildScrollView::create({ listWidth, height }, itemsOf(m_tab, m_kind), this, 6, {}, 4, true, batch, batch, 500, 1000);
+        list->setPosition(listLeft, footerHeight);
         m_root->addChild(list);
     }
     for (auto& [place, other] : m_lists)

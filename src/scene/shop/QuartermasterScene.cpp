@@ -16,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -102,8 +103,8 @@ Ref<Node> QuartermasterScene::makePage(Page page)
     ShopPage& shop = m_shops[page];
     auto node = Node::create();
     node->setContentSize(pageSizeWithMargins());
-    shop.list = BuildScrollView::create({ 606, pageSize().height - footerHeight }, dataOf(shop.shop).goods, this, 6);
-    shop.list->setPosition(17, footerHeight);
+    shop.list = BuildScrollView::create({ listWidth, pageSize().height - footerHeight }, dataOf(shop.shop).goods, this, 6);
+    shop.list->setPosition(listLeft, footerHeight);
     node->addChild(shop.list);
     shop.footer = LayoutReader::read("QuartermasterScene.ccbi", this).root;
     for (int tag : { PurchasesLeft, Owned, MoreCaption, Coin, MoreMenu })

@@ -38,6 +38,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/shop/VipProgress.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 #include "ui/ScrollArea.h"
 
 #include <algorithm>
@@ -151,7 +152,7 @@ Ref<Node> RechargeBorder::add(const char* layout, float height)
 {
     Ref<Node> panel = LayoutReader::read(layout, this).root;
     m_top -= height + gap;
-    panel->setPosition(17, m_top);
+    panel->setPosition(listLeft, m_top);
     m_store->addChild(panel);
     return panel;
 }
@@ -164,10 +165,9 @@ void RechargeBorder::build()
         if (*part)
             std::exchange(*part, nullptr)->removeFromParent();
     m_waitingSlots.clear();
-    constexpr float titleHeight = 66;
     m_vipHeader = LayoutReader::read("buy_vip.ccbi", this).root;
-    m_top = getContentSize().height - titleHeight - gap - m_vipHeader->getContentSize().height;
-    m_vipHeader->setPosition(17, m_top);
+    m_top = getContentSize().height - screenTitleHeight - gap - m_vipHeader->getContentSize().height;
+    m_vipHeader->setPosition(listLeft, m_top);
     m_mainPanel->addChild(m_vipHeader);
     setText(m_vipHeader, { CoinsCaption }, Global::translate("honour_buy_honour_coin"));
     setText(m_vipHeader, { PackagesCaption }, Global::translate("vip_restricted_to_buy_title"));
@@ -395,7 +395,7 @@ void RechargeBorder::flushVipProgress()
 void RechargeBorder::createPrivilegeNode()
 {
     m_privileges = LayoutReader::read("vip_privilege.ccbi", this).root;
-    m_privileges->setPosition(17, m_top - gap - m_privileges->getContentSize().height);
+    m_privileges->setPosition(listLeft, m_top - gap - m_privileges->getContentSize().height);
     m_mainPanel->addChild(m_privileges);
     for (int level = 0; level <= highestVipLevel; ++level)
         m_privileges->getChildByPath<MenuItem>({ LevelButtons, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });

@@ -25,6 +25,7 @@
 #include "scene/shop/VipProgress.h"
 #include "scene/shop/VipScene.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
 #include "ui/StrikeOut.h"
 
@@ -98,7 +99,7 @@ bool VipPackages::init()
         bobMark(m_root->getChildByTag(firstMark + tab));
     }
     m_vipLine = LayoutReader::read("vip_line.ccbi", this).root;
-    m_vipLine->setPosition(17, getContentSize().height - headHeight - vipLineHeight + 6);
+    m_vipLine->setPosition(listLeft, getContentSize().height - headHeight - vipLineHeight + 6);
     m_root->addChild(m_vipLine);
     VipProgress::flushVipProgress(*m_vipLine);
     schedule(&VipPackages::tick, 1);
@@ -131,8 +132,9 @@ void VipPackages::choose(Tab tab)
     m_root->getChildByTag<Label>(footer)->setString(Global::translate(resets[tab]));
     if (m_list)
         m_list->removeFromParent();
-    m_list = BuildScrollView::create({ 606, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
-    m_list->setPosition(17, footerHeight);
+    m_list = BuildScrollView::create(
+        { listWidth, getContentSize().height - headHeight - vipLineHeight - footerHeight }, items(), this, 6, {}, 4);
+    m_list->setPosition(listLeft, footerHeight);
     m_root->addChild(m_list);
     // Scrolls past packages that are sold out.
     scrollToFirst(*m_list, [](Node& cell) { return cell.getChildByPath<MenuItem>({ BuyMenu, 1 })->isEnabled(); });

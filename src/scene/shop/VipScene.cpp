@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/shop/VipProgress.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -97,22 +98,22 @@ void VipScene::change(Object* source, int code)
 
 Ref<Node> VipScene::createInfoNode(Object* item)
 {
-    constexpr float width = 606, margin = 20, padding = 8;
+    constexpr float margin = 20, padding = 8;
     const auto* line = as<Line>(item);
     if (!line)
         return nullptr;
     auto label = line->isHeading ? Label::create(line->text, Global::globalDefaultFontBold, 26)
-                                 : Label::create(line->text, Global::globalDefaultFont, 23, { width - 2 * margin, 0 });
+                                 : Label::create(line->text, Global::globalDefaultFont, 23, { listWidth - 2 * margin, 0 });
     label->setColor(line->isHeading ? Color3 { 123, 255, 255 } : Color3 { 255, 147, 0 });
     float height = label->getContentSize().height + (line->isHeading ? 2 * padding : 0);
     auto cell = Node::create();
-    cell->setContentSize(width, height);
-    label->setPosition(width / 2, height / 2);
+    cell->setContentSize(listWidth, height);
+    label->setPosition(listWidth / 2, height / 2);
     cell->addChild(label, 1);
     if (line->isHeading) {
         auto band = NineSlice::createWithSpriteFrameName("ty_58.png");
-        band->setContentSize(width, height);
-        band->setPosition(width / 2, height / 2);
+        band->setContentSize(listWidth, height);
+        band->setPosition(listWidth / 2, height / 2);
         cell->addChild(band);
     }
     return cell;

@@ -6,6 +6,7 @@
 #include "game/social/ComradeHandler.h"
 #include "game/social/ComradeRecruitment.h"
 #include "scene/activity/ActivityRow.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -48,7 +49,7 @@ void ComradeRecruitAwardScene::flushMarks()
 Ref<Node> ComradeRecruitAwardScene::makePage(Page page)
 {
     m_lists[page] = BuildScrollView::create(pageSize(), ComradeRecruitment::instance().getRewards(pages[page].group), this, 6);
-    m_lists[page]->setPosition(17, 10);
+    m_lists[page]->setPosition(listLeft, 10);
     ActivityRow::scrollToClaim(*m_lists[page]);
     return m_lists[page];
 }

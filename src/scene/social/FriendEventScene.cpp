@@ -17,6 +17,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -120,13 +121,13 @@ Ref<Node> FriendEventScene::makePage(Page page)
     float foot = 0;
     if (page == FirstPage) {
         m_foot = LayoutReader::read("friend_event_foot.ccbi").root;
-        m_foot->setPosition(17, 10);
+        m_foot->setPosition(listLeft, 10);
         m_foot->getChildByPath<MenuItem>({ footMenu, 1 })->setHandler([](Object*) { make<SocialHandler>()->replyAllRequest(); });
         node->addChild(m_foot);
         foot = m_foot->getContentSize().height + 6;
     }
     m_lists[page] = BuildScrollView::create({ size.width, size.height - foot }, {}, this, 6);
-    m_lists[page]->setPosition(17, 10 + foot);
+    m_lists[page]->setPosition(listLeft, 10 + foot);
     node->addChild(m_lists[page]);
     m_emptySigns[page] = addEmptySign(*node, emptyTexts[page], { getContentSize().width / 2, size.height / 2 });
     flush();

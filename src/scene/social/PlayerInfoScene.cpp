@@ -32,6 +32,7 @@
 #include "scene/social/SocialPage.h"
 #include "scene/social/TittleSystemScene.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -333,7 +334,7 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
 {
     if (page == ThirdPage) {
         auto friends = SocialPage::create(pageSize(), m_start == Commended ? SocialPage::Commended : SocialPage::Friends);
-        friends->setPosition(17, 10);
+        friends->setPosition(listLeft, 10);
         return friends;
     }
     auto node = Node::create();
@@ -352,13 +353,13 @@ Ref<Node> PlayerInfoScene::makePage(Page page)
     }
     float foot = 0;
     if (Ref<Node> below = makeFoot(page)) {
-        below->setPosition(17, 10);
+        below->setPosition(listLeft, 10);
         node->addChild(below, 1);
         foot = below->getContentSize().height + 6;
     }
     Size size = pageSize();
     auto list = BuildScrollView::create({ size.width, size.height - foot }, items, this, 3);
-    list->setPosition(17, 10 + foot);
+    list->setPosition(listLeft, 10 + foot);
     node->addChild(list);
     return node;
 }

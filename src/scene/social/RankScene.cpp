@@ -11,6 +11,7 @@
 #include "scene/OnTop.h"
 #include "scene/social/RankRow.h"
 #include "ui/CellOf.h"
+#include "ui/ListPlace.h"
 #include "ui/MoreRow.h"
 
 using namespace engine;
@@ -19,7 +20,6 @@ namespace {
 
 Delegating<RankScene> rankScene("RankScene");
 
-constexpr float left = 17;
 constexpr float margin = 10;
 
 // How each ranking looks, by Rankings::Kind
@@ -54,7 +54,7 @@ bool RankScene::init()
     addChild(m_root);
     m_tabs = FourTabs::create({ looks[0].caption, looks[1].caption, looks[2].caption, looks[3].caption },
         [this](int tab) { choose(static_cast<Rankings::Kind>(tab)); });
-    m_tabs->setPosition(left, getContentSize().height - 66 - margin - m_tabs->getContentSize().height);
+    m_tabs->setPosition(listLeft, getContentSize().height - screenTitleHeight - margin - m_tabs->getContentSize().height);
     addChild(m_tabs);
     choose(m_kind);
     return true;
@@ -73,11 +73,11 @@ void RankScene::choose(Rankings::Kind kind)
         if (old)
             old->removeFromParent();
     m_head = RankRow::createHead("RankScene_level", looks[kind].value);
-    m_head->setPosition(left, m_tabs->getPositionY() - m_head->getContentSize().height);
+    m_head->setPosition(listLeft, m_tabs->getPositionY() - m_head->getContentSize().height);
     addChild(m_head);
     constexpr float ownRow = 68 + 6;
-    m_list = BuildScrollView::create({ 606, m_head->getPositionY() - ownRow - margin }, {}, this, 4);
-    m_list->setPosition(left, margin);
+    m_list = BuildScrollView::create({ listWidth, m_head->getPositionY() - ownRow - margin }, {}, this, 4);
+    m_list->setPosition(listLeft, margin);
     addChild(m_list);
     flush();
     if (Rankings::instance().nextPage(kind) == 0)
@@ -92,7 +92,7 @@ void RankScene::flush()
     m_own = nullptr;
     if (const auto& own = rankings.own(m_kind)) {
         m_own = RankRow::create(own, looks[m_kind].picture);
-        m_own->setPosition(left, m_head->getPositionY() - m_own->getContentSize().height);
+        m_own->setPosition(listLeft, m_head->getPositionY() - m_own->getContentSize().height);
         addChild(m_own);
     }
     ListItems items(rankings.rows(m_kind));

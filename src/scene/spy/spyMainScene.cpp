@@ -11,6 +11,7 @@
 #include "scene/spy/SpyCard.h"
 #include "scene/spy/SpyPanel.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
 
 using namespace engine;
@@ -48,22 +49,22 @@ bool spyMainScene::init()
 
 Ref<Node> spyMainScene::makePage(Page page)
 {
-    constexpr float left = 17, bottom = 10, gap = 6;
+    constexpr float bottom = 10, gap = 6;
     auto node = Node::create();
     Size size = pageSize();
     if (page == SecondPage) {
         m_energy = SpyEnergyPage::create(size);
-        m_energy->setPosition(left, bottom);
+        m_energy->setPosition(listLeft, bottom);
         node->addChild(m_energy);
         return node;
     }
     auto strip = SpyBuffStrip::create();
     float stripHeight = strip->getContentSize().height;
-    strip->setPosition(left, bottom + size.height - stripHeight);
+    strip->setPosition(listLeft, bottom + size.height - stripHeight);
     node->addChild(strip);
     m_list = BuildScrollView::create({ size.width, size.height - stripHeight - gap }, spySystem::instance().getTheSpyArray(), this, 5);
     m_list->setSubSetEnd(false);
-    m_list->setPosition(left, bottom);
+    m_list->setPosition(listLeft, bottom);
     scrollToFirst(*m_list, SpyCard::isMarked);
     node->addChild(m_list);
     return node;

@@ -11,6 +11,7 @@
 #include "scene/task/GatedWays.h"
 #include "support/MyNumberLabel.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListPlace.h"
 
 #include <algorithm>
 
@@ -55,8 +56,8 @@ bool CombatGuideScene::init()
     ListItems items;
     for (int i = 0; i < static_cast<int>(std::size(entries)); ++i)
         items.push_back(make<Integer>(i));
-    auto list = BuildScrollView::create({ 606, getContentSize().height - headHeight - 10 }, items, this, 8, {}, 4);
-    list->setPosition(17, 8);
+    auto list = BuildScrollView::create({ listWidth, getContentSize().height - headHeight - 10 }, items, this, 8, {}, 4);
+    list->setPosition(listLeft, 8);
     addChild(list);
     return true;
 }

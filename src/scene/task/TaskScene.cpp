@@ -8,6 +8,7 @@
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "ui/BobbingMark.h"
+#include "ui/ListPlace.h"
 
 using namespace engine;
 
@@ -16,7 +17,7 @@ namespace {
 Delegating<TaskScene> taskScene("TaskScene");
 
 constexpr float headHeight = 124; // height of the title and the tabs
-constexpr Point corner { 17, 10 };
+constexpr Point corner { listLeft, 10 };
 
 // Nodes of taskBorder.ccbi
 constexpr int titleLabel = 3;
@@ -52,7 +53,7 @@ bool TaskScene::init()
     }
     addChild(m_root);
 
-    Size size { 606, getContentSize().height - headHeight - corner.y - 8 };
+    Size size { listWidth, getContentSize().height - headHeight - corner.y - 8 };
     m_tasks = createNode<MainTaskPage>(size);
     m_daily = createNode<DailyTaskPage>(size);
     m_achievements = createNode<AchievementPage>(size);
