@@ -1,5 +1,6 @@
 #include "server/activities/Chain.h"
 
+#include "common/CampaignRules.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -54,9 +55,9 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 
 int specialBattles(const PlayerState& player)
 {
-    constexpr int rift = 21; // first chapter of the rift; the ruins' chapters follow it
     int battles = 0;
-    for (auto chapter = player.beatenPoints.lower_bound(rift); chapter != player.beatenPoints.end(); ++chapter)
+    // The chapters of the rift and the ruins come last.
+    for (auto chapter = player.beatenPoints.lower_bound(CampaignRules::rift); chapter != player.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
     for (const auto& [sid, convoy] : player.armsConvoys)
         battles += convoy.fights;

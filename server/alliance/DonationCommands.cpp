@@ -1,3 +1,4 @@
+#include "common/AllianceLimits.h"
 #include "common/ClaimState.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
@@ -15,8 +16,6 @@ using client::IoBuffer;
 namespace {
 
 constexpr int kinds = 5; // kinds of resources, in the order of PlayerState::resources
-constexpr int pointsADay = 105;
-constexpr int gemsFrom = 30; // the player's level from which on he can donate with gems
 constexpr int firstBag = 7070; // sid of the first bag with a step's reward; the step's points choose the bag
 constexpr int honourAPoint = 5; // honour for each point of a donation
 
@@ -42,7 +41,7 @@ bool findStep(const DonorState& donor, int kind, Step& step)
 
 int factor(const AllianceVisit& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
 
-int roomForPoints(const AllianceVisit& at) { return pointsADay * factor(at) - at.player.donor.points; }
+int roomForPoints(const AllianceVisit& at) { return AllianceLimits::pointsADay * factor(at) - at.player.donor.points; }
 bool isFull(const AllianceVisit& at) { return roomForPoints(at) <= 0; }
 
 bool canPay(const AllianceVisit& at, const Step& step)
@@ -103,7 +102,7 @@ void donate(Visit& visit)
     Step step {};
     if (kind >= kinds || isFull(at) || !findStep(at.player.donor, kind, step))
         throw Refusal("today typeGive is max");
-    if (withGems && at.player.level < gemsFrom)
+    if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
     if (withGems ? !at.player.payGems(step.gems * factor(at)) : !canPay(at, step))
         throw Refusal(withGems ? "gem_lack" : "resource limit");
@@ -136,7 +135,7 @@ void donateAll(Visit& visit)
     int gems = factor(at) * std::accumulate(steps.begin(), steps.end(), 0, [](int sum, const Step& step) { return sum + step.gems; });
     if (!isOrder)
         return visit.reply.writeShort(gems);
-    if (withGems && at.player.level < gemsFrom)
+    if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
     if (withGems && !at.player.payGems(gems))
         throw Refusal("gem_lack");

@@ -1,5 +1,6 @@
 #include "server/alliancebattle/IslandCommands.h"
 
+#include "common/AllianceLimits.h"
 #include "common/AllianceTerms.h"
 #include "common/gemsAMinute.h"
 #include "kit/timeKit.h"
@@ -45,7 +46,7 @@ void giveShips(Visit& visit)
     int type = ship ? ship->number("type") : portUnit;
     if (count < 1 || type == stealthShip || type == portUnit)
         throw Refusal("no_ship_donate");
-    if (at.alliance.battle.navy.countOf(sid) + count > NavyState::most)
+    if (at.alliance.battle.navy.countOf(sid) + count > AllianceLimits::mostShips)
         throw Refusal("ship num max");
     if (!at.player.takeShips({ { sid, count } }))
         throw Refusal("no_ship_donate");
@@ -192,7 +193,7 @@ void startYard(Visit& visit)
         throw Refusal("not_now");
     if (navy.orders.contains(yard))
         throw Refusal("only one postion");
-    if (navy.countOf(sid) + count > NavyState::most)
+    if (navy.countOf(sid) + count > AllianceLimits::mostShips)
         throw Refusal("ship num max");
     const Template& ship = *Catalog::shipped().find("propFactory", sid);
     std::map<int, int> needed = shipsFor(ship, count);

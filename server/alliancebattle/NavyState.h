@@ -24,7 +24,6 @@ struct YardOrderState {
 
 // An alliance's ships, yards and garrison for the battle over the islands
 struct NavyState {
-    static constexpr int most = 60000; // the most ships of one kind that an alliance can have
 
     int countOf(int sid) const; // counts the ships of the garrison, too
     int countAll() const; // counts all ships but those of the garrison

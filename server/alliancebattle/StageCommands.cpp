@@ -1,3 +1,4 @@
+#include "common/AllianceLimits.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
 #include "server/alliance/AllianceCommands.h"
@@ -13,7 +14,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int firstStage = 12001;
 constexpr int rewardOffset = 20000; // a stage's sid plus this number is the sid of the reward for a fight
 
 int known(int stage)
@@ -39,7 +39,6 @@ std::set<int> readProps(AllianceVisit& at)
 
 void fight(Visit& visit)
 {
-    constexpr int mostFights = 5; // for each player and day
     constexpr int moreAttack = 25, blindness = 30; // percent that `fireSupport` adds, and that `emp` takes from the enemy's attack
     AllianceVisit at(visit);
     int stage = known(visit.request.readShort());
@@ -51,7 +50,7 @@ void fight(Visit& visit)
         throw Refusal("not_now");
     if (progressOf(at.alliance, stage) == 0)
         throw Refusal("alliance_challenge_successed");
-    if (at.player.donor.fights >= mostFights)
+    if (at.player.donor.fights >= AllianceLimits::stageFightsADay)
         throw Refusal("alliance_challenge_no_fights");
     ++at.player.donor.fights;
     for (int sid : props)
@@ -125,7 +124,7 @@ void tellFights(Visit& visit)
     int sid = known(visit.request.readInt());
     auto found = at.alliance.battle.stages.find(sid);
     std::vector<StageFightState> fights = found == at.alliance.battle.stages.end() ? std::vector<StageFightState>() : found->second.fights;
-    visit.reply.writeShort(sid - firstStage + 1);
+    visit.reply.writeShort(sid - AllianceLimits::firstStage + 1);
     visit.reply.writeByte(static_cast<int>(fights.size()));
     for (const StageFightState& fight : fights) {
         visit.reply.writeBoolean(fight.isLast);

@@ -1,5 +1,6 @@
 #include "server/alliancewar/Hegemony.h"
 
+#include "common/AllianceLimits.h"
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
 #include "server/LocalTime.h"
@@ -386,8 +387,8 @@ PlayerState foreigner(int number, int now)
 
 bool canEnrol(RealmState& realm, const AllianceState& alliance)
 {
-    return realm.hegemony.stage == State::Enrolment && !realm.hegemony.wars.contains(alliance.id) && alliance.level >= neededLevel
-        && chestOf(realm, alliance).material >= neededMaterial;
+    return realm.hegemony.stage == State::Enrolment && !realm.hegemony.wars.contains(alliance.id)
+        && alliance.level >= AllianceLimits::hegemonyLevel && chestOf(realm, alliance).material >= AllianceLimits::hegemonyMaterial;
 }
 
 // Tells the members that their alliance can enrol. The officers' games then ask whether they can do so.

@@ -5,9 +5,7 @@
 
 namespace practice {
 
-constexpr int neededLevel = 20, neededMaterial = 1500; // what an alliance needs to enrol
-
-// An invented player of the other game server, who fights in the enemy's team
+// Invented players of the other game server, who aren't known here
 PlayerState foreigner(int number, int now);
 
 bool canEnrol(RealmState& realm, const AllianceState& alliance);

@@ -1,3 +1,4 @@
+#include "common/AllianceLimits.h"
 #include "common/FightKind.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
@@ -209,9 +210,9 @@ void sendBubble(Visit& visit)
 void enrolAlliance(Visit& visit)
 {
     WarVisit at(visit, Deputy);
-    if (at.alliance.level < neededLevel)
+    if (at.alliance.level < AllianceLimits::hegemonyLevel)
         throw Refusal("allianceWar_Technology_Limit_Level");
-    if (chestOf(at.realm, at.alliance).material < neededMaterial)
+    if (chestOf(at.realm, at.alliance).material < AllianceLimits::hegemonyMaterial)
         throw Refusal("newAllianceWar_material_lack");
     if (!canEnrol(at.realm, at.alliance))
         throw Refusal(at.war ? "has_enrolled" : "enrolment_closed");

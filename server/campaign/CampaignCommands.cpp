@@ -3,6 +3,7 @@
 #include "server/campaign/CampaignCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/CampaignRules.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
 #include "common/RuinsEnemy.h"
@@ -19,10 +20,7 @@ namespace {
 
 constexpr int chapterPoints = 16;
 constexpr int allPoints = (1 << chapterPoints) - 1;
-constexpr int allStars = 3;
 constexpr int bagOffset = 20000; // the bag with a point's rewards has the point's sid + bagOffset
-constexpr int riftOffset = 20; // requests count the rift's chapters from 1; their sids are higher by this number
-constexpr int firstRuins = 101;
 constexpr int ruinsGroups = 3;
 
 struct Point {
@@ -62,11 +60,10 @@ Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "r
 // Rift, ruins and convoys open with levels of their own.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
-    constexpr int riftLevel = 30; // the command centre's lowest level at which the rift is open
-    constexpr int ruinsLevel = 50, convoyLevel = 20;
-    if (point.isA("tearPoint") && player.commandLevel() < riftLevel)
+    constexpr int convoyLevel = 20;
+    if (point.isA("tearPoint") && player.commandLevel() < CampaignRules::riftLevel)
         return false;
-    const int opensAt = point.isA("ruinsPoint") ? ruinsLevel : point.isConvoy() ? convoyLevel : 0;
+    const int opensAt = point.isA("ruinsPoint") ? CampaignRules::ruinsLevel : point.isConvoy() ? convoyLevel : 0;
     return player.level >= std::max(opensAt, point.data.number("levelLimit"));
 }
 
@@ -290,7 +287,7 @@ void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt -
 
 void openRuinsChest(Visit& visit)
 {
-    int chapter = visit.request.readShort() + firstRuins;
+    int chapter = visit.request.readShort() + CampaignRules::firstRuins;
     auto chest = visit.player().ruinsChests.find(chapter);
     if (chest == visit.player().ruinsChests.end() || chest->second != 1)
         throw Refusal("not_now");
@@ -309,7 +306,7 @@ void keepSweep(PlayerState& player, const Point& point)
         for (const ShipStack& stack : fleet)
             ships += stack.count;
     player.note(Deed::Sinking, ships);
-    keepWin(player, point, allStars);
+    keepWin(player, point, CampaignRules::allStars);
 }
 
 void sweep(Visit& visit)
@@ -322,7 +319,7 @@ void sweep(Visit& visit)
         : point.isConvoy()          ? point.data.number("limitCount") - player.armsConvoys[point.sid].fights
                                     : mostTimes;
     checkIsOpen(player, point);
-    if (times < 1 || times > left || point.starsOf(player) < allStars)
+    if (times < 1 || times > left || point.starsOf(player) < CampaignRules::allStars)
         throw Refusal("not_now");
     if (player.energy < times && !point.isConvoy())
         throw Refusal("energy_lack");
@@ -344,7 +341,7 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     PlayerState& player = visit.player();
     std::vector<Point> points;
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
-        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == allStars
+        if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == CampaignRules::allStars
             && !obstacleTo(player, point) && static_cast<int>(points.size()) < player.energy)
             points.push_back(point);
     if (points.empty())
@@ -361,11 +358,11 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     }
 }
 
-void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + riftOffset, "tearPoint"); }
+void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + CampaignRules::riftOffset, "tearPoint"); }
 
 void sweepRuins(Visit& visit)
 {
-    int chapter = visit.request.readShort() + firstRuins - 1;
+    int chapter = visit.request.readShort() + CampaignRules::firstRuins - 1;
     sweepChapter(visit, chapter, "ruinsPoint");
     visit.reply.writeByte(isChestReady(visit.player(), chapter));
 }

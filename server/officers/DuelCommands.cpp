@@ -1,6 +1,7 @@
 // Duels with captains. A player who beats a captain gets chips of officers.
 
 #include "client/ClientHelpers.h"
+#include "common/CampaignRules.h"
 #include "common/FightKind.h"
 #include "server/campaign/CampaignCommands.h"
 #include "server/officers/OfficerCommands.h"
@@ -12,8 +13,6 @@
 namespace practice {
 
 namespace {
-
-constexpr int allStars = 3;
 
 const Template& readDuel(Visit& visit, int& sid)
 {
@@ -73,7 +72,7 @@ void sweep(Visit& visit)
     auto stars = state.duelStars.find(sid);
     if (times > duelsLeft(state))
         throw Refusal("no_fights_left");
-    if (times < 1 || stars == state.duelStars.end() || stars->second < allStars)
+    if (times < 1 || stars == state.duelStars.end() || stars->second < CampaignRules::allStars)
         throw Refusal("not_now");
     paySweeps(player, times);
     state.duels += times;

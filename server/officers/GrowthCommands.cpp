@@ -1,3 +1,4 @@
+#include "common/OfficerRules.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
 
@@ -112,7 +113,7 @@ void compile(Visit& visit)
     const int copies = copiesSpent(before);
     if (before.level < 2 || before.location > 0 || before.data().number("sidBefore") != 0)
         throw Refusal("not_now");
-    if (static_cast<int>(state.hired.size()) + copies > OfficersState::mostOfficers)
+    if (static_cast<int>(state.hired.size()) + copies > OfficerRules::mostOfficers)
         throw Refusal("officer_withdrawal_noRoom");
     if (!player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost")))
         throw Refusal("gem_lack");

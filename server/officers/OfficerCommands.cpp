@@ -1,6 +1,7 @@
 #include "server/officers/OfficerCommands.h"
 
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -14,7 +15,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int officerChips = 17; // the type of rewards that are officers' chips
-constexpr int ada = 60001;
 
 void use(PlayerState& player, int item, int count)
 {
@@ -88,7 +88,8 @@ void highSearch(Visit& visit)
     std::vector<RewardState> chips;
     // The first time that a player makes ten searches at once, he gets all chips for Ada, whom the tutorial is about.
     if (count == 10 && !std::exchange(state.hasSearchedTen, true))
-        chips.push_back(receive(state, { ada + OfficersState::chipSid }, find("GeneralsFactory", ada).number("summon")));
+        chips.push_back(
+            receive(state, { OfficerRules::ada + OfficersState::chipSid }, find("GeneralsFactory", OfficerRules::ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
         chips.push_back(search(state, { 0, 55, 37, 8 }, 4, 8));
     player.note(Deed::Search, count);
@@ -131,7 +132,7 @@ void summon(Visit& visit)
     auto chips = state.chips.find(sid + OfficersState::chipSid);
     if (needed == 0 || chips == state.chips.end() || chips->second < needed)
         throw Refusal("officer_lettersLack");
-    if (state.hired.size() >= OfficersState::mostOfficers)
+    if (state.hired.size() >= OfficerRules::mostOfficers)
         throw Refusal("officer_max_num_limit");
     chips->second -= needed;
     if (chips->second == 0)

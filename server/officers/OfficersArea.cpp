@@ -1,5 +1,6 @@
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/player/PlayerJson.h"
 
@@ -140,7 +141,7 @@ bool give(PlayerState& player, const RewardState& reward)
     else if (Catalog::shipped().find("GeneralsFactory", reward.sid)->fraction("coefficientRarity") == 0)
         state.chips[reward.sid] += static_cast<int>(reward.amount);
     else
-        for (std::int64_t left = reward.amount; left > 0 && state.hired.size() < OfficersState::mostOfficers; --left)
+        for (std::int64_t left = reward.amount; left > 0 && state.hired.size() < OfficerRules::mostOfficers; --left)
             state.add(reward.sid);
     state.news.state = true;
     return true;

@@ -1,6 +1,7 @@
 #include "server/officers/OfficersState.h"
 
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
@@ -36,8 +37,8 @@ void OfficerState::write(IoBuffer& buffer) const
 
 void OfficerState::takeSuperChips()
 {
-    constexpr int superChipLevel = 90, slots = 6, chipsOfASlot = 1000;
-    if (level < superChipLevel || !superChips.empty())
+    constexpr int slots = 6, chipsOfASlot = 1000;
+    if (level < OfficerRules::superChipLevel || !superChips.empty())
         return;
     for (int slot = 1; slot <= slots; ++slot)
         superChips.push_back(chipsOfASlot * slot);

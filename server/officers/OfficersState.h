@@ -37,7 +37,6 @@ struct FormationState {
 
 // A player's officers, with their chips, books, formations, duels and mines
 struct OfficersState {
-    static constexpr int mostOfficers = 200;
     static constexpr int places = 6;
     static constexpr int renewalsADay = 3; // how often a player can renew the shop's goods for gems
     static constexpr int chipSid = 1000; // difference between the sid of an officer's kind and that of his chips

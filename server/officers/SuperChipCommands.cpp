@@ -1,6 +1,7 @@
 // Super chips, the mines for their materials, and the awakening of officers who carry all chips
 
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "kit/timeKit.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
@@ -126,7 +127,6 @@ void raiseChip(Visit& visit)
 // Awakens an officer. He keeps his rank, his level, his super chips and his place in the fleet.
 void awake(Visit& visit)
 {
-    constexpr int leastLevel = 90;
     PlayerState& player = visit.player();
     OfficersState& state = player.officers;
     const int id = visit.request.readInt();
@@ -136,7 +136,8 @@ void awake(Visit& visit)
     const Template& data = officer->data();
     const bool hasAllChips
         = std::ranges::all_of(officer->superChips, [](int chip) { return Catalog::shipped().find(chipFactory, chip)->number("Lv") > 0; });
-    if (officer->level < leastLevel || !hasAllChips || officer->rank < Catalog::shipped().rules("GeneralsFactory").number("awakeNeedRank"))
+    if (officer->level < OfficerRules::superChipLevel || !hasAllChips
+        || officer->rank < Catalog::shipped().rules("GeneralsFactory").number("awakeNeedRank"))
         throw Refusal("not_now");
     const std::vector<int> copies = state.spareCopies(*officer, data.number("awakeNeedGer"));
     if (!player.removeProp(ItemSid::goldenSolder, data.number("awakeNeedSoul")))

@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/EquipmentRules.h"
 #include "common/ItemSid.h"
 #include "kit/str_kit.h"
 #include "server/Command.h"
@@ -61,19 +62,18 @@ void make(Visit& visit)
 
 void sell(Visit& visit)
 {
-    constexpr int priceOfAStep = 100;
     PlayerState& player = visit.player();
     std::int64_t price = 0;
     for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
         int uid = visit.request.readInt();
         if (auto prop = player.expProps.find(uid); prop != player.expProps.end()) {
-            price += priceOfAStep * Catalog::shipped().find("EquipmentFactory", prop->second)->number("steps");
+            price += EquipmentRules::priceOfAStep * Catalog::shipped().find("EquipmentFactory", prop->second)->number("steps");
             player.expProps.erase(prop);
         }
         auto piece = std::ranges::find(player.equipment, uid, &EquipmentState::uid);
         if (piece == player.equipment.end() || piece->isWorn)
             continue;
-        price += priceOfAStep * piece->data().number("steps") * piece->level();
+        price += EquipmentRules::priceOfAStep * piece->data().number("steps") * piece->level();
         player.equipment.erase(piece);
     }
     player.give({ PlayerState::Money + 1, price });
@@ -121,7 +121,6 @@ void expand(Visit& visit)
 
 void advance(Visit& visit)
 {
-    constexpr int expForOneProp = 50000;
     PlayerState& player = visit.player();
     EquipmentState& target = readPiece(visit);
     int highest = target.data().at("maxexp", target.data().number("maxlevel") - 2);
@@ -142,7 +141,7 @@ void advance(Visit& visit)
         if (!fed.insert(uid).second)
             throw Refusal("equipment_gone");
     }
-    payProps(player, (exp + expForOneProp - 1) / expForOneProp);
+    payProps(player, (exp + EquipmentRules::expOfSkillBook - 1) / EquipmentRules::expOfSkillBook);
     target.exp = std::min(target.exp + exp, highest);
     std::erase_if(player.expProps, [&](const auto& prop) { return fed.contains(prop.first); });
     std::erase_if(player.equipment, [&](const EquipmentState& piece) { return fed.contains(piece.uid); });

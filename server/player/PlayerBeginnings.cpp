@@ -1,5 +1,6 @@
 // How players begin, also those who have played for a while
 
+#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "server/PlayerState.h"
 #include "server/player/ResourceNames.h"
@@ -107,14 +108,13 @@ int enemiesAt(int point)
 // Wins all points that are open to players of lower levels, with all stars, and gives the bonuses for these stars.
 void PlayerState::winCampaign()
 {
-    constexpr int allStars = 3;
     std::map<int, int> won;
     auto find = [](int point) { return Catalog::shipped().find("checkPointFactory", point); };
     for (const Template* point = find(currentPoint); point && point->number("levelLimit") < level; point = find(currentPoint)) {
         int chapter = point->number("chapter");
-        stars[chapter]
-            = static_cast<int>(static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(allStars) << 2 * point->number("index"));
-        won[chapter] += allStars;
+        stars[chapter] = static_cast<int>(
+            static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(CampaignRules::allStars) << 2 * point->number("index"));
+        won[chapter] += CampaignRules::allStars;
         count(Deed::Sinking, enemiesAt(currentPoint));
         int next = point->number("nextPoint");
         if (!next)

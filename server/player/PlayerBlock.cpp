@@ -1,5 +1,6 @@
 #include "server/player/PlayerBlock.h"
 
+#include "common/CampaignRules.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -89,10 +90,9 @@ int nextPoint(State state, std::string_view kind)
 
 void writeRift(State state, IoBuffer& buffer, int)
 {
-    constexpr int rift = 21;
     buffer.writeByte(1);
     buffer.writeShort(nextPoint(state, "tearPoint"));
-    buffer.writeInt(state.stars.contains(rift) ? state.stars.at(rift) : 0);
+    buffer.writeInt(state.stars.contains(CampaignRules::rift) ? state.stars.at(CampaignRules::rift) : 0);
     buffer.writeByte(1);
     buffer.writeShort(state.riftResets);
 }

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
+#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "kit/timeKit.h"
@@ -373,7 +374,7 @@ void PlayerState::produce(int minutes)
 void PlayerState::changeRuins(int now)
 {
     constexpr int period = 3 * secondsADay;
-    constexpr int firstRuins = 101, ready = 1;
+    constexpr int ready = 1;
     std::vector<RewardState> unclaimed;
     for (auto [chapter, chest] : ruinsChests)
         if (const Template* data = Catalog::shipped().find("checkPointFactory", chapter); data && chest == ready)
@@ -382,7 +383,7 @@ void PlayerState::changeRuins(int now)
     ruinsEndAt = now + period;
     ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
     ruinsChests.clear();
-    beatenPoints.erase(beatenPoints.lower_bound(firstRuins), beatenPoints.end());
+    beatenPoints.erase(beatenPoints.lower_bound(CampaignRules::firstRuins), beatenPoints.end());
 }
 
 void PlayerState::recover(int now)

@@ -1,5 +1,6 @@
 // A player's ship equipment, his materials and his experience props
 
+#include "common/EquipmentRules.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
 
@@ -9,8 +10,6 @@ namespace practice {
 
 namespace {
 
-constexpr int firstExpProp = 41101, lastExpProp = 41105;
-
 const Template& dataOf(int sid)
 {
     static const Template none;
@@ -18,7 +17,7 @@ const Template& dataOf(int sid)
     return data ? *data : none;
 }
 
-bool isExpProp(int sid) { return sid >= firstExpProp && sid <= lastExpProp; }
+bool isExpProp(int sid) { return sid >= EquipmentRules::firstToolbox && sid <= EquipmentRules::lastToolbox; }
 
 } // namespace
 
@@ -94,10 +93,10 @@ void PlayerState::outfit()
     equipment[0].isWorn = true;
     equipment[1].exp = learned; // the piece is ready for its next tier
     for (int tier = 1; tier <= static_cast<int>(std::size(toolboxes)); ++tier)
-        addEquipment(firstExpProp + tier - 1, toolboxes[tier - 1]);
+        addEquipment(EquipmentRules::firstToolbox + tier - 1, toolboxes[tier - 1]);
     for (int store = 1; store <= stores; ++store)
         for (int tier : { 1, 2 })
-            addEquipment(firstExpProp + 100 * store + tier - 1, 30 / tier);
+            addEquipment(EquipmentRules::firstToolbox + 100 * store + tier - 1, 30 / tier);
 }
 
 void PlayerState::writeEquipment(client::IoBuffer& buffer) const
@@ -107,7 +106,7 @@ void PlayerState::writeEquipment(client::IoBuffer& buffer) const
     // too.
     std::map<int, int> known = materials;
     for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
-        if (thing.kind == "EquipmentMaterial" && sid > lastExpProp && (thing.number("lastSid") || thing.number("nextSid")))
+        if (thing.kind == "EquipmentMaterial" && sid > EquipmentRules::lastToolbox && (thing.number("lastSid") || thing.number("nextSid")))
             known.try_emplace(sid, 0);
     buffer.writeByte(static_cast<int>(known.size()));
     for (auto [sid, count] : known) {

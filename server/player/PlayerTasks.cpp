@@ -1,5 +1,6 @@
 // The tasks, daily orders and achievements of a player, and what he gets for them.
 
+#include "common/CampaignRules.h"
 #include "common/ClaimState.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
@@ -98,11 +99,10 @@ const std::map<int, Template>& achievements() { return Catalog::shipped().all("a
 // Sums up the points of the campaign, without the rift and the ruins.
 int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
-    constexpr int rift = 21;
     unsigned sum = 0;
     for (const auto& [chapter, marks] : player.stars)
-        // Unsigned, since the last point's stars use the sign bit
-        for (auto left = chapter < rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
+        // The stars of a chapter's last point reach into the sign, so the marks are shifted as unsigned.
+        for (auto left = chapter < CampaignRules::rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
             sum += worth(left & 3);
     return static_cast<int>(sum);
 }
@@ -335,10 +335,10 @@ void PlayerState::startDay(int now)
 {
     const int today = dayOf(now);
     if (const int before = std::exchange(daily.day, today); before != today) {
-        constexpr int rift = 21, newPlanes = 3;
+        constexpr int newPlanes = 3;
         daily.done = daily.resets = daily.reputationClaims = 0;
         riftResets = 0;
-        beatenPoints.erase(rift);
+        beatenPoints.erase(CampaignRules::rift);
         for (auto& [sid, convoy] : armsConvoys)
             convoy.fights = convoy.resets = 0;
         giveFirstTasks();

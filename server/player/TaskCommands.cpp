@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/DailyOrderPrices.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/RealmState.h"
@@ -9,9 +10,6 @@ namespace practice {
 
 namespace {
 
-constexpr int resetPrice = 28;
-constexpr int renewalPrice = 8;
-constexpr int priceAStar = 5;
 constexpr int freeRenewalEvery = 4 * 3600 - 1;
 constexpr int reputationTask = 2000;
 
@@ -53,7 +51,7 @@ void completeForGems(Visit& visit)
     if (!player.daily.current)
         throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", player.daily.current);
-    charge(player, priceAStar * (order ? order->number("star") : 1));
+    charge(player, DailyOrderPrices::ofStar * (order ? order->number("star") : 1));
     tellOrderDone(visit);
 }
 
@@ -100,7 +98,7 @@ void renew(Visit& visit)
 void renewForGems(Visit& visit)
 {
     expectDailySet(visit);
-    charge(visit.player(), renewalPrice);
+    charge(visit.player(), DailyOrderPrices::renewal);
     renew(visit);
 }
 
@@ -126,7 +124,7 @@ void reset(Visit& visit)
     PlayerState& player = visit.player();
     if (player.daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
         throw Refusal("task_no_reset_left");
-    charge(player, resetPrice);
+    charge(player, DailyOrderPrices::reset);
     ++player.daily.resets;
     player.daily.done = 0;
 }

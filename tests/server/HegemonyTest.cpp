@@ -1,4 +1,5 @@
 #include "server/alliancewar/Hegemony.h"
+#include "common/AllianceLimits.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
 #include "server/alliancewar/WarChest.h"
@@ -25,7 +26,7 @@ protected:
         bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(start));
         Voyages(world, 0).settle(start + 1);
         home = realm.alliances.of(bob->id);
-        chestOf(realm, *home).material = neededMaterial;
+        chestOf(realm, *home).material = AllianceLimits::hegemonyMaterial;
     }
     // Moves the war on step by step, as the server does.
     void passUntil(int stage)
@@ -120,7 +121,7 @@ TEST_F(HegemonyTest, NobodyMeetsAnEnemyOfMoreThanTwiceOrLessThanHalfHisPower)
     constexpr int wars = 3;
     for (int i = 0; i < wars; ++i) {
         SCOPED_TRACE(i);
-        chestOf(realm, *home).material = neededMaterial;
+        chestOf(realm, *home).material = AllianceLimits::hegemonyMaterial;
         enrol(realm, *home, time);
         enrol(realm, *home, *bob, invincible, time);
         passUntil(HegemonyState::Finished);

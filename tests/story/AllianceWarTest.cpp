@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/AllianceLimits.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -35,7 +36,7 @@ protected:
         logIn("skipper");
         game.server.edit("skipper", [](practice::PlayerState& bob) {
             constexpr int donation = 100;
-            chestOf(*bob.realm, *bob.realm->alliances.of(bob.id)).material = practice::neededMaterial - donation;
+            chestOf(*bob.realm, *bob.realm->alliances.of(bob.id)).material = AllianceLimits::hegemonyMaterial - donation;
         });
         hearNews();
         openScreen("NewAllianceWarScene");

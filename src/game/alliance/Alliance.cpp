@@ -1,5 +1,6 @@
 #include "game/alliance/Alliance.h"
 
+#include "common/AllianceLimits.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -16,7 +17,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int firstChallenge = 12001;
 constexpr int lastOrdinaryChallenge = 12020;
 
 template <class T, class Key, class Projection> T* find(const std::vector<Ref<T>>& list, const Key& key, Projection projection)
@@ -94,7 +94,7 @@ void Alliance::bytesRead(client::IoBuffer* buffer)
 void Alliance::readChallenges(client::IoBuffer* buffer)
 {
     int count = buffer->limitCount(buffer->readUnsignedByte());
-    for (int sid = firstChallenge; sid < firstChallenge + count; ++sid) {
+    for (int sid = AllianceLimits::firstStage; sid < AllianceLimits::firstStage + count; ++sid) {
         Ref<Challenge> challenge = ChallengeFactory::instance()->create<Challenge>(sid);
         if (!challenge)
             buffer->readByte();

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/AllianceLimits.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 
 #include <algorithm>
@@ -29,4 +30,4 @@ bool DoubleDonation::isOpen() const { return isAhead(m_openingEnd); }
 bool DoubleDonation::isCoolingDown() const { return !isOpen() && isAhead(m_coolDownEnd); }
 int DoubleDonation::getFactor() const { return 1 + isOpen() + std::min(countPromotions(), 1); }
 int DoubleDonation::getRewardFactor() const { return 1 + isOpen() + countPromotions(); }
-int DoubleDonation::getPointLimit() const { return pointsADay * getRewardFactor(); }
+int DoubleDonation::getPointLimit() const { return AllianceLimits::pointsADay * getRewardFactor(); }

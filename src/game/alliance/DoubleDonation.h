@@ -8,8 +8,6 @@ class IoBuffer;
 // promotion can do the same for everybody, and both add up.
 class DoubleDonation {
 public:
-    static constexpr int pointsADay = 105;
-
     void bytesRead(client::IoBuffer* buffer);
 
     int getOpeningEnd() const { return m_openingEnd; } // when double donation ends, by the server's clock

@@ -1,6 +1,7 @@
 #include "game/alliancebattle/AllianceFight.h"
 
 #include "client/IoBuffer.h"
+#include "common/AllianceLimits.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/Global.h"
@@ -120,7 +121,7 @@ int AllianceFight::getGarrisonShipArrayNum(int sid) const
 
 int AllianceFight::getRoom(int sid) const
 {
-    return clampToInt(std::int64_t(mostShips) - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid));
+    return clampToInt(std::int64_t(AllianceLimits::mostShips) - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid));
 }
 
 const IslandItem* AllianceFight::IsAttacked() const

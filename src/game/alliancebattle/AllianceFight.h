@@ -18,7 +18,6 @@ public:
     static constexpr int eventShips = 1206; // the number of ships has changed, or who holds an island
     static constexpr int eventOrders = 1207;
     static constexpr int eventFightBuffer = 1208;
-    static constexpr int mostShips = 60000; // the most ships of one kind that an alliance can have
 
     using Building = IslandYard::Yard;
     using enum IslandYard::Yard;

@@ -11,7 +11,6 @@ inline constexpr int eventShips = 1161; // the number of ships left in a stage h
 inline constexpr int eventOver = 1109; // a fight is over, or the server has refused it
 inline constexpr int eventKillers = 2605; // comes with an Array of ChallengeInfo
 inline constexpr int eventFights = 2606; // comes with an Array of ChallengeDetailedInfo, and an Integer: the stage's title
-inline constexpr int mostFights = 5; // for each player and day
 
 void takeFight(int stage, client::ActionEvent& event);
 void takeShips(Alliance& alliance, int stage, client::IoBuffer& reply);

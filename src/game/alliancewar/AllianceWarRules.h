@@ -15,8 +15,6 @@ struct AllianceWarResourceRules {
 };
 
 struct NewAllianceWarInfo {
-    static constexpr int openAllianceLevel = 20;
-    static constexpr int openAllianceMaterial = 1500;
     static inline int airSupportGemsCost = 0;
     static inline std::vector<int> awardSidArray; // in the order in which the screen shows the prizes
 };

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/AllianceLimits.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
@@ -73,7 +74,7 @@ void NewAllianceWarManager::bytesReadRanks(client::IoBuffer* reply)
 bool NewAllianceWarManager::canEnrollnNewAllianceWar()
 {
     const Alliance* alliance = Alliance::own();
-    return alliance && alliance->getLevel() >= openAllianceLevel && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary;
+    return alliance && alliance->getLevel() >= AllianceLimits::hegemonyLevel && alliance->getOwnMilitaryRank() != MemberInfo::Ordinary;
 }
 
 void NewAllianceWarManager::enrollAllianceWar()

@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/CampaignRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
@@ -36,9 +37,7 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int riftOffset = 20; // requests count the rift's chapters from 1; their sids are higher by this number
 constexpr int ruinsOffset = 100;
-constexpr int firstRuins = 101;
 enum Action {
     TearReset = FleetRequest::ResetRift,
     TearState = FleetRequest::GetRift,
@@ -176,15 +175,17 @@ void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, boo
 void CampaignHandler::sweepAll(int chapter)
 {
     m_chapter = chapter;
-    bool isRuins = chapter >= firstRuins;
+    bool isRuins = chapter >= CampaignRules::firstRuins;
     order(ServerPort::fleet,
-        command(isRuins ? FleetRequest::SweepRuins : FleetRequest::SweepRift, chapter - (isRuins ? ruinsOffset : riftOffset)), SweepAll);
+        command(
+            isRuins ? FleetRequest::SweepRuins : FleetRequest::SweepRift, chapter - (isRuins ? ruinsOffset : CampaignRules::riftOffset)),
+        SweepAll);
 }
 
 void CampaignHandler::openRuinsChest(int chapter)
 {
     m_chapter = chapter;
-    order(ServerPort::fleet, command(FleetRequest::OpenRuinsChest, chapter - firstRuins), RuinsChest);
+    order(ServerPort::fleet, command(FleetRequest::OpenRuinsChest, chapter - CampaignRules::firstRuins), RuinsChest);
 }
 
 void CampaignHandler::askTearState(int chapter)
@@ -368,7 +369,7 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
     else
         keepSweeps(told, times);
     const auto* ruins = ofChapter ? nullptr : pointOf<RuinsPoint>(told);
-    if (ruins || (ofChapter && m_chapter >= firstRuins)) {
+    if (ruins || (ofChapter && m_chapter >= CampaignRules::firstRuins)) {
         m_chapter = ruins ? ruins->getChapter() : m_chapter;
         takeRuinsChest(reply);
     }

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/CommandWriter.h"
@@ -204,7 +205,7 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
         return before && before->getLevel() < officer->getLevel();
     });
     system.updateTheOfficersInfoWithNewOfficersArray(officers);
-    if (std::ranges::any_of(officers, [](const auto& officer) { return officer->getLevel() >= OfficerSystem::superChipLevel; }))
+    if (std::ranges::any_of(officers, [](const auto& officer) { return officer->getLevel() >= OfficerRules::superChipLevel; }))
         system.setEquipIsOpen();
     fire(OfficerSystem::eventTrained);
     // After a training with few merits, the officer can still be at the same level.

@@ -1,6 +1,7 @@
 // The part of OfficerSystem that answers screens' questions: it sorts officers, and picks those who can be trained,
 // awakened or given away.
 
+#include "common/OfficerRules.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/guide/OfficerSystemGuideManager.h"
@@ -26,8 +27,8 @@ constexpr int slotsForDismissal = 6;
 // Whether the tutorial is about this officer. While it runs, he stands first in every list, so that the player finds him.
 bool isGuideAbout(const OfficerInfo& officer)
 {
-    constexpr int ada = 60001;
-    return officer.getTheSid() == (officer.getIsChip() ? ada + OfficerInfo::chipSid : ada) && !OfficerSystemGuideManager::checkGuide();
+    return officer.getTheSid() == (officer.getIsChip() ? OfficerRules::ada + OfficerInfo::chipSid : OfficerRules::ada)
+        && !OfficerSystemGuideManager::checkGuide();
 }
 
 // Sorts officers by the given values, the highest ones first.
@@ -49,7 +50,7 @@ Officers inOfficerOrder(Officers officers)
         std::move(officers), [](const OfficerInfo& officer) { return std::tuple_cat(std::tuple(officer.getIsInUse()), ability(officer)); });
 }
 
-bool takesSuperChips(const OfficerInfo& officer) { return officer.getLevel() >= OfficerSystem::superChipLevel; }
+bool takesSuperChips(const OfficerInfo& officer) { return officer.getLevel() >= OfficerRules::superChipLevel; }
 
 int sumOfTables(const OfficerSystem& system, const std::vector<int>& ids, std::vector<int>& (OfficerInfo::*table)())
 {

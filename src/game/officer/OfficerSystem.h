@@ -59,9 +59,6 @@ public:
     // Whether after this event the player may have other officers, or one of his officers may look different
     static bool changesOfficers(int code);
 
-    static constexpr int mostOfficers = 200;
-    static constexpr int superChipLevel = 90; // officers of this level can carry super chips and awaken
-
     using Officers = std::vector<engine::Ref<OfficerInfo>>;
 
     static OfficerSystem& instance() { return ofPlayer<OfficerSystem>(); }

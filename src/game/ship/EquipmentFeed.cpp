@@ -1,5 +1,6 @@
 #include "game/ship/EquipmentFeed.h"
 
+#include "common/EquipmentRules.h"
 #include "game/core/Global.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -98,10 +99,6 @@ int EquipmentFeed::getExp() const
     return exp;
 }
 
-int EquipmentFeed::costOf(int exp)
-{
-    constexpr int expForOne = 50000;
-    return (exp + expForOne - 1) / expForOne;
-}
+int EquipmentFeed::costOf(int exp) { return (exp + EquipmentRules::expOfSkillBook - 1) / EquipmentRules::expOfSkillBook; }
 
 int EquipmentFeed::neededExp(const Equipment& target) { return target.getLimitExp(target.getMaxLevel()) - target.getExp(); }

@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
+#include "common/DailyOrderPrices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -154,5 +155,5 @@ void TaskHandler::fail(int action, const std::string& reason)
     if (action == ClaimAchievement)
         AchievementScore::instance().isReceive = false;
     const bool isDayDone = action == Accept && Global::player->getCombTaskMark(dailySet) >= dailyTasks;
-    PromptDialogLayer::tell(isDayDone ? Global::translate("dailyTaskResetRemind", resetPrice) : refusalText(reason));
+    PromptDialogLayer::tell(isDayDone ? Global::translate("dailyTaskResetRemind", DailyOrderPrices::reset) : refusalText(reason));
 }

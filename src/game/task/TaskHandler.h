@@ -13,9 +13,6 @@ public:
     // The task that holds the orders of the day. The player carries out one at a time, and up to five a day.
     static constexpr int dailySet = 1000;
     static constexpr int dailyTasks = 5;
-    static constexpr int resetPrice = 28;
-    static constexpr int flushPrice = 8;
-    static constexpr int priceAStar = 5;
     static CombinationTask* getDailySet(); // null if the player has no orders
 
     void complete(int sid);

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/CampaignRules.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/RuinsChapter.h"
@@ -15,9 +16,7 @@
 
 namespace {
 
-constexpr int firstTearChapter = 21;
 constexpr int strayTearChapter = 100; // the chapter of points that this client doesn't know
-constexpr int firstRuinsChapter = 101;
 
 template <class T> T* templateOf(int sid) { return CheckPointFactory::instance()->getSample<T>(sid); }
 
@@ -127,7 +126,7 @@ void TearPointInfo::bytesRead(client::IoBuffer* buffer)
     }
     int count = buffer->limitCount(buffer->readUnsignedByte(), 2);
     for (int i = 0; i < count; ++i)
-        m_resets.set(firstTearChapter + i, buffer->readUnsignedShort());
+        m_resets.set(CampaignRules::rift + i, buffer->readUnsignedShort());
 }
 
 bool TearPointInfo::IsAttacked(int point) const
@@ -155,16 +154,16 @@ void RuinsPointInfo::bytesRead(client::IoBuffer* buffer)
 {
     m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_currentPoint = buffer->readUnsignedShort();
-    readStars(buffer, m_stars, firstRuinsChapter);
+    readStars(buffer, m_stars, CampaignRules::firstRuins);
     m_currentChapter = chapterOf<RuinsPoint>(m_currentPoint);
     m_progress.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 5); i > 0; --i) {
-        int chapter = firstRuinsChapter + buffer->readUnsignedByte();
+        int chapter = CampaignRules::firstRuins + buffer->readUnsignedByte();
         m_progress.set(chapter, buffer->readInt());
     }
     m_chests.clear();
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 2); i > 0; --i) {
-        int chapter = firstRuinsChapter + buffer->readUnsignedByte();
+        int chapter = CampaignRules::firstRuins + buffer->readUnsignedByte();
         m_chests.set(chapter, buffer->readUnsignedByte());
     }
 }

@@ -1,5 +1,6 @@
 // Equipment, materials and experience props
 
+#include "common/EquipmentRules.h"
 #include "parser/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -11,9 +12,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int firstExpProp = 41101;
-constexpr int lastExpProp = 41105;
-constexpr int priceOfAStep = 100;
 constexpr int noneLeft = 999999999; // the experience of the piece that getEquipSortExp() makes up if the player has none left
 
 template <class T, class Fits> std::vector<Ref<T>> allOf(const std::vector<Ref<T>>& list, Fits fits)
@@ -70,7 +68,7 @@ std::vector<Ref<Equipment>> Player::getEquipArray(int style, bool sell) const
 {
     for (const Ref<Equipment>& piece : m_allEquipArray) {
         piece->setsell(sell);
-        piece->setPrice(piece->getSteps() * piece->Equipment::getLevel() * priceOfAStep);
+        piece->setPrice(piece->getSteps() * piece->Equipment::getLevel() * EquipmentRules::priceOfAStep);
     }
     return allOf(m_allEquipArray, [style](const Equipment& piece) { return piece.getStyle() == style; });
 }
@@ -113,7 +111,7 @@ int Player::getExpPropCountBySid(int sid) const
 std::vector<Ref<EquipmentMaterial>> Player::getExpPropAndCountArray() const
 {
     std::vector<Ref<EquipmentMaterial>> kinds;
-    for (int sid = firstExpProp; sid <= lastExpProp; ++sid)
+    for (int sid = EquipmentRules::firstToolbox; sid <= EquipmentRules::lastToolbox; ++sid)
         if (Ref<EquipmentMaterial> kind = EquipmentFactory::instance()->create<EquipmentMaterial>(sid)) {
             kind->setNum(getExpPropCountBySid(sid));
             kinds.push_back(kind);
@@ -129,7 +127,7 @@ EquipmentMaterial* Player::getMaterialFromArray(int sid) const
 
 int Player::getEquipmentMaterialNumBySid(int sid) const
 {
-    if (sid >= firstExpProp && sid <= lastExpProp)
+    if (sid >= EquipmentRules::firstToolbox && sid <= EquipmentRules::lastToolbox)
         return getExpPropCountBySid(sid);
     EquipmentMaterial* material = getMaterialFromArray(sid);
     return material ? material->getNum() : 0;
@@ -152,7 +150,7 @@ void Player::addExpPropBySid(int sid, int uid)
     if (!prop)
         return;
     prop->setUid(uid);
-    prop->setPrice(prop->getSteps() * priceOfAStep);
+    prop->setPrice(prop->getSteps() * EquipmentRules::priceOfAStep);
     m_expPropArray.insert(m_expPropArray.begin(), prop);
 }
 

@@ -1,7 +1,9 @@
 // What a player looks like, and where something waits for him
 
 #include "client/ClientHelpers.h"
+#include "common/AllianceLimits.h"
 #include "common/ItemSid.h"
+#include "common/OfficerRules.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
@@ -96,7 +98,7 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
 {
     bool hasChest
         = challenges ? hasBeaten(*challenges) : hasBeaten(alliance.getChallengeArray()) || hasBeaten(alliance.getAdvanceChallengeArray());
-    bool canDonate = alliance.getLevel() >= NewAllianceWarManager::openAllianceLevel && AllianceWar::instance().isDonationWaiting();
+    bool canDonate = alliance.getLevel() >= AllianceLimits::hegemonyLevel && AllianceWar::instance().isDonationWaiting();
     switch (code) {
     case Alliance::eventChallenges:
         return hasChest;
@@ -134,7 +136,7 @@ static bool hasOfficerNews(const Player& player, int code)
     auto canEquip = [&] { return !OfficerSystem::isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
     auto canHire = [&] {
         const auto letters = officers.getTheOfficerChipsArray(); // the chips that make an officer come first
-        return officers.getTheOfficersArray().size() < OfficerSystem::mostOfficers && !letters.empty()
+        return officers.getTheOfficersArray().size() < OfficerRules::mostOfficers && !letters.empty()
             && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
     };
     static constexpr int searches[] = { OfficerBubble::Search, OfficerBubble::HighSearch, OfficerBubble::TenSearches };
@@ -174,8 +176,7 @@ bool Player::isShowBubble(int area, int code, const std::vector<Ref<Challenge>>*
     switch (area) {
     case Bubble::alliance:
         if (code == NewAllianceWarManager::eventBubble)
-            return m_newAllianceWar_BubbleShow && Alliance::own()
-                && Alliance::own()->getLevel() >= NewAllianceWarManager::openAllianceLevel;
+            return m_newAllianceWar_BubbleShow && Alliance::own() && Alliance::own()->getLevel() >= AllianceLimits::hegemonyLevel;
         return Alliance::own() && hasAllianceNews(*Alliance::own(), code, challenges);
     case Bubble::officers:
         return hasOfficerNews(*this, code);

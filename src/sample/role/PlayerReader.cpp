@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
 #include "client/readCounted.h"
+#include "common/EquipmentRules.h"
 #include "engine/base/Log.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/core/Global.h"
@@ -43,7 +44,6 @@ using client::readCounted;
 
 namespace {
 
-constexpr int priceOfAStep = 100;
 constexpr int firstSlotTag = 4;
 
 int fromNow(IoBuffer* buffer) { return client::timeIn(buffer->readInt()); }
@@ -518,7 +518,7 @@ void Player::byteReadExperienceProps(IoBuffer* buffer)
         Ref<EquipmentMaterial> prop = EquipmentFactory::instance()->create<EquipmentMaterial>(buffer->readUnsignedShort());
         if (prop) {
             prop->setUid(uid);
-            prop->setPrice(prop->getSteps() * priceOfAStep);
+            prop->setPrice(prop->getSteps() * EquipmentRules::priceOfAStep);
         }
         return prop;
     });

@@ -1,5 +1,6 @@
 #include "scene/alliance/DonateBorder.h"
 
+#include "common/AllianceLimits.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
@@ -25,7 +26,6 @@ enum Part { Buttons = 49, Title, Daily = 100, QuickText, Rows = 400, Picture = 5
 enum Button { Quick = 1, Help = 52 };
 
 constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // kinds of resources in the order of the rows, money first
-constexpr int gemsFrom = 30; // the player's level from which on he can donate with gems
 
 bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
 
@@ -36,7 +36,7 @@ bool canPay(const Donate& step) { return Global::player->getResourceByType(step.
 
 bool hasLevelForGems()
 {
-    if (Global::player->getLevel() >= gemsFrom)
+    if (Global::player->getLevel() >= AllianceLimits::gemDonationLevel)
         return true;
     toast("gem_donate_level_limit");
     return false;

@@ -1,5 +1,6 @@
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 
+#include "common/AllianceLimits.h"
 #include "common/ItemSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
@@ -95,8 +96,8 @@ Challenge* AllianceChallengeScene::challenge() const { return Alliance::own() ? 
 void AllianceChallengeScene::showAttempts()
 {
     int fights = Global::player->getChallengeCount();
-    setText(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, ChallengeAnswers::mostFights));
-    m_rootNode->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < ChallengeAnswers::mostFights);
+    setText(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, AllianceLimits::stageFightsADay));
+    m_rootNode->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < AllianceLimits::stageFightsADay);
 }
 
 void AllianceChallengeScene::showRewards()

@@ -1,6 +1,7 @@
 #include "scene/alliancewar/NewAllianceWarScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/AllianceLimits.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
@@ -160,10 +161,10 @@ void NewAllianceWarScene::showAllianceEnrolment()
     Offer offer { isOpen ? "new2AllianceWarText_28" : "newAllianceWarText_6" };
     if (isOpen && isOfficer)
         offer = { "new2AllianceWarText_1", "new2AllianceWarText_6", [](Object*) { Manager::enrollAllianceWar(); } };
-    showEnrolment(
-        { { "newAllianceWarText_1", Global::translate("newAllianceWarText_check_2"), false },
-            { "newAllianceWarText_2", ofNeeded(level, Manager::openAllianceLevel), level >= Manager::openAllianceLevel },
-            { "newAllianceWarText_4", ofNeeded(material, Manager::openAllianceMaterial), material >= Manager::openAllianceMaterial } },
+    showEnrolment({ { "newAllianceWarText_1", Global::translate("newAllianceWarText_check_2"), false },
+                      { "newAllianceWarText_2", ofNeeded(level, AllianceLimits::hegemonyLevel), level >= AllianceLimits::hegemonyLevel },
+                      { "newAllianceWarText_4", ofNeeded(material, AllianceLimits::hegemonyMaterial),
+                          material >= AllianceLimits::hegemonyMaterial } },
         offer);
 }
 

@@ -1,5 +1,6 @@
 #include "scene/battle/BattleResult.h"
 
+#include "common/CampaignRules.h"
 #include "common/FightKind.h"
 #include "common/PortSite.h"
 #include "decor/BalancedLines.h"
@@ -256,8 +257,7 @@ void BattleResult::addStars()
     stars->setPosition(ground->getPositionX(), top + stars->getContentSize().height * 0.55f);
     m_panel->addChild(stars, -1);
     stars->beginShowAnim();
-    constexpr int allStars = 3;
-    if (rating < allStars)
+    if (rating < CampaignRules::allStars)
         addHeading(Global::translate("fight_star_hint"));
 }
 

@@ -1,5 +1,6 @@
 #include "scene/campaign/ChallengeRow.h"
 
+#include "common/CampaignRules.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -56,7 +57,7 @@ Ref<Node> ChallengeRow::create() const
     row->getChildByTag<Label>(nameLabel)->setString(name);
     row->getChildByTag<Label>(textLabel)->setString(text);
     row->getChildByTag(lock)->setVisible(isLocked);
-    for (int star = 1; star <= allStars; ++star) {
+    for (int star = 1; star <= CampaignRules::allStars; ++star) {
         Node* sign = row->getChildByPath({ starPlace, star });
         sign->setVisible(star <= stars);
         if (star <= stars && star > knownStars)

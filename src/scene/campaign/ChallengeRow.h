@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/CampaignRules.h"
 #include "engine/scene/Node.h"
 
 #include <functional>
@@ -7,7 +8,6 @@
 
 // A row for a point that the player fights, and sweeps once he has three stars there
 struct ChallengeRow {
-    static constexpr int allStars = 3;
 
     struct Button {
         const char* caption; // a text key
@@ -21,7 +21,7 @@ struct ChallengeRow {
     std::string name;
     std::string text;
     int stars = 0;
-    int knownStars = allStars; // stars that the player has seen already; newer stars pop in
+    int knownStars = CampaignRules::allStars; // stars that the player has seen already; newer stars pop in
     bool isLocked = false;
     Button attack;
     Button other; // sweeps the point, or does what has to come before a sweep

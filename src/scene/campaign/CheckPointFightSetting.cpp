@@ -1,5 +1,6 @@
 #include "scene/campaign/CheckPointFightSetting.h"
 
+#include "common/CampaignRules.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
@@ -88,11 +89,10 @@ void CheckPointFightSetting::attack()
 
 void CheckPointFightSetting::wipeOut()
 {
-    constexpr int allStars = 3;
     const auto* point = pointOf<CheckPoint>(m_point);
     int stars = std::max(Global::player->getTearPointInfo()->getTearPointStar(point->getChapter(), point->getIndex()),
         Global::player->getCheckPointInfo()->getCheckPointStar(point->getChapter(), point->getIndex()));
-    if (stars < allStars)
+    if (stars < CampaignRules::allStars)
         return showDialog("wipeOutNeed3star");
     WipeOutScene::open(m_point);
 }

@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/CampaignRules.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
@@ -92,7 +93,7 @@ private:
     }
     static void sweep(int sid)
     {
-        if (recordOf(sid)->getStar() < ChallengeRow::allStars)
+        if (recordOf(sid)->getStar() < CampaignRules::allStars)
             showDialog("wipeOutNeed3star");
         else
             WipeOutScene::open(sid);

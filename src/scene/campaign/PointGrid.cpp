@@ -1,5 +1,6 @@
 #include "scene/campaign/PointGrid.h"
 
+#include "common/CampaignRules.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -22,7 +23,6 @@ constexpr int buttonTag = 9;
 constexpr int lockTag = 7;
 constexpr int beatenTag = 8;
 constexpr int firstStar = 20;
-constexpr int mostStars = 3;
 
 // Lets a star, or the sign of a beaten point, land like a stamp.
 ActionRef stamp(const Node& mark, int place)
@@ -69,9 +69,9 @@ Ref<Node> PointGrid::makeCell(const Point& point)
 
 void PointGrid::flush(Node& cell, const Point& point)
 {
-    for (int star = 0; star < mostStars; ++star)
+    for (int star = 0; star < CampaignRules::allStars; ++star)
         setShown(*cell.getChildByTag(firstStar + star), star < point.stars, star);
-    setShown(*cell.getChildByTag(beatenTag), point.isBeaten, mostStars);
+    setShown(*cell.getChildByTag(beatenTag), point.isBeaten, CampaignRules::allStars);
     cell.getChildByTag(lockTag)->setVisible(point.isLocked);
     cell.getChildByPath<MenuItem>({ menuTag, buttonTag })->setEnabled(!point.isLocked && !point.isBeaten);
 }

@@ -1,6 +1,7 @@
 #include "scene/campaign/PointScreen.h"
 
 #include "client/ClientHelpers.h"
+#include "common/CampaignRules.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -32,7 +33,6 @@ constexpr int energyLabel = 201;
 constexpr int feet[] { 130, 131, 132 };
 constexpr float above = 232; // room above the points, if the screen is as low as possible
 constexpr float below = 150;
-constexpr int allStars = 3;
 
 // Seconds until the player's energy grows; 0 if it is full
 int secondsToNextEnergy()
@@ -75,7 +75,7 @@ void PointScreen::flush()
     m_grid->show(all);
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
     m_root->getChildByTag<Label>(progressLabel)
-        ->setString(Global::translate("scheduleChapter", stars, allStars * static_cast<int>(all.size())));
+        ->setString(Global::translate("scheduleChapter", stars, CampaignRules::allStars * static_cast<int>(all.size())));
     showEnergy(*m_root->getChildByTag<Label>(energyLabel), secondsToNextEnergy());
     flushFoot();
 }
@@ -83,8 +83,8 @@ void PointScreen::flush()
 int PointScreen::countConsume() const
 {
     std::vector<PointGrid::Point> all = points();
-    return static_cast<int>(
-        std::ranges::count_if(all, [](const PointGrid::Point& point) { return point.stars >= allStars && !point.isBeaten; }));
+    return static_cast<int>(std::ranges::count_if(
+        all, [](const PointGrid::Point& point) { return point.stars >= CampaignRules::allStars && !point.isBeaten; }));
 }
 
 void PointScreen::wipeOutAll()

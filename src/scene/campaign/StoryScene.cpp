@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
+#include "common/CampaignRules.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -32,7 +33,6 @@ using namespace engine;
 namespace {
 
 constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
-constexpr int riftLevel = 30; // the command centre's lowest level at which the rift is open
 constexpr int buffTag = 321; // a buff on the chart has the tag buffTag + the buff's sid
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
@@ -42,7 +42,7 @@ constexpr std::size_t mostBuffs = 7;
 Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
 
-bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= riftLevel; }
+bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= CampaignRules::riftLevel; }
 
 void light(Node& buff)
 {

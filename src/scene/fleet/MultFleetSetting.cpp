@@ -1,5 +1,6 @@
 #include "scene/fleet/MultFleetSetting.h"
 
+#include "common/CampaignRules.h"
 #include "decor/GraySprite.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
@@ -21,7 +22,6 @@ namespace {
 constexpr int groupFrame = 25;
 constexpr int tabMenu = 4;
 constexpr int resetTab = 4;
-constexpr int allStars = 3;
 
 void ask(const char* text, const MenuItem::Handler& sure) { PromptDialogLayer::ask(Global::translate(text), "confirm", sure); }
 
@@ -145,7 +145,7 @@ void MultFleetSetting::send()
 void MultFleetSetting::wipeOut()
 {
     const auto* point = CheckPointFactory::instance()->getSample<RuinsPoint>(m_point);
-    if (Global::player->getRuinsPointInfo()->getRuinsPointStar(point->getChapter(), point->getIndex()) < allStars)
+    if (Global::player->getRuinsPointInfo()->getRuinsPointStar(point->getChapter(), point->getIndex()) < CampaignRules::allStars)
         return showDialog("wipeOutNeed3star");
     WipeOutScene::open(m_point);
 }

@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/CampaignRules.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -79,7 +80,7 @@ public:
             .stars = stars,
             .knownStars = std::exchange(m_shownStars[sid], stars),
             .attack = { "attackGo", isOpen, [sid] { CheckPointFightSetting::open(sid); } },
-            .other = { "wipeOut", isOpen && stars == ChallengeRow::allStars, [sid] { WipeOutScene::open(sid); } },
+            .other = { "wipeOut", isOpen && stars == CampaignRules::allStars, [sid] { WipeOutScene::open(sid); } },
         }
             .create();
     }

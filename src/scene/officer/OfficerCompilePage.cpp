@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerCompilePage.h"
 
+#include "common/OfficerRules.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -114,7 +115,7 @@ void OfficerCompilePage::compile()
     const OfficerInfo* officer = chosen();
     if (!officer)
         return;
-    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
+    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerRules::mostOfficers)
         return toast("officer_max_num_limit");
     std::string question
         = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);

@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerRosterPage.h"
 
+#include "common/OfficerRules.h"
 #include "engine/base/Values.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
@@ -34,7 +35,7 @@ void setCaptions(const Node& detail, const char* left, const char* right)
 
 void officerCompound(int chipSid)
 {
-    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerSystem::mostOfficers)
+    if (OfficerSystem::instance().getTheOfficersArray().size() >= OfficerRules::mostOfficers)
         return toast("officer_max_num_limit");
     make<OfficerHandler>()->sendSummonOfficerRequestToServer(chipSid);
 }
@@ -83,8 +84,8 @@ void OfficerRosterPage::flush()
     m_emptySign->setVisible(shown.empty());
     if (!m_count)
         return;
-    m_count->setString(Global::translate("officer_room", static_cast<int>(shown.size()), OfficerSystem::mostOfficers));
-    m_count->setColor(shown.size() < OfficerSystem::mostOfficers ? Color3 { 255, 255, 255 } : Global::globalRed);
+    m_count->setString(Global::translate("officer_room", static_cast<int>(shown.size()), OfficerRules::mostOfficers));
+    m_count->setColor(shown.size() < OfficerRules::mostOfficers ? Color3 { 255, 255, 255 } : Global::globalRed);
 }
 
 Ref<Node> OfficerRosterPage::createInfoNode(Object* item)

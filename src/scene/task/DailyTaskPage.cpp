@@ -1,6 +1,7 @@
 #include "scene/task/DailyTaskPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/DailyOrderPrices.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -180,7 +181,7 @@ void DailyTaskPage::gemCompleted()
     auto taken = std::ranges::find(set->getTasks(), set->getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
     if (taken == set->getTasks().end())
         return;
-    int price = TaskHandler::priceAStar * (*taken)->getStar();
+    int price = DailyOrderPrices::ofStar * (*taken)->getStar();
     askForGems(price, Global::translate("gemNoCompleted", price), "gemCompleted", &TaskHandler::completeForGems);
 }
 
@@ -197,9 +198,9 @@ void DailyTaskPage::dailyTaskFlush()
     CombinationTask* set = TaskHandler::getDailySet();
     bool dropsOne = set && set->getCurrentTask();
     if (!isFlushDue())
-        return askForGems(TaskHandler::flushPrice,
-            Global::translate(dropsOne ? "dailyTaskFlushDropsForGems" : "dailyTaskFlushRemind", TaskHandler::flushPrice), "dailyTaskFlush",
-            &TaskHandler::flush);
+        return askForGems(DailyOrderPrices::renewal,
+            Global::translate(dropsOne ? "dailyTaskFlushDropsForGems" : "dailyTaskFlushRemind", DailyOrderPrices::renewal),
+            "dailyTaskFlush", &TaskHandler::flush);
     if (dropsOne)
         return ask(Global::translate("dailyTaskFlushDrops"), "dailyTaskFlush", &TaskHandler::flush);
     make<TaskHandler>()->flush();
@@ -208,5 +209,5 @@ void DailyTaskPage::dailyTaskFlush()
 void DailyTaskPage::dailyTaskReset()
 {
     askForGems(
-        TaskHandler::resetPrice, Global::translate("dailyTaskResetRemind", TaskHandler::resetPrice), "dailyTaskReset", &TaskHandler::reset);
+        DailyOrderPrices::reset, Global::translate("dailyTaskResetRemind", DailyOrderPrices::reset), "dailyTaskReset", &TaskHandler::reset);
 }

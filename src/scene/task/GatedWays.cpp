@@ -1,5 +1,6 @@
 #include "scene/task/GatedWays.h"
 
+#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingChoice.h"
@@ -19,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int deepChapter = 21;
 
 struct Gate {
     int commandLevel; // the level that the command centre needs
@@ -59,7 +58,7 @@ void openResearch()
 
 void openDeepChapter()
 {
-    auto chapter = make<Integer>(deepChapter);
+    auto chapter = make<Integer>(CampaignRules::rift);
     openScreen("TearPointScene", chapter.get());
 }
 

@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/CampaignRules.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -68,9 +69,8 @@ const char* yardTour()
 std::string tourFor(int code)
 {
     const Player& player = *Global::player;
-    constexpr int ruinsLevel = 50;
     constexpr int laboratoryLevel = 30;
-    bool isExplorer = player.getLevel() >= ruinsLevel;
+    bool isExplorer = player.getLevel() >= CampaignRules::ruinsLevel;
     const std::map<int, const char*> tours {
         { 103, "base_build_1" },
         { 104, "exploit_resourse_1" },

@@ -1,6 +1,8 @@
 #include "scene/task/OlderDailyScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/AllianceLimits.h"
+#include "common/CampaignRules.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -24,7 +26,6 @@ namespace {
 enum Part { Title = 1, Count, Description, Buttons, Caption }; // nodes of littleHelper_olderDaily_node.ccbi
 
 constexpr int reputationTask = 2000;
-constexpr int deepChapter = 21;
 
 struct Progress {
     int done;
@@ -61,13 +62,13 @@ Progress donated(const Player& player)
         points += steps * (steps + 1) / 2;
     }
     const bool isFull = alliance && player.getDonateUpPoint() >= alliance->getDoubleDonation().getPointLimit();
-    return { isFull ? std::max(points, DoubleDonation::pointsADay) : points, DoubleDonation::pointsADay };
+    return { isFull ? std::max(points, AllianceLimits::pointsADay) : points, AllianceLimits::pointsADay };
 }
 
 bool openMaterials()
 {
     constexpr const char* screen = "AllianceMaterialCollectionScene";
-    constexpr int level = NewAllianceWarInfo::openAllianceLevel;
+    constexpr int level = AllianceLimits::hegemonyLevel;
     if (!Alliance::own() || Alliance::own()->getLevel() >= level)
         return openForMember(screen);
     showDialog("allianceWar_Technology_Limit_Level", level);
@@ -98,7 +99,7 @@ const Daily dailies[] = {
         [] { return open(GatedWay::Arena); } },
     { 5, "TearPointScene",
         [](const Player& player) {
-            return Progress { player.getTearPointInfo()->getPayNum(deepChapter), 1 };
+            return Progress { player.getTearPointInfo()->getPayNum(CampaignRules::rift), 1 };
         },
         [] { return open(GatedWay::DeepChapter); } },
     { 6, "SupportCenterScene",

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/AllianceLimits.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -57,7 +58,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         logIn("admiral");
         game.server.edit("admiral", [](practice::PlayerState& state) {
-            chestOf(*state.realm, *state.realm->alliances.of(state.id)).material = practice::neededMaterial;
+            chestOf(*state.realm, *state.realm->alliances.of(state.id)).material = AllianceLimits::hegemonyMaterial;
         });
         hearNews();
     }

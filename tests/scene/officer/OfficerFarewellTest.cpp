@@ -1,3 +1,4 @@
+#include "common/OfficerRules.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
@@ -73,7 +74,7 @@ TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.officers.add(60029, 3, 5); // the officer's promotions have used up three others, who come back when he writes a book
-        while (anna.officers.hired.size() < practice::OfficersState::mostOfficers - 1)
+        while (anna.officers.hired.size() < OfficerRules::mostOfficers - 1)
             anna.officers.add(60030);
     });
     logInAnew();

@@ -1,4 +1,5 @@
 #include "scene/officer/OfficerManagerScene.h"
+#include "common/OfficerRules.h"
 #include "sample/role/Bubble.h"
 
 #include "game/officer/OfficerSystem.h"
@@ -73,7 +74,7 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
 {
     change([](practice::PlayerState& anna) {
         anna.give({ 17, 40, 61009 });
-        while (anna.officers.hired.size() < practice::OfficersState::mostOfficers)
+        while (anna.officers.hired.size() < OfficerRules::mostOfficers)
             anna.officers.add(60030);
         anna.officers.news.state = true;
     });

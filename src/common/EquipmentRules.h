@@ -1,0 +1,9 @@
+#pragma once
+
+struct EquipmentRules {
+    // Sids of the toolboxes, which bring a piece experience
+    static constexpr int firstToolbox = 41101;
+    static constexpr int lastToolbox = 41105;
+    static constexpr int expOfSkillBook = 50000; // the experience that a piece can take in for one skill book
+    static constexpr int priceOfAStep = 100; // gold that a piece or toolbox brings for each of its steps
+};
