@@ -56,7 +56,7 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 int specialBattles(const PlayerState& player)
 {
     int battles = 0;
-    // The chapters of the rift and the ruins come last.
+    // The ruins' chapters follow those of the rift.
     for (auto chapter = player.beatenPoints.lower_bound(CampaignRules::rift); chapter != player.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
     for (const auto& [sid, convoy] : player.armsConvoys)

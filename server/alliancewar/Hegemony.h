@@ -5,7 +5,7 @@
 
 namespace practice {
 
-// Invented players of the other game server, who aren't known here
+// An invented player of the other game server, who fights in the enemy's team
 PlayerState foreigner(int number, int now);
 
 bool canEnrol(RealmState& realm, const AllianceState& alliance);

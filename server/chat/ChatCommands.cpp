@@ -17,7 +17,8 @@ using client::IoBuffer;
 constexpr std::size_t longestText = 400; // in bytes
 constexpr std::size_t keptReports = 40; // shared reports that the server keeps, each with a whole battle
 
-// The game lets him wait after each line; without that, one player's lines would take the place of all others.
+// The game makes a player wait after each line. Without this check, a client that doesn't could push out everybody
+// else's lines.
 void refuseHaste(Visit& visit)
 {
     constexpr int mostLines = 20;
@@ -168,7 +169,8 @@ void sendReport(Visit& visit)
 
 void useHorn(Visit& visit)
 {
-    constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn, ItemSid::birthdayHorn }; // by kind
+    constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn,
+        ItemSid::birthdayHorn }; // the horns' sids, by kind
     constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();

@@ -22,7 +22,7 @@ namespace practice {
 
 namespace {
 
-// That a later guest will have until he chooses one
+// Whether a later guest will have this name until he chooses one.
 bool isGuestsName(std::string_view folded)
 {
     constexpr std::string_view beginning = "guest";
@@ -174,7 +174,8 @@ void logOut(World& world, const std::string& loginName, const Session* asker)
 void checkNewGuest(World& world, int now)
 {
     constexpr std::size_t mostAMinute = 20;
-    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= secondsAMinute; }); // tests turn the clock back
+    // The time can be later than now, since tests turn the clock back.
+    std::erase_if(world.newGuests, [now](int at) { return std::abs(now - at) >= secondsAMinute; });
     if (world.newGuests.size() >= mostAMinute)
         throw Refusal("too_many_guests");
     world.newGuests.push_back(now);

@@ -101,7 +101,7 @@ int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
     unsigned sum = 0;
     for (const auto& [chapter, marks] : player.stars)
-        // The stars of a chapter's last point reach into the sign, so the marks are shifted as unsigned.
+        // Unsigned, since the last point's stars use the sign bit
         for (auto left = chapter < CampaignRules::rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
             sum += worth(left & 3);
     return static_cast<int>(sum);

@@ -1,6 +1,6 @@
 #pragma once
 
-// The office of an alliance's member; its name is the text "alliance_military_" with the number.
+// The office of an alliance's member. The text "alliance_military_" with the office's number names it.
 struct AllianceOffice {
     enum Office { Ordinary, Deputy, Leader };
 };

@@ -12,14 +12,14 @@ struct SpyWork {
 struct SpySkillSid {
     enum Sid {
         Patrol = 300,
-        HomingSignal = 500, // one serves all spies of a player
+        HomingSignal = 500, // works for all spies of the player
         Sabotage = 501,
-        Treatment = 506, // also raises what its spy can do
+        Treatment = 506, // also raises the values of its spy
         Torpedo = 507,
         GreatSabotage = 603,
-        Suitcase = 607, // raises what equipment does
+        Suitcase = 607, // raises the values of a spy's equipment
         Assault = 608, // finds islands, one after another
-        Pinpoint = 609 // finds a player
+        Pinpoint = 609 // finds the port of a player
     };
 };
 

@@ -117,7 +117,7 @@ public:
     static void sendBugReport();
     static void initReportAddress(const std::string& addresses);
 
-    // The price in gems of a speed-up by so many minutes.
+    // The price, in gems, of shortening a wait by so many minutes.
     static int gemConsume(int minutes) { return gemsAMinute * minutes; }
 
     // Whether the player has chosen "don't ask again" for the kind of purchase in currentIndex.

@@ -10,7 +10,8 @@ class Island;
 class LimitUseHandler : public DefaultUseHandle {
 public:
     static bool shortens(int sid) { return ItemSid::isForBuilding(sid) || ItemSid::isForResearch(sid) || ItemSid::isForShips(sid); }
-    // Whether the player has one: for building work, or for what such a building makes
+    // Whether the player owns a prop that shortens construction; ownsFor asks for one that shortens the work of such a
+    // building.
     static bool ownsForBuilding() { return owns(ItemSid::isForBuilding); }
     static bool ownsFor(int buildingType);
     void use(PropHandler& handler, int count) override;

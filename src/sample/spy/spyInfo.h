@@ -31,7 +31,7 @@ public:
     int getGainExp(int level, int rank) const;
     int getHpWithSkillBuff() const; // the most hit points that the spy can have now
 
-    // Nobody else's HP come back by themselves.
+    // Only a spy at home recovers hit points by himself.
     bool isAtHome() const { return m_workState == SPY_STATE_IDLE && !isLocked(); }
     bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
     int getStepsToRecover() const;

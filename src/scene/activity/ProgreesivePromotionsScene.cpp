@@ -40,7 +40,7 @@ bool ProgreesivePromotionsScene::init()
         return false;
     setTitle(Global::translate("efficient_promotions_name_35"));
     m_chart = LayoutReader::read("progreesivePromotionContent.ccbi", this).root;
-    // The low design shows less of the sea in front.
+    // On a low screen, the lower part of the sea is cut off.
     m_chart->setPositionY(getContentSize().height - screenTitleHeight - m_chart->getContentSize().height);
     addChild(m_chart);
     Node* time = m_chart->getChildByTag(Time);

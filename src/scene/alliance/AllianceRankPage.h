@@ -34,5 +34,5 @@ private:
     Prizes m_prizes;
     engine::Ref<engine::Node> m_root;
     int m_rank = 0;
-    int m_status = noPrize; // of the prize for the own place: ClaimState
+    int m_status = noPrize; // ClaimState of the prize for the own alliance's place
 };
