@@ -61,7 +61,7 @@ void advance(PlayerState& player, int now)
         state = { .week = state.week };
 }
 
-Status statusOf(const PlayerState& player, int day)
+DayAtSea::State statusOf(const PlayerState& player, int day)
 {
     const SeaDaysState& state = player.seaDays;
     if (state.taken.contains(day))
@@ -103,7 +103,7 @@ void tellDays(Visit& visit)
     visit.reply.writeInt(week.secondsLeft(player.clock));
 }
 
-int readDay(Visit& visit, Status wanted)
+int readDay(Visit& visit, DayAtSea::State wanted)
 {
     const PlayerState& player = visit.player();
     visit.request.readByte();

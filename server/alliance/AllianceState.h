@@ -33,7 +33,7 @@ struct RequestState {
     int at = 0;
 };
 
-// An entry of the log
+// An entry of the log. The game has a sentence for each type.
 struct AllianceEventState {
     using enum AllianceEventType::Type;
 

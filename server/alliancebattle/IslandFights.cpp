@@ -31,8 +31,8 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 
 namespace {
 
-constexpr int calm = 6 * secondsAMinute; // seconds until the server attacks an island that players hold again
-constexpr int longCalm = 30 * secondsAMinute; // seconds until the server attacks an island that one of its own alliances holds
+constexpr int calm = 6 * secondsAMinute; // seconds until the server attacks an island again that players hold
+constexpr int longCalm = 30 * secondsAMinute; // seconds until the server attacks an island again that one of its own alliances holds
 
 // Fills the garrison up to the numbers before the battle, as far as the pool has ships.
 void refill(NavyState& navy, const std::vector<FleetState>& before)

@@ -157,7 +157,7 @@ void buyProp(Visit& visit)
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
     pay(player, sid);
-    const bool isOpened = sid == ItemSid::caseOfStarStones; // whoever buys it wants what is in it
+    const bool isOpened = sid == ItemSid::caseOfStarStones; // the player gets the pack's content, since he has no use for the pack itself
     if (isOpened)
         for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
             player.give(reward);

@@ -74,7 +74,7 @@ TEST_F(AllianceTest, JoiningBringsAllOfIt)
     EXPECT_EQ(Global::player->getDonateUpPoint(), 45);
     EXPECT_GT(Global::player->getAttrAdjustment()->getPercent(1, 100), 0); // the alliance's skill helps the player
     EXPECT_TRUE(alliance().isAtWar());
-    EXPECT_TRUE(Global::player->isShowBubble(Bubble::alliance, Alliance::eventChallenges)); // a chest
+    EXPECT_TRUE(Global::player->isShowBubble(Bubble::alliance, Alliance::eventChallenges)); // a stage's chest waits for the player
 }
 
 TEST_F(AllianceTest, TheOwnMemberIsFirstThenTheOfficesOrWhoGaveMost)
