@@ -10,6 +10,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Command.h"
 #include "game/shop/Cashier.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
