@@ -28,7 +28,8 @@ Round roundOf(const RealmState& realm, int activity, int now)
     constexpr int apart = 120; // rounds begin with full minutes, like all that the server does by itself
     // The sailing era is on together with the ship of war, so both have the same rounds.
     int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity;
-    int first = realm.calendar.begunAt / secondsAMinute * secondsAMinute - rhythm % 9 * apart; // so that activities don't all end at once
+    // Activities begin at different times, so that they don't all end at once.
+    int first = realm.calendar.begunAt / secondsAMinute * secondsAMinute - rhythm % 9 * apart;
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
     return { number, start, start + length };

@@ -280,7 +280,8 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    constexpr int shortest = 10, more = 5; // in minutes: each better type of ship sails longer
+    // A convoy is at sea for `shortest` minutes, and for `more` minutes with each better type of ship.
+    constexpr int shortest = 10, more = 5;
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;

@@ -236,7 +236,7 @@ void helpAll(Visit& visit)
     visit.request.readByte();
     PlayerState& player = visit.player();
     for (const HelpState& request : std::exchange(player.friends.requests, {}))
-        if (request.type == HelpState::helpWithBoss) // friends help against a boss in a fight of its own
+        if (request.type == HelpState::helpWithBoss) // to help against a boss, friends fight it themselves
             player.friends.requests.push_back(request);
         else
             help(player, request);

@@ -22,7 +22,7 @@ namespace practice {
 
 namespace {
 
-// Whether a later guest will have this name until he chooses one.
+// Whether the server could give this name to a new guest: "guest" and a number.
 bool isGuestsName(std::string_view folded)
 {
     constexpr std::string_view beginning = "guest";

@@ -44,13 +44,8 @@ Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
 enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // player_rank_item.ccbi
 enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // player_info_item.ccbi
-enum OfBars {
-    ExperiencePlace = 31,
-    EnergyPlace,
-    Picture = 1001,
-    ExperienceBar,
-    EnergyBar
-}; // player_info_item.ccbi, and what code adds to it
+// Nodes of player_info_item.ccbi, and those that makeHead adds to it
+enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
 enum PointsButton { ForgetSkills = 1, OpenMarket };
 enum OfFoot { Points = 1, FootMenu }; // player_change_role.ccbi, player_skill_points.ccbi
