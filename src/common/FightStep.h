@@ -15,14 +15,14 @@ struct FightStep {
         HURT = 12,
         DEAD = 15,
         SPREAD_OVER = 16,
-        STATE_ACTIVE_REMOVE = 18,
+        STATE_ACTIVE_REMOVE = 18, // an action takes a state off its target
         ERUPT = 22, // a critical hit
         STATE_TIMEOUT_REMOVE = 25,
         NEXT_FIGHTER = 27,
         STATE_ADD_BY_OFFICER = 28,
         ATTACK_CONTINUE = 33,
         CHANGE_FIGHTER = 34, // the next fleet enters
-        FIGHTER_FRENZY = 35,
+        FIGHTER_FRENZY = 35, // the target goes into a frenzy, and glows red
         OFFICER_SKILL = 36,
         NO_ATTACK_HURT = 37,
         ADD_HP = 38, // a talent heals the spy who has it

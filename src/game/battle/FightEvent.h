@@ -74,7 +74,7 @@ private:
     std::string m_dialogText; // key of the text
     std::string m_dialogShowId; // name of the effect with which the text appears
     std::string m_headStyle; // picture of the speaker; empty if there is none
-    std::int64_t m_blockTime = 0; // length of a pause in milliseconds
+    std::int64_t m_blockTime = 0; // milliseconds: how long DELAY_EVENT lasts, or the moment when WAIT ends
     int m_attackEmptyLocation = -1;
     std::vector<engine::Ref<Fighter>> m_fighterArray; // the stacks of ships that enter the battle
 };
