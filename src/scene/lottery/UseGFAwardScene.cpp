@@ -48,7 +48,7 @@ std::string textNow()
 }
 
 // The picture of a stage's chest. Higher stages have better chests.
-std::string chestFrame(int tag, UseGFAwardManager::State state)
+std::string chestFrame(int tag, ClaimState::State state)
 {
     constexpr const char* states[] { "chest_lock_", "chest_activity_", "chest_unvisible_" };
     constexpr int betterEvery = 9;
@@ -199,7 +199,7 @@ void UseGFAwardScene::flushUseGemsProgress()
 void UseGFAwardScene::flushAwardsState(int tag)
 {
     const UseGFAwardManager& state = *spending();
-    const UseGFAwardManager::State stageState = state.getState(tag);
+    const ClaimState::State stageState = state.getState(tag);
     const bool isWheel = UseGFAwardManager::isWheel(tag);
     const bool isNext = stageState == UseGFAwardManager::NotClaimable && tag == state.getCurStage() + 1;
     constexpr const char* wheels[] { "normol", "light", "open" };
