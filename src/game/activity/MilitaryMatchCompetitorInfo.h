@@ -25,7 +25,7 @@ public:
     void setRank(int rank) { m_rank = rank; }
     int getType() const { return m_type; } // MilitaryMatchRankList::Type: whether this is a player or an alliance
     void setType(int type) { m_type = type; }
-    int getStatus() const { return m_status; } // MilitaryMatchRewardInfo::Status of the reward for this place
+    int getStatus() const { return m_status; } // ClaimState of the reward for this place
     void setStatus(int status) { m_status = status; }
 
 private:

@@ -45,7 +45,7 @@ public:
     void bytesRead(client::IoBuffer& buffer);
 
     int getId() const { return m_id; }
-    int getType() const { return m_type; } // a ComradeRecruitment::Group
+    int getType() const { return m_type; } // a ComradeReward::Group
     void setType(int type) { m_type = type; }
     const std::string& getRequirement() const { return m_requirement; }
     int getEarnedRewardCount() const { return m_earnedRewardCount; }
