@@ -190,7 +190,8 @@ void PracticeServer::start()
     m_world->files.load(m_options.files);
     if (!m_keptPorts)
         m_keptPorts = std::make_unique<KeptPorts>(m_options); // throws with the number of a port that is taken
-    // After months this takes many seconds. The ports open only then, since a game would wait in vain for an answer.
+    // Does what was due while the server was off, which takes many seconds after months. The ports open only then, since a game would wait
+    // in vain for an answer.
     for (std::size_t realm = 0; realm < realmCount; ++realm)
         outlive("what was due meanwhile", [this, realm] {
             std::lock_guard lock(m_world->mutex);

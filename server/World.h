@@ -25,7 +25,7 @@ struct Role {
 // What a player has to answer before the server believes that he is no program
 struct Verification {
     int answers = 0; // how many right answers in a row the player has to give; 0: the server doesn't suspect him
-    int seconds = 30; // seconds for each answer
+    int seconds = 30; // seconds that the player has for each answer
 };
 
 // The code that was last sent to the address of an account
@@ -46,7 +46,7 @@ struct Login {
 
 struct Account {
     std::string name; // the name of a guest begins with "guest"
-    std::string secret; // what the account's credential ends with
+    std::string secret; // digest of the account's password
     std::string device; // the device that last played the account
     std::map<int, Role> roles; // the account's players by their ids
     std::map<std::size_t, int> chosen; // the id of the role that is played on each game server
@@ -74,7 +74,7 @@ struct World {
     std::vector<int> newGuests; // when guests have come during the last minute
     bool isTeaching = false; // new guests begin with the tutorial
     float wantedVersion = 0; // the version that clients should have
-    std::string clientAddress; // where clients find that version
+    std::string clientAddress; // where clients find the wanted version
     UpdateFolder files;
     bool isUpdateMandatory = false;
     std::string bulletin; // the address of the bulletin's page; empty: there is no bulletin

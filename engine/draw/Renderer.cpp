@@ -252,7 +252,7 @@ void Renderer::setStencilDepth(int depth)
 
 void Renderer::applyTarget()
 {
-    if (m_targets.empty()) // outside of a frame there is no target
+    if (m_targets.empty()) // outside of a frame there is nothing to draw on
         return;
     const Target& target = m_targets.back();
     glBindFramebuffer(GL_FRAMEBUFFER, target.framebuffer);

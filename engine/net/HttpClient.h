@@ -11,7 +11,7 @@ struct HttpResponse {
     bool succeeded = false; // the server has answered with a status from 200 to 299
     int status = 0; // the HTTP status; 0 if the server hasn't answered
     std::string body;
-    std::string error; // why there is no answer
+    std::string error; // why the server hasn't answered
     std::string requestBody;
 };
 

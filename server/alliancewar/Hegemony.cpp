@@ -267,7 +267,7 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
 // each player fights at least once, and each round has a fight. The war ends early if a team has nobody left.
 void playRound(RealmState& realm, War& war, int now)
 {
-    constexpr int share = 3; // one of so many fighters is chosen in a round
+    constexpr int share = 3; // in a round, one in so many fighters of the smaller team fights
     std::array<std::vector<int>, 2> busy;
     auto& [own, enemy] = war.teams;
     int round = realm.hegemony.round;

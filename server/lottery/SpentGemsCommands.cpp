@@ -168,7 +168,7 @@ void advanceSpending(PlayerState& player, int now)
         state.spent = spentBy(player);
 }
 
-// Sends the record anew when the player has reached another stage, so that the game can mark its button at once.
+// Sends the activity's record anew when the player has reached another stage, so that the game can mark its button at once.
 void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     const Round round = roundOf(*player.realm, spending, now);

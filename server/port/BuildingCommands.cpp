@@ -244,7 +244,8 @@ void research(Visit& visit) { order(visit, "technologyFactory"); }
 void cancelOrder(Visit& visit)
 {
     Site site = siteOf(visit);
-    // Called only once: each call of `player` finishes orders that are due, and the next order would be, until it gets its end below.
+    // Called only once, since each call of `player` finishes orders that are due: the next order would be due until it gets its new end
+    // below.
     PlayerState& player = visit.player();
     auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
     if (slot >= site.building.orders.size())

@@ -140,7 +140,7 @@ const Area rankingArea {
         { { ServerPort::ranking, RankingRequest::GetAchievements }, sendPage<Achievements> },
     },
     .player = { .begin =
-                    [](PlayerState& player, int) { // sets both values before the game is first told of them, or they would count as changed
+                    [](PlayerState& player, int) { // sets honour and strength at once, or they would count as changed
                         player.honour = honourOf(player);
                         player.fightScore = player.strength();
                     } },

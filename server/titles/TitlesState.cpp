@@ -102,7 +102,7 @@ int progressOf(const PlayerState& player, int sid)
     return data && rule != rules.end() ? std::min(rule->second.progress(player), data->number("totalProgresses")) : 0;
 }
 
-// Notes whose progress has changed since the last time, and which titles the player has won.
+// Notes which titles' progress has changed since the last time, and which titles the player has won.
 void follow(PlayerState& player)
 {
     TitlesState& titles = player.titles;
@@ -126,7 +126,7 @@ int endOfWeek(int now)
 void begin(PlayerState& player, int now)
 {
     constexpr int allianceShield = 15;
-    constexpr int earned = 14; // sids from 1 to this one are won by progress
+    constexpr int earned = 14; // titles with sids from 1 to this one are won by progress
     if (player.past == Past::Stranger) {
         if (player.id % 3 == 0)
             player.titles.won[player.titles.worn = player.id / 3 % earned + 1] = 0;

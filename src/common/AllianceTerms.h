@@ -16,7 +16,7 @@ struct AllianceEventType {
         Appointed = 32,
         StageBeaten = 64,
         LevelUp = 128,
-        SkillUp = 129, // or that of a building for the alliance's wars
+        SkillUp = 129, // a skill, or a building for the alliance's wars, has a new level
         BonusWon = 130,
         HandedOver = 131,
         EnvelopeSent = 132,
@@ -27,7 +27,7 @@ struct AllianceEventType {
         IslandBid = 138,
         NewBanner = 139,
         NewEnemy = 140,
-        // Of a battle in a war, and of the whole war
+        // How a battle in a war has ended, and how the whole war has
         Victory = 141,
         Defeat = 142,
         WonWar = 143,
@@ -36,7 +36,7 @@ struct AllianceEventType {
     };
 };
 
-// Of a war that one alliance has declared on another
+// Phases of a war that one alliance has declared on another
 struct AllianceWarPhase {
     enum Phase { Declared = 1, Ready, Fighting };
 };
@@ -51,7 +51,7 @@ struct IslandReportType {
     enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
 };
 
-// Of the war between the alliances of all servers
+// Stages of the war between the alliances of all servers
 struct HegemonyStage {
     enum Stage { Enrolment = 2, Matching, Fighting, Finished };
 };

@@ -42,16 +42,18 @@ struct GemProducts {
     // Three texts for each pack: amount, price in US dollars and discount in percent. The six gem packs come first,
     // then the honour coins.
     static inline const std::array<std::string, 30> PRODUCT_INFO {
-        "50", "0.99", "", //
-        "160", "2.99", "5", //
-        "460", "7.99", "10", //
-        "960", "14.99", "15", //
-        "3420", "49.99", "20", //
-        "8400", "99.99", "35", //
-        "30", "4.99", "", //
-        "100", "14.99", "", //
-        "350", "49.99", "", //
-        "850", "99.99", "", //
+        // clang-format off
+        "50", "0.99", "",
+        "160", "2.99", "5",
+        "460", "7.99", "10",
+        "960", "14.99", "15",
+        "3420", "49.99", "20",
+        "8400", "99.99", "35",
+        "30", "4.99", "",
+        "100", "14.99", "",
+        "350", "49.99", "",
+        "850", "99.99", "",
+        // clang-format on
     };
     static inline const std::array<std::string, 2> MONTH_PRODUCT_INFO { "1", "3.99" };
 

@@ -304,7 +304,7 @@ void ColorSprite::showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_
 {
     Ref<Texture> texture = maskTexture(mask);
     if (!texture)
-        return; // the last mask stays
+        return; // the new mask's picture is missing, so the last mask stays
     m_mask = texture;
     start(Mask, showTime);
     mySetTheShader("", maskShader);

@@ -184,7 +184,7 @@ TEST_F(PanelsTest, TheBusyLayerLiesBelowTheMainScreensDialogs)
     layer->increaseCount();
     auto main = Scene::create();
     layer->mySetParent(main.get());
-    pass(0.1f); // until then the layer stays on the running scene
+    pass(0.1f); // the new scene isn't running yet, so the layer stays on the old one
     EXPECT_EQ(layer->getParent(), scene.get());
     EXPECT_GT(layer->getZOrder(), 99999);
     director.replaceScene(main);

@@ -310,7 +310,7 @@ void SeasonTest::theyBeatTheLeviathan()
     ada().choose("#close");
 }
 
-// Anna's material is what the alliance still needs. In the middle of the war the server starts anew.
+// Anna donates the material that the alliance still needs for the war. In the middle of the war the server starts anew.
 void SeasonTest::theyFightAWarToItsEnd()
 {
     auto stage = [] { return War::getInstance().getNewAllianceWarStage(); };
@@ -373,7 +373,7 @@ void SeasonTest::annaTakesHerPrize()
 
 void SeasonTest::theNextDayComes()
 {
-    constexpr int evening = 25; // seconds
+    constexpr int evening = 25; // seconds before midnight
     const char* const daily[] { "donation points", "donations 4", "war donations", "alliance fights of the day", "activity points" };
     hearNews();
     logInAnew([this] {

@@ -42,7 +42,8 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
 
 TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
 {
-    constexpr int upgrade = 504, research = 508; // sids from 50400 and 50800; the next hundred asks for the same deed three times
+    // Daily orders of these kinds have sids from 50400 and 50800. The next hundred asks for the same deed three times.
+    constexpr int upgrade = 504, research = 508;
     constexpr int researchCentre = 8, reputation = 7;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
     auto isOrdered = [&player](int kind) {
@@ -66,7 +67,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.reputationLevel = reputation + 1;
     ASSERT_TRUE(isOrdered(research));
 
-    // An accepted order for research stays, though nothing is left to research.
+    // An accepted daily order for research stays, though nothing is left to research.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
     const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)
@@ -159,7 +160,7 @@ TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
         for (auto* damaged : { &player.damagedShips, &player.torpedoedShips })
             for (auto [sid, count] : std::exchange(*damaged, {}))
                 player.ships[sid] += count; // repairs the ships
-        player.countEarlierDeeds(); // called each time the server starts
+        player.countEarlierDeeds(); // the server calls this each time it starts
         EXPECT_EQ(player.deeds, deeds);
     }
     PlayerState admiral = PlayerState::veteran(now);

@@ -16,7 +16,7 @@ public:
 
     bool chance(int percent);
     unsigned below(std::size_t end);
-    void play(); // a touch, and now and then also a new screen or a deed in the alliance
+    void play(); // touches the screen; now and then also opens another screen, or acts in the alliance
     void fidget();
     void openAnyScreen();
     // Opens all screens, one after the other. Afterwards caches are full, so that memory doesn't grow any more.

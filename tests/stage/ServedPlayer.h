@@ -17,7 +17,7 @@ public:
 
     practice::World world;
     std::string refusal;
-    const std::shared_ptr<practice::Session> line; // its member `later` holds the news that the server has sent him
+    const std::shared_ptr<practice::Session> line; // its member `later` holds the news that the server has sent the player
 
 private:
     std::string m_account;

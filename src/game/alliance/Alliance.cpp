@@ -178,7 +178,7 @@ void Alliance::follow(const AllianceInfo& listed)
         fire(eventRank);
 }
 
-// Growth
+// The alliance's level and skills
 
 void Alliance::setLevel(int level) { change(m_level, level, eventLevel); }
 void Alliance::setExp(int exp) { change(m_exp, exp, eventExp); }
@@ -225,7 +225,7 @@ const Donate* Alliance::getDonateData(int count, int kind)
     return found == DonateArray.end() ? nullptr : &*found;
 }
 
-// Members
+// The alliance's members
 
 Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
 {
@@ -348,7 +348,7 @@ void Alliance::clearRequests()
     fire(eventRequests);
 }
 
-// Challenges, enemies and wars
+// The alliance's challenges, enemies and wars
 
 Challenge* Alliance::getChallenge(int sid) const
 {

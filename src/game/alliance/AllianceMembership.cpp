@@ -54,7 +54,7 @@ void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
         return;
     Global::player->resetAdjustment();
     MessagePort::clearAlliance();
-    make<MessageHandler>()->getLatestMessages(); // the chat lacks what the members said before the player joined
+    make<MessageHandler>()->getLatestMessages(); // the chat lacks what the alliance's members said before the player joined
     tellInvitations(false);
     fire(Alliance::eventJoined);
     fire(BookMarkHandler::eventAllianceList);

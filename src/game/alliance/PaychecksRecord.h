@@ -16,7 +16,7 @@ public:
     }
 
     int getRecordId() const { return m_recordId; }
-    const std::string& getPackerName() const { return m_packerName; } // the sender
+    const std::string& getPackerName() const { return m_packerName; } // who has sent the red envelope
     int getPackchecksSid() const { return m_packchecksSid; } // sid of the prop that is the envelope
 
 private:

@@ -17,7 +17,7 @@ namespace {
 
 Delegating<AllianceWar> _AllianceWar("AllianceWar");
 
-// The server sends all this data when the player joins an alliance, and at the beginning of each day.
+// The server sends all that an alliance has for its wars when the player joins one, and at the beginning of each day.
 void replace(Player&, client::IoBuffer& buffer)
 {
     buffer.readBoolean();

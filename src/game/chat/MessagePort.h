@@ -15,7 +15,7 @@ public:
     static constexpr int eventAlliance = 1259;
     static constexpr int eventAllianceRead = 1260;
     static constexpr int eventWorld = 1261;
-    static constexpr int eventLatest = 27010; // the lists have changed as a whole, as after a login
+    static constexpr int eventLatest = 27010; // the lists of chat lines have changed as a whole, as after a login
 
     using Messages = std::vector<engine::Ref<Message>>;
     static const Messages& getWorldMessageArray() { return worldMessageArray; }
@@ -25,14 +25,14 @@ public:
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
     // Adds a line to its list. Without `notify`, eventMessage doesn't tell of it.
     static void addMessage(const engine::Ref<Message>& message, bool notify);
-    // Takes the lines that the server sends after a login.
+    // Takes the chat lines that the server sends after a login.
     static void addLatest(const Messages& messages);
 
     // Notes on the device what the player has read, so that it isn't new to him after the next login.
     static void noteRead(MessageKind::Channel channel);
 
     static void clear();
-    // Drops the lines when the player logs in again, but for his whispers, of which the server has only the last ones.
+    // Drops the chats' lines when the player logs in again, but for his whispers, of which the server has only the last ones.
     static void reloginClear();
     // Drops the alliance's lines when the player has joined or left one.
     static void clearAlliance();

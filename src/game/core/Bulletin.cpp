@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 constexpr int codeShow = 100;
-enum Part { WebPage = 2 }; // system_bulletin_node.ccbi
+enum Part { WebPage = 2 }; // nodes of system_bulletin_node.ccbi
 } // namespace
 
 void Bulletin::request()

@@ -29,9 +29,9 @@ enum NoticeId {
     OnlineReward = 1007,
     ProtectionEnds = 1008,
     ReinforcementsArrive = 1010,
-    BuildingDone = 2000, // plus the building's site
-    ProductDone = 10000, // plus site * ordersASite + the order's place in the queue
-    HoldsFull = 100000 // plus the id of the fleet's AttackEvent
+    BuildingDone = 2000, // 2000 + the building's site
+    ProductDone = 10000, // 10000 + site * ordersASite + the order's place in the queue
+    HoldsFull = 100000 // 100000 + the id of the fleet's AttackEvent
 };
 constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };

@@ -33,7 +33,7 @@ public:
     void readRewards(client::IoBuffer& buffer);
     static FleetPreset bytesReadFleetSettingDict(client::IoBuffer& buffer);
 
-    // The ships that the player has registered. They needn't be in port any more.
+    // The ships that the player has registered for the tournament. They needn't be in port any more.
     const FleetPreset& getFleetSetting(bool isAttack) const { return isAttack ? m_attackFleet : m_defenceFleet; }
     void takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence);
     bool hasAttackFleet() const { return m_hasAttackFleet; } // whether the player takes part

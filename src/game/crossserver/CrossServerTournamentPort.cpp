@@ -21,7 +21,7 @@ constexpr struct {
 } pushes[] = {
     { [](auto& tournament, auto& buffer) { tournament.readBriefInfo(buffer); }, CrossServerTournamentPort::eventBriefInfo },
     { readNewReports, CrossServerTournamentPort::eventPreliminariesReports },
-    { [](auto& tournament, auto& buffer) { tournament.readChallengers(buffer); }, noEvent }, // the matches follow, and fire an event
+    { [](auto& tournament, auto& buffer) { tournament.readChallengers(buffer); }, noEvent }, // the next push fires an event
     { [](auto& tournament, auto& buffer) { tournament.readMatchInfos(buffer); }, CrossServerTournamentPort::eventMatchInfos },
     { [](auto& tournament, auto& buffer) { tournament.readTournament(buffer); }, CrossServerTournamentPort::eventReplaced },
     { [](auto& tournament, auto& buffer) { tournament.readRewardStatuses(buffer); }, CrossServerTournamentPort::eventRewardStatuses },

@@ -8,7 +8,7 @@
 class CrossServerTournamentPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::tournament;
-    static constexpr int eventBriefInfo = 1344; // the times or the stage have changed
+    static constexpr int eventBriefInfo = 1344; // the tournament's times or its stage have changed
     static constexpr int eventPreliminariesReports = 1345;
     static constexpr int eventMatchInfos = 1347;
     static constexpr int eventRewardStatuses = 1348;

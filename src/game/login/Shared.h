@@ -13,7 +13,7 @@ public:
     static constexpr const char* AUTH_TYPE_FACEBOOK = "@facebook@";
     // Stands before the name of a social network's account where somebody wants to log in with it.
     static constexpr const char* AUTH_TYPE = "login_auth_type";
-    // The key of a setting: the id of the user who has signed in last, then AUTH_TYPE and his account
+    // The key of a setting with the last sign-in: the user's id in the network, AUTH_TYPE and his account
     static constexpr const char* AUTH_LOGIN_ID = "auth_login_id";
     static constexpr const char* userNameKey = "facebookname"; // the key of a setting: the user's name in the network
 

@@ -63,7 +63,7 @@ void LottoHandler::drawn() const
 void LottoHandler::opened(client::IoBuffer& reply) const
 {
     const int box = reply.readByte();
-    reply.readByte(); // the panel, which the handler knows
+    reply.readByte(); // skips the kind of draw, which the handler knows
     Awards contents;
     for (int i = reply.limitCount(reply.readUnsignedByte(), 1 + 2); i > 0; --i) {
         const int count = reply.readUnsignedByte();

@@ -27,8 +27,8 @@ public:
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 
-    static constexpr int mostNames = 30; // on the list of friends, and on the black list
-    static constexpr int drawPrice = 10; // in the power that friends send each other
+    static constexpr int mostNames = 30; // the most players on the list of friends, and on the black list
+    static constexpr int drawPrice = 10; // price of a draw, in the power that friends send each other
 
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);

@@ -2,10 +2,11 @@
 
 // What can wait for the player, as Player::isShowBubble knows it: an area, and a code in it
 struct Bubble {
-    static constexpr int alliance = 6; // its codes are events of the alliance; 0 for any of them
-    static constexpr int officers = 100; // its codes are OfficerBubble, and the sids of bookshelves
-    static constexpr int rewards = 101; // of the arena, the king of the seas, the ruins, the great channel and escorts
-    static constexpr int escortReward = 1; // the code of the escort's alone
+    static constexpr int alliance = 6; // area whose codes are events of the alliance; 0 for any of them
+    static constexpr int officers = 100; // area whose codes are OfficerBubble, and the sids of bookshelves
+    // area of rewards: of the arena, the king of the seas, the ruins, the great channel, the tournament and escorts
+    static constexpr int rewards = 101;
+    static constexpr int escortReward = 1; // code in the area `rewards` for the player's own escort alone
     static constexpr int spies = 104;
 };
 
@@ -20,6 +21,6 @@ struct OfficerBubble {
         HighSearch,
         FreeBox,
         TenSearches,
-        ReadyToJoin // letters that make an officer
+        ReadyToJoin // the player has enough chips to hire an officer
     };
 };

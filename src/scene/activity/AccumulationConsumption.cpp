@@ -19,7 +19,7 @@ namespace {
 
 Delegating<AccumulationConsumption> _AccumulationConsumption("AccumulationConsumption");
 
-enum Part { Buttons = 5, Percentage = 8, Spent, Back, Caption, State = 13 }; // consumptionNode.ccbi
+enum Part { Buttons = 5, Percentage = 8, Spent, Back, Caption, State = 13 }; // nodes of consumptionNode.ccbi
 
 void showState(Node& row, const Accumulation& entry)
 {

@@ -3,7 +3,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 2, Frame, Text, Confirm }; // treasureisland_usegold.ccbi
+enum Part { Title = 2, Frame, Text, Confirm }; // nodes of treasureisland_usegold.ccbi
 }
 
 bool GoldDiceChooser::init(const Choice& chosen)

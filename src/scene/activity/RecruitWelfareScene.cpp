@@ -34,7 +34,7 @@ using namespace engine;
 namespace {
 
 constexpr int week = 7;
-enum HeadPart { Days = 1, TasksEnd = 3, ClaimsEnd, FirstNumber = 11, FirstMark = 21 }; // recruit_days.ccbi
+enum HeadPart { Days = 1, TasksEnd = 3, ClaimsEnd, FirstNumber = 11, FirstMark = 21 }; // nodes of recruit_days.ccbi
 
 const char* const themes[week] { "activity_recruit_activity_1", "activity_recruit_activity_2", "activity_recruit_activity_3",
     "activity_recruit_activity_4", "activity_recruit_activity_5", "activity_recruit_activity_6", "activity_recruit_activity_7" };
@@ -212,7 +212,7 @@ Ref<Node> RecruitWelfareScene::makeTask(const RecruitTask& task, int index) cons
 
 Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
 {
-    enum { Slot = 1, Name, Description, FullPrice = 5, Line, HalfPrice = 8, Buttons, Caption }; // recruit_discount.ccbi
+    enum { Slot = 1, Name, Description, FullPrice = 5, Line, HalfPrice = 8, Buttons, Caption }; // nodes of recruit_discount.ccbi
     const int sid = day.discount.propSid;
     const auto* prop = PropFactory::instance()->getSample<Prop>(sid);
     if (!prop)

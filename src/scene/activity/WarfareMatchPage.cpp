@@ -95,7 +95,7 @@ Ref<Node> WarfareMatchPage::createInfoNode(Object* item)
 
 Ref<Node> WarfareMatchPage::makeMatch(MilitaryMatchInfo& match) const
 {
-    enum { Icon = 1, Name, Score, Arrow, Mark, Target, Buttons = 9 }; // warefaceItemNode.ccbi
+    enum { Icon = 1, Name, Score, Arrow, Mark, Target, Buttons = 9 }; // nodes of warefaceItemNode.ccbi
     const int type = match.getMatchType();
     const int score = match.getCurrentScore();
     Ref<Node> row = LayoutReader::read("warefaceItemNode.ccbi").root;

@@ -14,7 +14,7 @@ public:
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
-    // Whether a player who wants to join waits for this officer's answer.
+    // Whether somebody who asks to join the alliance waits for the player's answer.
     static bool hasRequests();
 
 private:

@@ -31,7 +31,7 @@ namespace {
 Delegating<AllianceChallenge> allianceChallenge("AllianceChallenge");
 
 constexpr float mapWidth = 1600;
-enum Part { Top = 2, AdvancedMark = 4, NormalMark }; // alliance_challenge.ccbi
+enum Part { Top = 2, AdvancedMark = 4, NormalMark }; // nodes of alliance_challenge.ccbi
 enum Tab { TabMenu = 1, NormalTab, AdvancedTab };
 
 bool hasChest(const Alliance::Challenges& challenges)

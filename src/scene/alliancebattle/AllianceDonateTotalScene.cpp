@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Member = 2, Ships, NoShips }; // allianceFight_donateTotal.ccbi
+enum Part { Member = 2, Ships, NoShips }; // nodes of allianceFight_donateTotal.ccbi
 constexpr int columns = 3;
 
 } // namespace

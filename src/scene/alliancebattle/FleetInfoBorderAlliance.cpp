@@ -20,7 +20,7 @@ namespace {
 
 Delegating<FleetInfoBorderAlliance> fleetInfoBorderAlliance("FleetInfoBorderAlliance");
 
-enum Part { Places = 6, Title = 20, StrengthName = 202, Strength }; // fleetInfoAlliance.ccbi
+enum Part { Places = 6, Title = 20, StrengthName = 202, Strength }; // nodes of fleetInfoAlliance.ccbi
 
 } // namespace
 

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, Name = 10, Picture = 12, Description = 14, ActionName = 19, Holder = 20 }; // alliancefight_info.ccbi
+enum Part { Buttons = 1, Name = 10, Picture = 12, Description = 14, ActionName = 19, Holder = 20 }; // nodes of alliancefight_info.ccbi
 
 struct Way {
     const char* caption;

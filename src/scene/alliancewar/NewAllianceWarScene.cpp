@@ -30,7 +30,7 @@ namespace {
 
 Delegating<NewAllianceWarScene> newAllianceWarScene("NewAllianceWarScene");
 
-enum Part { Enrolment = 2, Clock = 4, Rules, Prizes, Battle }; // NewAllianceWarEnrollScene.ccbi
+enum Part { Enrolment = 2, Clock = 4, Rules, Prizes, Battle }; // nodes of NewAllianceWarEnrollScene.ccbi
 enum PagePart { List = 2, Arrow };
 enum EnrolmentPart { FirstCaption = 1, FirstValue = 5, Hint = 10, Buttons, ButtonText, Name = 15 };
 constexpr int button = 1;

@@ -7,7 +7,7 @@
 // The panel that tells how a battle ended: what the player has won, or how he can do better next time
 class BattleResult {
 public:
-    enum AwardPart { Icon = 1, Name, Amount, Bonus, Frame, Badge }; // fight_award_item.ccbi
+    enum AwardPart { Icon = 1, Name, Amount, Bonus, Frame, Badge }; // nodes of fight_award_item.ccbi
 
     // Returns null if the result of this kind of battle has no panel. The owner provides the handlers of the panel's buttons.
     static engine::Ref<engine::Node> create(const FightReplay& replay, bool isWon, engine::SelectorResolver& owner);

@@ -19,7 +19,7 @@ using namespace engine;
 namespace {
 
 constexpr int heading = 1; // tag in fight_report_title.ccbi
-enum CellPart { CellText = 1, CellPicture }; // fight_report_ship_info.ccbi
+enum CellPart { CellText = 1, CellPicture }; // nodes of fight_report_ship_info.ccbi
 
 constexpr float width = 640;
 constexpr float gap = 8;

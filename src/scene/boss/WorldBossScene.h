@@ -44,9 +44,9 @@ private:
     engine::Ref<BossIsland> m_island;
     int m_life = 0; // what is left of the boss, in percent
     Score m_allianceScore;
-    Score m_ownScore; // the player's own score, which only the Nian has
+    Score m_ownScore; // the player's own score; the server tells it only for the Nian
     Ranking m_alliances;
-    Ranking m_players; // the best players, whom only the Nian has
+    Ranking m_players; // the best players; the server tells them only for the Nian
     int m_bounty = 0; // the resource that sunk ships of a world boss bring
     int m_bountyEndsAt = 0; // when m_bounty changes, by the server's clock
 };

@@ -28,7 +28,7 @@ namespace {
 constexpr Color3 lacking { 255, 110, 90 };
 constexpr Color3 enough { 190, 235, 200 };
 constexpr float iconWidth = 34;
-enum Part { Icon = 1, NameLabel, CostLabel, EnoughMark, OwnedLabel, MoreMenu = 9 }; // resourceItem.ccbi
+enum Part { Icon = 1, NameLabel, CostLabel, EnoughMark, OwnedLabel, MoreMenu = 9 }; // nodes of resourceItem.ccbi
 
 int levelOf(int buildingType)
 {

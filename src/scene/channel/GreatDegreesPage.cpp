@@ -21,8 +21,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Explanation = 4, List = 100 }; // greatDegrees.ccbi
-enum RowPart { Picture = 1, Name, Limit, Power = 5, TapMenu = 8 }; // greatChannelItem.ccbi
+enum Part { Explanation = 4, List = 100 }; // nodes of greatDegrees.ccbi
+enum RowPart { Picture = 1, Name, Limit, Power = 5, TapMenu = 8 }; // nodes of greatChannelItem.ccbi
 
 std::string textOf(const char* prefix, int degree) { return Global::translate(prefix + std::to_string(degree)); }
 

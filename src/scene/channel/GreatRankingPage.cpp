@@ -29,7 +29,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Degree = 1, Head, OwnRow, List, LastRank, TimeLeft, Buttons, Mark = 10 }; // greatRanking.ccbi
+enum Part { Degree = 1, Head, OwnRow, List, LastRank, TimeLeft, Buttons, Mark = 10 }; // nodes of greatRanking.ccbi
 enum Button { Claim = 1, Current };
 constexpr int caption = 9; // tag of the caption on the button Claim
 enum Column { Stars = 3, Score };

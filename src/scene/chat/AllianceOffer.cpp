@@ -10,7 +10,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 1, Ground = 2, Closing = 9, Intro = 12 }; // alliance_about.ccbi
+enum Part { Title = 1, Ground = 2, Closing = 9, Intro = 12 }; // nodes of alliance_about.ccbi
 constexpr const char* screen = "AllianceListScene";
 } // namespace
 

@@ -56,7 +56,7 @@ private:
     engine::Ref<engine::Node> m_foot;
     engine::Ref<BuildScrollView> m_lists[3];
     engine::Ref<engine::Node> m_quiet[3]; // signs that tell that a list is empty
-    int m_allianceId = 0; // the alliance whose lines the list shows
+    int m_allianceId = 0; // the alliance whose chat the list shows
     std::map<Page, bool> m_waiting; // pages that change when the finger lets go; true: the list goes to its end then
     engine::Ref<TextInputBox> m_text;
     engine::Ref<TextInputBox> m_target;

@@ -16,8 +16,8 @@ using namespace engine;
 
 namespace {
 
-enum RowPart { Opponent = 1, Result, Time, OpenMark, Server = 11, Country }; // CrossServerInfo.ccbi
-enum DetailPart { Attack = 1, Defence, Losses }; // crossSeverInfo2.ccbi
+enum RowPart { Opponent = 1, Result, Time, OpenMark, Server = 11, Country }; // nodes of CrossServerInfo.ccbi
+enum DetailPart { Attack = 1, Defence, Losses }; // nodes of crossSeverInfo2.ccbi
 enum BoxPart { BoxTitle = 2, BoxResult, BoxMenu };
 enum LossesPart { OwnLosses = 1, EnemyLosses };
 constexpr int noticeText = 1; // tag of crossServerNotice.ccbi

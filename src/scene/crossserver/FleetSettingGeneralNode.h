@@ -21,7 +21,7 @@ public:
             const char* info;
         };
         const char* helpTitle; // key of a text
-        const char* help; // key of a text that names the lowest level
+        const char* help; // key of a text that explains the fleets and names the lowest level to enrol
         // First part of the keys of all other texts: "apply_level_limit", "apply_successful", "info", "enrolmentOver", "time1"
         // and "time19" (how long the player can still enrol or change his fleets)
         std::string texts;

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Buttons = 1, Ships, Head, Name, Level, Power, Title = 20 }; // ServerWarEnrmy_bord.ccbi
+enum Part { Buttons = 1, Ships, Head, Name, Level, Power, Title = 20 }; // nodes of ServerWarEnrmy_bord.ccbi
 constexpr int challengeButton = 2;
 } // namespace
 

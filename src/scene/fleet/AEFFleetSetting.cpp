@@ -31,7 +31,7 @@ enum TargetPart { PlaceCaption = 13, ColumnLabel, RowLabel, Toggle = 19, TimeCap
 enum TogglePart { ToggleMenu = 9, AttackFace = 20, ReturnFace };
 constexpr int toggleItem = 1001;
 constexpr int faceLabel = 1;
-enum PercentPart { PercentQuestion = 3, PercentTitle = 11, SendCaption, PercentMenu = 200 }; // spyAcquisitionReturnProgress.ccbi
+enum PercentPart { PercentQuestion = 3, PercentTitle = 11, SendCaption, PercentMenu = 200 }; // nodes of spyAcquisitionReturnProgress.ccbi
 enum PercentItem { SendNow = 1, Cancel };
 
 constexpr int sailingBonuses[] { 208, 227 };

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, CountLabel }; // coverBorder.ccbi
+enum Part { Title = 1, CountLabel }; // nodes of coverBorder.ccbi
 constexpr int ownerLabel = 150;
 constexpr int stateLabel = 152;
 

@@ -15,7 +15,7 @@ namespace {
 
 Delegating<OptBindAccountScene> bindAccountScene("OptBindAccountScene");
 
-// optbindAccount.ccbi
+// Nodes of optbindAccount.ccbi
 enum Part {
     Title = 1,
     AddressCaption,

@@ -38,7 +38,7 @@ enum Part {
     Pieces = 30 // each piece in this node has its number as its tag
 };
 enum Button { DrawOne = 1, DrawTen, Award };
-enum PiecePart { Picture = 1, Count, Plate, Tap }; // jigsaw_chip.ccbi
+enum PiecePart { Picture = 1, Count, Plate, Tap }; // nodes of jigsaw_chip.ccbi
 
 } // namespace
 

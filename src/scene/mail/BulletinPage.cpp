@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-enum RowPart { Title = 1, Remaining, NewMark = 6 }; // efficientPromotionInfoNode.ccbi
+enum RowPart { Title = 1, Remaining, NewMark = 6 }; // nodes of efficientPromotionInfoNode.ccbi
 
 auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
 

@@ -30,7 +30,7 @@ namespace {
 
 constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
-enum StripPart { StripTitle = 1, FirstSlot = 11 }; // mail_awards.ccbi
+enum StripPart { StripTitle = 1, FirstSlot = 11 }; // nodes of mail_awards.ccbi
 constexpr std::size_t slots = 4; // rewards in a row
 constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
@@ -64,7 +64,7 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)
         showSender();
-    if (isDeclaration) // also if it is too late to answer, which showTimeLeft tells the player
+    if (isDeclaration) // shows the time that is left to answer, or that it is over
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);

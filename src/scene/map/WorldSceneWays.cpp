@@ -118,7 +118,7 @@ void WorldScene::mainTown() { jumpTo(Global::player->getIsLandIndex()); }
 
 void WorldScene::searchIsland()
 {
-    int column = m_inputBoxX->getLast(); // reads the last numbers, since this tap closes the keyboard
+    int column = m_inputBoxX->getLast(); // the tap on the button has closed the keyboard, so the numbers typed last count
     int row = m_inputBoxY->getLast();
     if (column > 0 && row > 0)
         jumpTo(indexOf(column - 1, row - 1));

@@ -18,7 +18,7 @@ public:
 
     // Whether `a` stands above `b` in the list, because it is the better target.
     static bool isBefore(const IslandInfo& a, const IslandInfo& b);
-    static int calculationMile(int cell); // from the player's home
+    static int calculationMile(int cell); // distance from the player's home to the cell
 
 private:
     using Islands = std::vector<engine::Ref<IslandInfo>>;

@@ -19,7 +19,7 @@ Ref<Node> OfficerHead::create(int chipSid, bool showName)
     auto* chips = OfficerFactory::instance()->getSample<OfficerInfo>(chipSid);
     if (!chips)
         return nullptr;
-    enum Part { Frame = 1, PictureMenu, NamePlate, Name }; // officer_head.ccbi
+    enum Part { Frame = 1, PictureMenu, NamePlate, Name }; // nodes of officer_head.ccbi
     Ref<Node> head = LayoutReader::read("officer_head.ccbi").root;
     head->getChildByTag<Sprite>(Frame)->setSpriteFrame(chips->getOfficerHeadBackSpriteName());
     auto* button = head->getChildByPath<MenuItemSprite>({ PictureMenu, 1 });

@@ -29,7 +29,7 @@ namespace {
 
 constexpr int firstSearch = 11; // tag in officerSearchNode.ccbi
 constexpr int firstCount = 2, firstPicture = 11; // tags in officer_search_info_node.ccbi
-enum Part { Warrant = 1, Price, Buttons, Caption, Mark }; // officer_search_button.ccbi
+enum Part { Warrant = 1, Price, Buttons, Caption, Mark }; // nodes of officer_search_button.ccbi
 
 constexpr int warrants[] { ItemSid::recruitingWarrant, ItemSid::sealedWarrant, ItemSid::bundleOfWarrants };
 
@@ -43,7 +43,7 @@ struct OfficerSearchPage::Search {
     bool isHigh;
     int count;
     bool (*isUsedUp)(); // whether the player has made all searches of today
-    int news; // the search's OfficerBubble
+    int news; // the OfficerBubble of this kind of search
 };
 
 struct OfficerSearchPage::Kind {

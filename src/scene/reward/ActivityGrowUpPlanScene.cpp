@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Text = 1, Price, Buttons, Caption, GemIcon }; // growUpPlan_node.ccbi
+enum Part { Text = 1, Price, Buttons, Caption, GemIcon }; // nodes of growUpPlan_node.ccbi
 enum Button { Buy = 1, Rules };
 
 GrowUpActivity& plan() { return *Global::player->getGrowUpPlan(); }

@@ -9,7 +9,7 @@ using namespace engine;
 
 bool GiftCodePage::init(Size size)
 {
-    constexpr int frame = 1, sendMenu = 3; // comradesRecruit_GiftCode.ccbi
+    constexpr int frame = 1, sendMenu = 3; // nodes of comradesRecruit_GiftCode.ccbi
     constexpr int longestCode = 14;
     if (!RewardPage::init(size))
         return false;

@@ -14,7 +14,7 @@
 using namespace engine;
 
 namespace {
-enum VipPart { GemStoreMenu = 7, GemStoreCaption }; // daily_vip_node.ccbi
+enum VipPart { GemStoreMenu = 7, GemStoreCaption }; // nodes of daily_vip_node.ccbi
 }
 
 bool LoginAwardPage::init(Size size)

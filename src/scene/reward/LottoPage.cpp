@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Text, Tickets, Buttons, Cost, CostIcon, Caption = 9, Picture = 11 }; // support_center_lotto_node.ccbi
+enum Part { Title = 1, Text, Tickets, Buttons, Cost, CostIcon, Caption = 9, Picture = 11 }; // nodes of support_center_lotto_node.ccbi
 enum Button { Turn = 1, Tip };
 
 void set(Node& cell, int label, const std::string& text) { cell.getChildByTag<Label>(label)->setString(text); }

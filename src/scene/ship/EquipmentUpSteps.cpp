@@ -119,7 +119,7 @@ void EquipmentUpSteps::showPiece()
     Ref<Equipment> piece = getPiece();
     const Equipment* next = piece ? nextOf(*piece) : nullptr;
     showCard(Now, piece.get(), piece ? piece->Equipment::getLevel() : 0);
-    showCard(Next, next, piece ? piece->getMaxLevel() : 0); // the lifted piece keeps its level
+    showCard(Next, next, piece ? piece->getMaxLevel() : 0); // a piece that advances keeps its level
     m_content->getChildByTag(Next)->setVisible(!piece || next);
     m_content->getChildByPath({ Now, Hint })->setVisible(!piece);
     m_content->removeChildByTag(glow);
@@ -169,7 +169,7 @@ void EquipmentUpSteps::showCosts(const Equipment* piece)
         ->setEnabled(!piece || StepUpCost::checkUpStepsEnable(*piece) == StepUpCost::Possible);
 }
 
-// Tells the player why he can't lift the piece; empty if the levels allow it.
+// Tells the player why he can't advance the piece; empty if the levels allow it.
 std::string EquipmentUpSteps::obstacle(const Equipment& piece) const
 {
     if (piece.Equipment::getLevel() < piece.getMaxLevel())

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 2, Hint, ExchangeCaption, CodeBox, OtherCaption }; // gift_bag_scene.ccbi
+enum Part { Title = 2, Hint, ExchangeCaption, CodeBox, OtherCaption }; // nodes of gift_bag_scene.ccbi
 
 // The form for codes whose rewards come at once. It stays open, since players often have several such codes.
 class AwardRedemptionScene : public GiftBagScene {

@@ -24,8 +24,8 @@ namespace {
 
 constexpr int tiers = 4;
 constexpr int firstTier = 11;
-enum Part { Title = 1, Hint = 3, Owned, ExchangeCaption }; // honour_buyHonourCoin_scene.ccbi
-enum PackPart { BuyMenu = 2, Name, Amount, Price, Picture }; // honourPack.ccbi
+enum Part { Title = 1, Hint = 3, Owned, ExchangeCaption }; // nodes of honour_buyHonourCoin_scene.ccbi
+enum PackPart { BuyMenu = 2, Name, Amount, Price, Picture }; // nodes of honourPack.ccbi
 
 Delegating<HonourRechargeBorder> honourRechargeBorder("HonourRechargeBorder");
 

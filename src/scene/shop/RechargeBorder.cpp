@@ -53,8 +53,8 @@ constexpr int rewardSlots = 4;
 constexpr int allTaken = 0xF;
 constexpr float gap = 8;
 
-constexpr int screenTitle = 3; // buy_gems_vip.ccbi
-enum HeaderPart { PageCaption = 2, PackagesCaption = 8, PackagesMark, CoinsCaption = 11 }; // buy_vip.ccbi
+constexpr int screenTitle = 3; // nodes of buy_gems_vip.ccbi
+enum HeaderPart { PageCaption = 2, PackagesCaption = 8, PackagesMark, CoinsCaption = 11 }; // nodes of buy_vip.ccbi
 
 // Nodes of buy_first_vip.ccbi
 enum RewardPart { RewardsTitle = 1, RewardButtons };
@@ -470,8 +470,6 @@ void RechargeBorder::scrollViewDidScroll(Scroller*)
     if (m_vipPages && m_vipPages->getCurrPage() != m_vipLevel)
         markVipLevel(m_vipPages->getCurrPage());
 }
-
-// Events
 
 void RechargeBorder::change(Object*, int code)
 {

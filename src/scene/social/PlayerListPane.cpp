@@ -6,7 +6,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 2, Count, EmptyText, ListPlace }; // listNode.ccbi
+enum Part { Title = 2, Count, EmptyText, ListPlace }; // nodes of listNode.ccbi
 } // namespace
 
 bool PlayerListPane::init(const char* title, const char* emptyText)

@@ -9,7 +9,7 @@ using namespace engine;
 
 bool SharedGameToFriend::init()
 {
-    enum Tag { Text = 2, Prompt, Title }; // shared_content_border.ccbi
+    enum Tag { Text = 2, Prompt, Title }; // nodes of shared_content_border.ccbi
     if (!PagedScreen::init())
         return false;
     setTitle(Global::translate("shareToFriendTitle"));

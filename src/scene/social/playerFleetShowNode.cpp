@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 constexpr int places = 6;
-enum Part { FleetCaption = 1, Ships, OfficersCaption = 11, Officers }; // common_fleet_node.ccbi
+enum Part { FleetCaption = 1, Ships, OfficersCaption = 11, Officers }; // nodes of common_fleet_node.ccbi
 constexpr int firstCell = 4;
 enum CellPart { Picture = 1, Name, Number, CellMenu = 9, Frame };
 

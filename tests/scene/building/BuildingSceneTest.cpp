@@ -74,7 +74,7 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
 
 TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
 {
-    openScreenOf("AdvancedBuildingScene", 13, 15); // a daily task can open the screen of a yard that has no place yet
+    openScreenOf("AdvancedBuildingScene", 13, 15); // a daily task can open the screen of a yard whose site is still closed
     EXPECT_THAT(texts(), Contains("Lv.15"));
     EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
     tapOn(Global::translate("startBuild")); // the button is grey

@@ -81,7 +81,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
             client::advanceClock(longerThanAnyRequest);
         });
         settle();
-        tapOn("Confirm"); // closes the message that nobody has answered
+        tapOn("Confirm"); // closes the notice that no answer has come
         settle();
         EXPECT_EQ(countProps() - before, reward.props);
         EXPECT_FALSE(RewardTab::all[reward.tab].waits());

@@ -242,7 +242,7 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
     ASSERT_TRUE(runUntil([&] { return !player().getIsland()->getBuildingProcessArray().empty(); }));
     Building& building = *player().getIsland()->getBuildingByIndex(tradeHouse);
     const std::string idleCrew = Global::translate("build_deque_prompt_not_full");
-    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // the two props take an hour off
+    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // the two props take an hour off the building time
         const client::StandingClock clock;
         building.setBuildCompleteTime(client::currentTimeSeconds() + minutes * 60);
         make<PropHandler>(overtime)->useProp(2);
@@ -259,7 +259,7 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
 
 TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
 {
-    constexpr int researchCentre = 2, researchTime = 2043, hour = 3600; // each of the two props takes eight hours off
+    constexpr int researchCentre = 2, researchTime = 2043, hour = 3600; // researchTime and shipTime each take eight hours off an order
     game.server.edit("anna", [](practice::PlayerState& state) {
         for (int item : { researchTime, shipTime })
             state.addProp(item, 2);
