@@ -212,7 +212,7 @@ struct News {
     bool offers = false;
     bool name = false;
     bool monthCard = false;
-    int openings = 0; // the last level that has opened something new
+    int openings = 0; // the last player level that has opened something new
     bool day = false; // a new day, or any change that the game can only hear of with the whole player
     bool firstPurchase = false;
     bool discounts = false;

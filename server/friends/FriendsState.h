@@ -36,7 +36,7 @@ struct HelpState {
 
     int from = 0;
     int type = 0;
-    int sid = 0; // of the building or of what is produced; for a boss, its id
+    int sid = 0; // sid of the building or of what it produces; for a boss, its id
     int site = 0; // the building's site; for a boss, its level
     int endsAt = 0;
 };

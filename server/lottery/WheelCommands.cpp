@@ -1,4 +1,4 @@
-// Draws for gems, a few a day
+// Wheels of fortune on which players draw prizes for gems, a few times a day
 
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"

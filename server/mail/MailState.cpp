@@ -75,7 +75,8 @@ static void dropLetter(std::vector<MailState>& mails)
 
 MailState& PlayerState::addMail(MailState mail)
 {
-    constexpr std::ptrdiff_t mostLetters = 500; // for letters from players, since one of them could otherwise fill the mailbox without end
+    // Otherwise one player could fill the mailbox of another one without end.
+    constexpr std::ptrdiff_t mostLetters = 500;
     if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
         dropLetter(mails);
     mail.id = ++lastMailId;

@@ -109,7 +109,8 @@ void PlayerState::advance(int now)
     if (int day = dayOf(now); day != shopDay)
         startShopDay(day);
     if (offersEndAt <= now) {
-        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now); // the game hears of the next offers with the new day
+        // Offers end at midnight, since the game hears of the next ones with the news of a new day.
+        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now);
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)

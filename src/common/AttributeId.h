@@ -2,14 +2,14 @@
 
 // What bonuses raise, as the static data numbers it
 struct AttributeId {
-    // Of the ships of one type. Each type of ship hunts one other type: its prey.
+    // Bonuses for the ships of one type. Each type of ship hunts one other type: its prey.
     enum OfShips {
         Attack = 100,
         Defence,
         Accuracy,
         Evasion,
         Critical = 106,
-        Steadiness, // against critical hits
+        Steadiness, // protects from critical hits
         Life,
         AgainstPrey,
         AgainstHunter,
@@ -22,15 +22,15 @@ struct AttributeId {
         RepairsUnderWay,
         HiddenApproach,
         Vanish,
-        SilentOrders // strengthens the four other attributes of stealth ships
+        SilentOrders // strengthens the four attributes above
     };
 
-    // Of a player's port, and of all his ships
-    static constexpr int output = 200; // and the number of a resource: 201 for metal
+    // Bonuses for a player's port, and for all his ships
+    static constexpr int output = 200; // plus the number of a resource: 201 is the output of metal
     static constexpr int buildingSpeed = 212;
     static constexpr int storage = 214;
-    static constexpr int shipSpeed = 215; // at which ships are made
+    static constexpr int shipSpeed = 215; // how fast ships are made
     static constexpr int attackOfAll = 224;
     static constexpr int lifeOfAll = 225;
-    static constexpr int scouting = 226; // what it costs
+    static constexpr int scouting = 226; // what it costs to scout another player
 };

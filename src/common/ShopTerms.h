@@ -15,7 +15,7 @@ struct LoginReward {
     enum Kind { Reputation = 1, Gems, Item, VipPoints };
 };
 
-// What officers' goods are in their shop
+// Kinds of goods in the officers' shop
 struct OfficerGoodType {
     enum Type : int { Item = 1, Chips };
 };

@@ -25,24 +25,25 @@ struct Panel {
 };
 
 constexpr Panel panels[] = {
-    // The comment at a panel names the parameter that it expects.
+    // The comment at a panel names the parameter that its TipItem has to bring.
     { "player_rank_tip.ccbi", ShowTips::createPlayerRankTip }, { "player_leader_tip.ccbi", ShowTips::createPlayerLeaderTip },
     { "player_honor_tip.ccbi", ShowTips::createPlayerHonorTip },
-    { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // Integer: the skill's sid
-    { "build_resource_tip", ShowTips::createResourceBoard }, // the building that the player wants to raise
-    { "ship_tip.ccbi", ShowTips::createShipTip }, // Integer: the ship's sid
-    { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // Integer: the ship's sid
+    { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // parameter: an Integer with the skill's sid
+    { "build_resource_tip", ShowTips::createResourceBoard }, // parameter: the building that the player wants to upgrade
+    { "ship_tip.ccbi", ShowTips::createShipTip }, // parameter: an Integer with the ship's sid
+    { "alliance_ship_tip.ccbi", ShowTips::createAllianceShipTip }, // parameter: an Integer with the ship's sid
     { "alliance_upgrade_tip.ccbi", ShowTips::createAlliceTip },
-    { "alliance_skill_tip.ccbi", ShowTips::createAlliceSkillTip }, // the AllianceSkill
+    { "alliance_skill_tip.ccbi", ShowTips::createAlliceSkillTip }, // parameter: the AllianceSkill
     { "alliance_donate_tip.ccbi", ShowTips::createAllianceDonateTip }, { "activity_challenge_tip.ccbi", ShowTips::createChallengeTip },
-    { "world_boss_fleet_info.ccbi", ShowTips::createBossChallengeTip }, // BossIsland, whose ships the tip lists
-    { "prop_tip.ccbi", ShowTips::createPropTip }, // Integer: the item's sid
+    { "world_boss_fleet_info.ccbi", ShowTips::createBossChallengeTip }, // parameter: a BossIsland, whose ships the tip lists
+    { "prop_tip.ccbi", ShowTips::createPropTip }, // parameter: an Integer with the item's sid
     { "powerHonor.ccbi", ShowTips::showpoerHonor }, { "player_tittle_tip.ccbi", ShowTips::showTittleSystemDes },
-    { "equipment_tips.ccbi", ShowTips::showEquipmentTips }, // Equipment or EquipmentMaterial
-    // AwardItem, EquipmentMaterial, Technology, or a String with the kind of a resource and its amount
-    { "daily_award_pane_2.ccbi", ShowTips::showDailyAwardPane2 }, { "daily_award_pane_1.ccbi", ShowTips::getAward }, // AwardList
+    { "equipment_tips.ccbi", ShowTips::showEquipmentTips }, // parameter: an Equipment or an EquipmentMaterial
+    // Parameter of the first panel: an AwardItem, an EquipmentMaterial, a Technology, or a String with the kind of a
+    // resource and its amount; of the second panel: an AwardList.
+    { "daily_award_pane_2.ccbi", ShowTips::showDailyAwardPane2 }, { "daily_award_pane_1.ccbi", ShowTips::getAward },
     { "support_center_lotto_tip.ccbi", ShowTips::createLottoTip }, { "share_ship_info.ccbi", ShowTips::createShareShipInfoTip },
-    { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // Array with an AwardList, and a ShippingPortInfo or null
+    { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // parameter: Array with AwardList, and ShippingPortInfo or null
 };
 
 // Makes the root for the tip of a piece of equipment: it dims the screen and takes all touches. Only the tip's own buttons close it.

@@ -34,7 +34,7 @@ void MyGridMap::myClearTheMapIfNeeded()
 void MyGridMap::myRemoveTheMap()
 {
     m_removing = true;
-    scheduleUpdate(); // a map without rules has no update yet, in which it could remove itself
+    scheduleUpdate(); // the next update removes the map; a map without rules hasn't scheduled any
 }
 
 void MyGridMap::resetAndAddInitTheMapWithConfigFileName(const std::string& file, float startTime)

@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1002, Plus = 1004 }; // sliderBorder.ccbi
+enum Part { Buttons = 1002, Plus = 1004 }; // nodes of sliderBorder.ccbi
 
 struct Counter : Object, SliderAdapterListener {
     void sliderValueChange(int value) override { values.push_back(value); }

@@ -218,7 +218,7 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
     std::string ships = Files::instance().read("warShip2.plist").value_or("");
     XmlContext& effects = *FightManager::instance()->getContext();
     std::set<std::string> missing;
-    constexpr int monster = 256; // players have no monsters, so there are no pictures of a player's own
+    constexpr int monster = 256; // only enemies can be monsters, so there are no pictures of monsters on the player's side
     forEachElement([&](const tinyxml2::XMLElement& element) {
         for (int team : { 0, 1 }) {
             if (team == 0 && element.IntAttribute("type") == monster)

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { PlainText = 1, LeftButton, CheckBox = 6, Frame = 10 }; // promptBorder.ccbi
+enum Part { PlainText = 1, LeftButton, CheckBox = 6, Frame = 10 }; // nodes of promptBorder.ccbi
 constexpr int buttonCaption = 2;
 
 class DialogTest : public GameStage {

@@ -116,7 +116,7 @@ void GameStage::pass(float seconds)
         client::updateTheChangeMsgArray();
         Stage::pass(1.f / 60);
         if (AnimationLayer::instance()->isVisible())
-            // Otherwise requests would time out before a busy machine has answered.
+            // Gives a busy machine time to answer before the game's clock, which runs faster here, ends the request.
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
     }
 }
@@ -170,7 +170,7 @@ testing::AssertionResult GameStage::waitFor(const std::string& text)
     if (runUntil([&] { return isShown(text); }))
         return testing::AssertionSuccess();
     std::vector<std::string> shown = texts();
-    std::reverse(shown.begin(), shown.end()); // the text in front comes first
+    std::reverse(shown.begin(), shown.end()); // names the topmost text first
     return testing::AssertionFailure() << "the screen says " << testing::PrintToString(shown);
 }
 
@@ -178,7 +178,7 @@ void GameStage::settle(float seconds)
 {
     pass(seconds);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    // The server sends news after the answer that they belong to, and answers this echo after the news.
+    // Waits for the answer to an echo, which the server sends only after all news that are due.
     if (Global::connect && Global::player) {
         int looks = 0;
         look([echo = askForEcho()] { return echo->isThere; }, looks);

@@ -36,7 +36,7 @@ public:
     static constexpr int eventMemberRenamed = 1332;
     static constexpr int eventExp = 1155;
     static constexpr int eventLevel = 1156;
-    static constexpr int eventGrowth = 1158; // donations, experience, skills, or what donations bring
+    static constexpr int eventGrowth = 1158; // donations, experience, skills, or what donations bring have changed
     static constexpr int eventDoubleDonation = 3069; // the time when double donation ends, or can begin again, has changed
     static constexpr int eventDonationLook = 3071; // double donation has begun or ended
     static constexpr int eventDonationPrice = 3072; // donations no longer cost what the player was told
@@ -48,11 +48,11 @@ public:
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;
     static constexpr int eventMemberDonated = 1164;
-    static constexpr int eventEnemyAdded = 1324; // the enemy alliance; also by changeI with the cell of the player's home, for the map
-    static constexpr int eventEnemyRemoved = 1325; // the former enemy; also by changeI with the cell of the player's home, for the map
+    static constexpr int eventEnemyAdded = 1324; // the new enemy; also by changeI, with the cell of the player's home
+    static constexpr int eventEnemyRemoved = 1325; // the former enemy; also by changeI, with the cell of the player's home
     // Events with an Integer as the source:
-    static constexpr int eventOffice = 1153; // the new office; by changeO, with the member's name
-    static constexpr int eventWarState = 1328; // 1 while a war is near or under way
+    static constexpr int eventOffice = 1153; // a member's new office; fired by changeO, with the member's name
+    static constexpr int eventWarState = 1328; // 1 while a war is near or under way, else 0
 
     static constexpr int highestLevel = 100;
 
@@ -111,8 +111,7 @@ public:
     const std::string& getLeaderName() const { return m_leaderName; }
     int getMemberCount() const; // how many members the alliance can have
     void addMember(const engine::Ref<MemberInfo>& member); // a member whom the list already has gets his new level and power
-    // Not every server tells a member's new level and power between two logins, so the game sets what it learns
-    // elsewhere.
+    // Sets the player's own level and power in the list of members, since not every server tells them between two logins.
     void keepOwnStrength();
     void setStrength(const std::string& name, int level, int power);
     void removeMember(std::string_view name);

@@ -13,7 +13,7 @@ public:
     int getOpeningEnd() const { return m_openingEnd; } // when double donation ends, by the server's clock
     int getCoolDownEnd() const { return m_coolDownEnd; } // when an officer can open double donation again
     bool isOpen() const;
-    bool isCoolingDown() const; // closed, and can't be opened yet
+    bool isCoolingDown() const; // double donation is over, and officers can't open it again yet
     bool isOn() const { return getFactor() > 1; }
 
     int getFactor() const; // by how much the price and the points of a donation are multiplied

@@ -92,6 +92,6 @@ Ref<Dictionary> FightReader::bytesReadPlayerInfoDict(IoBuffer* buffer)
 
 void FightReader::bytesReadPlayerInfoDictAppendedContent(IoBuffer* buffer, Dictionary& info, int version)
 {
-    // In whole battles newer versions have the officers' equipment; here only older ones have it.
+    // Only older versions have the officers' equipment here; newer ones have it in the record of the whole battle.
     readOfficersOfBoth(buffer, info, version < versionWithEquipment);
 }

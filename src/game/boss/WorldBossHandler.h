@@ -10,7 +10,8 @@
 // Asks where the bosses of the world map are.
 class WorldBossHandler : public engine::Object, public DataAccessCallBack_ {
 public:
-    static constexpr int eventBosses = 1199; // changeO with an Integer, 1 for world bosses and 0 for the Nian, and an Array of them
+    // Fired with changeO: an Integer, 1 for world bosses and 0 for the Nian, and an Array of these bosses.
+    static constexpr int eventBosses = 1199;
 
     struct BossItem : engine::Object {
         static constexpr int onMap = 2;

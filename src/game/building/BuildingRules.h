@@ -6,7 +6,7 @@
 // Values from the static data that the building screens read. Each screen inherits its own struct.
 
 struct BuildingConvertSceneRules {
-    static inline int resourcesBuildingConvertConst = 25; // price in honour coins
+    static inline int resourcesBuildingConvertConst = 25; // price in honour coins for converting a building that makes resources
     static inline int buildingConvertConst = 50;
 };
 

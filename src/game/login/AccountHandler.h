@@ -18,8 +18,8 @@ public:
     static constexpr int eventBound = 1070;
     static constexpr int eventUnlocked = 1318; // the account was unlocked, or locked again
     static constexpr int eventPasswordChanged = 3001;
-    static constexpr int eventCodeMailed = 10001; // changeI with a MailAnswer: a code for a forgotten password
-    static constexpr int eventPasswordSet = 10002; // changeI with a PasswordAnswer: a new password, set with a mailed code
+    static constexpr int eventCodeMailed = 10001; // fired with changeI and a MailAnswer: whether a code for a new password was mailed
+    static constexpr int eventPasswordSet = 10002; // fired with changeI and a PasswordAnswer: whether a mailed code has set a new password
     static constexpr int eventUnlockCodeMailed = 10003;
     static constexpr int eventFailed = 10005; // a request got no answer, or was refused
 

@@ -11,7 +11,7 @@
 // Orders and questions about the player himself. Each object sends one.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventLeaderPromoted = 1024; // changeI with 0 if the commander's promotion has failed
+    static constexpr int eventLeaderPromoted = 1024; // fired with changeI; the value is 0 if the commander's promotion has failed
     static constexpr int eventSkillsCleared = 1168;
     static constexpr int eventBuffSent = 69;
     static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan was taken

@@ -6,5 +6,5 @@
 // Texts that the server sends to everybody now and then, until each has run over the screen. They stay when the same
 // player logs in again.
 struct ServerNews {
-    static inline std::deque<std::string> waiting; // the first text may be running
+    static inline std::deque<std::string> waiting; // the first text may already be on the screen
 };

@@ -28,7 +28,7 @@ StepUpCost costOf(int id, int amount)
     }
     if (id == ItemSid::skillBook)
         return cost(StepUpCost::Prop, player.getPropNum(id) >= amount, {});
-    // The player needs one more than the cost, since the piece that is lifted can't be used up.
+    // The player needs one piece more than the cost, since the piece that he upgrades can't be used up.
     if (const auto* piece = EquipmentFactory::instance()->getSample<Equipment>(id))
         return cost(StepUpCost::Piece, static_cast<int>(player.getEquip(id).size()) > amount, piece->getIcon());
     if (const auto* material = EquipmentFactory::instance()->getSample<EquipmentMaterial>(id))

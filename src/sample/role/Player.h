@@ -129,7 +129,7 @@ public:
     // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);
 
-    // Levels, reputation and military rank
+    // The player's level, reputation and military rank
     void addExp(int amount);
     std::int64_t getExpRequire() const;
     void addReputation(int amount);
@@ -173,7 +173,7 @@ public:
     // How many times the player's resources suffice for the price of a thing. Gems don't count.
     std::int64_t affordable(const Consumer& consumer) const;
 
-    // The bag
+    // The player's bag
     int getPropNum(int sid) const;
     bool checkOwnProp(int sid, int count) const { return getPropNum(sid) >= count; }
     Prop* getPropBySid(int sid) const;
@@ -183,7 +183,7 @@ public:
     bool removeProp(int sid, int count);
     bool removeProp(const Prop* prop);
 
-    // Energy
+    // The player's energy
     static int getMaxEnergy() { return 20; }
     int getEnergy() const { return m_energy[0]; }
     int getEnergyTime() const { return m_energy[1]; } // when the next point of energy comes
@@ -193,7 +193,7 @@ public:
     int addEnergy(int amount);
     int decrEnergy(int amount);
 
-    // Services
+    // Services: bonuses that the player has for a while
     Service* getService(int sid) const;
     Service* getServiceByType(int type) const; // only a service that an item has granted
     Service* getTheServiceByType(int type) const;
@@ -205,7 +205,7 @@ public:
     int activationAward() const; // how many boxes for daily activity can be opened
     bool hasMonthCard() const;
 
-    // Bonuses
+    // Bonuses from services, prosperity and equipment
     void resetAdjustment();
     void resetChapterBuff(AttrAdjustment* table) const;
     engine::Ref<ChapterService> getChapterBuff(int sid) const;
@@ -217,7 +217,7 @@ public:
     engine::Ref<AttrAdjustment> getEquipAttrAdjustment() const;
     void resetEquipment(AttrAdjustment* table) const;
 
-    // Equipment
+    // Equipment that the player owns or his ships wear
     using EquipmentSlots = std::map<int, engine::Ref<Equipment>>; // the worn pieces by type
     void equip(const engine::Ref<Equipment>& piece);
     Equipment* getEquip(int style, int type) const;
@@ -241,7 +241,7 @@ public:
     void removeExpPropBySid(int sid, int uid);
     void setEquipmentMaterialBySid(int sid, int count);
 
-    // Tasks and achievements
+    // The player's tasks and achievements
     using AchievementsBySid = std::map<int, engine::Ref<Achievement>>;
     void addTask(const engine::Ref<Task>& task);
     void addSoleTask(const engine::Ref<Task>& task); // replaces the task with the same sid
@@ -252,7 +252,7 @@ public:
     int getCombTaskMark(int key) const;
     void setDayTaskCount(int key, int count) { m_combTaskMarks[key] = count; }
 
-    // Skills
+    // The player's own skills
     Skill* getSkill(int sid) const;
     void addSkill(const engine::Ref<Skill>& skill);
     void removeSkill(const Skill* skill);
@@ -266,7 +266,7 @@ public:
     float getNextLabSkillAttackBySid(int sid) const;
     int getUpgradeLabSkillConsumeBySid(int sid) const;
 
-    // The campaign
+    // The player's stars in the chapters of the campaign, the rift and the ruins
     int getChapterMark(int chapter) const;
     void setChapterMark(int chapter, int mark);
     int getTearMark(int chapter) const;
@@ -275,7 +275,7 @@ public:
     void setRuinsChapterMark(int chapter, int mark);
     EQChallengePoint* getEQChapterPoint(int sid);
 
-    // Friends
+    // The player's friends
     std::vector<engine::Ref<FriendInfo>> getIntimacyArray() const;
     int getUntreatedFriendEventNum() const;
     bool checkFriendList(std::string_view name) const;
@@ -338,7 +338,7 @@ public:
     int getDonateUpPoint() const { return m_donateUpPoint; }
     void setDonateUpPoint(int donateUpPoint) { m_donateUpPoint = donateUpPoint; }
 
-    // Prosperity
+    // The prosperity of the player's port
     int getBoomValue() const { return m_boomValue; }
     void setBoomValue(int boomValue) { m_boomValue = boomValue; }
     int getBoomLimitValue() const { return m_boomLimitValue; }
@@ -393,7 +393,7 @@ public:
     bool getProductionStatus() const { return m_productionStatus; }
     void setProductionStatus(bool productionStatus) { m_productionStatus = productionStatus; }
 
-    // The month card
+    // The player's month card
     int getTime() const { return m_time; }
     void setTime(int time) { m_time = time; }
     int getDays() const { return m_days; }
@@ -403,7 +403,7 @@ public:
     bool getShowPay() const { return m_showPay; }
     void setShowPay(bool showPay) { m_showPay = showPay; }
 
-    // The arena
+    // The player's rank and fights in the arena
     int getChallengeRankYesterday() const { return m_challengeRankYesterday; }
     void setChallengeRankYesterday(int challengeRankYesterday) { m_challengeRankYesterday = challengeRankYesterday; }
     bool getIsGetChallengeAward() const { return m_isGetChallengeAward; }
@@ -420,7 +420,7 @@ public:
         m_crossServerTournamentIsVisible = crossServerTournamentIsVisible;
     }
 
-    // Daily activity
+    // The player's points for daily activity, and the boxes that he gets for them
     int getPlayerActivationValue() const { return m_playerActivationValue; }
     void setPlayerActivationValue(int playerActivationValue) { m_playerActivationValue = playerActivationValue; }
     int getPlayerActivationTime() const { return m_playerActivationTime; }
@@ -428,7 +428,7 @@ public:
     int getPlayerActivationCount() const { return m_playerActivationCount; }
     void setPlayerActivationCount(int playerActivationCount) { m_playerActivationCount = playerActivationCount; }
 
-    // Friends and chat
+    // What the player exchanges with friends, and his unread chat lines
     int getInterActionCount() const { return m_interActionCount; }
     void setInterActionCount(int interActionCount) { m_interActionCount = interActionCount; }
     int getRecieveCount() const { return m_recieveCount; }

@@ -28,7 +28,7 @@ private:
     int m_level = -1;
     int m_chapter = 0;
     int m_maxLevel = 0;
-    std::vector<int> m_baseType; // the attributes that get the bonus
+    std::vector<int> m_baseType; // the attributes that this bonus raises
     std::vector<int> m_array; // the bonus by level
     std::vector<int> m_starArray; // how many stars of the chapter each level takes
 };

@@ -65,7 +65,7 @@ void HotSellBagActivityScene::change(Object*, int code)
 
 Ref<Node> HotSellBagActivityScene::createInfoNode(Object* item)
 {
-    enum { Buttons = 2, Time = 5, Name, Description, Price = 9, Count }; // hotSellBagNode.ccbi
+    enum { Buttons = 2, Time = 5, Name, Description, Price = 9, Count }; // nodes of hotSellBagNode.ccbi
     Ref<HotSellBagInfo> bag(static_cast<HotSellBagInfo*>(item));
     Ref<Node> row = LayoutReader::read("hotSellBagNode.ccbi").root;
     const bool canBuy = bag->getBuyNum() > 0;

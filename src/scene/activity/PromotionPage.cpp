@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark, ClaimMark }; // promotion_row.ccbi
+enum Part { Title = 1, Time, Icon = 5, Buttons, Caption = 8, NewMark, ClaimMark }; // nodes of promotion_row.ccbi
 enum Button { Details = 6, Go };
 
 constexpr int sale = PromotionKind::Sale, consumption = PromotionKind::GemsSpent, nian = PromotionKind::FightTheNian,

@@ -14,7 +14,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Buttons = 1, Question = 3, NamePlace = 100 }; // allianceEnemy.ccbi
+enum Part { Buttons = 1, Question = 3, NamePlace = 100 }; // nodes of allianceEnemy.ccbi
 constexpr int findButton = 2;
 constexpr int longestName = 20;
 } // namespace

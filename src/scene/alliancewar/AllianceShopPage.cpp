@@ -52,7 +52,7 @@ void AllianceShopPage::show()
 
 Ref<Node> AllianceShopPage::createInfoNode(Object* item)
 {
-    enum Part { Picture = 1, Name, Description, Price, Buttons, Count }; // alliance_shop_good.ccbi
+    enum Part { Picture = 1, Name, Description, Price, Buttons, Count }; // nodes of alliance_shop_good.ccbi
     constexpr float pictureWidth = 92;
     auto* good = as<AllianceProp>(item);
     const RewardLook look = RewardLook::ofSid(good->getPropSid());
@@ -70,7 +70,7 @@ Ref<Node> AllianceShopPage::createInfoNode(Object* item)
     else if (isTooDear)
         label(Price)->setColor(Global::globalRed);
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
-    button->setEnabled(!isOver); // the server refuses players with too few points
+    button->setEnabled(!isOver); // not disabled for lack of points: the server tells the player that he has too few
     button->setHandler([sid = good->getPropSid()](Object*) { make<AllianceWarHandler>()->exChangeProp(sid); });
     return row;
 }

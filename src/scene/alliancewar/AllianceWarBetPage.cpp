@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Sea = 1, Panel, Countdown, Buttons = 10, FirstIsland }; // allianceWarBetNode.ccbi
+enum Part { Sea = 1, Panel, Countdown, Buttons = 10, FirstIsland }; // nodes of allianceWarBetNode.ccbi
 enum PanelPart { Menu_ = 1, Name, Production, FirstBid, Reward, Holder = 7 };
 enum IslandPart { Picture = 1, IslandName, IslandHolder, State };
 constexpr std::size_t places = 3;

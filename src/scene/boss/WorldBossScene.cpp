@@ -86,7 +86,7 @@ WorldBossScene::Ranking WorldBossScene::readRanking(client::IoBuffer& data)
 
 void WorldBossScene::parserBossData(client::IoBuffer& data)
 {
-    constexpr int bounties = 200; // the server may add a multiple of this number to the bounty
+    constexpr int bounties = 200; // the server may add a multiple of this number to the kind of bounty
     Global::player->setWorldBossChallengeTime(data.readInt());
     m_life = data.readUnsignedByte();
     m_allianceScore = Score::bytesRead(data);

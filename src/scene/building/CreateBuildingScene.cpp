@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-enum BoardPart { StartButton, Ground }; // buildInfoBoard.ccbi
+enum BoardPart { StartButton, Ground }; // nodes of buildInfoBoard.ccbi
 constexpr int captionLabel = 0;
 
 class CreateBuildingScene : public BuildingScene, public ScrollViewContentProducer {

@@ -30,8 +30,8 @@ public:
     using Price = std::function<int()>;
     using SecondsLeft = std::function<int()>;
 
-    // Tells how long a job still takes. If the player has switched the question off, adds the price that a tap would
-    // take at once.
+    // Tells how long a job still takes. With the question before payments switched off, adds the price, since a tap pays
+    // it at once.
     static std::string describe(int secondsLeft, Kind kind);
     // Asks whether to finish a job for gems. With `ownsItems`, the question adds that the player has items that shorten
     // the job.

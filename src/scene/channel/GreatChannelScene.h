@@ -27,5 +27,5 @@ private:
     engine::Ref<engine::Node> m_points; // a GreatPointsPage, or a GreatDegreesPage until the player has chosen a degree
     engine::Ref<GreatRankingPage> m_ranking;
     engine::Ref<GreatTopListPage> m_topList;
-    bool m_isPlaying = false; // whether the first page shows points
+    bool m_isPlaying = false; // whether m_points is a GreatPointsPage
 };

@@ -37,5 +37,5 @@ private:
     engine::Ref<engine::Node> m_sign;
     engine::Ref<engine::Node> m_line; // the sender's name and the text
     engine::Ref<engine::Node> m_text;
-    float m_textWidth = 0; // of the window through which the text scrolls
+    float m_textWidth = 0; // width of the window through which the text scrolls
 };

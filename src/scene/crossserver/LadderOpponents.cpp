@@ -28,12 +28,13 @@ using namespace engine;
 
 namespace {
 
-enum Part { Board = 1, List, Renewal, Closed }; // ServerWarPer.ccbi
+enum Part { Board = 1, List, Renewal, Closed }; // nodes of ServerWarPer.ccbi
 enum BoardPart { Buttons = 1, Name, Power, Points, Fights };
 enum BoardButton { FleetButton = 1, FightsButton };
 enum RenewalPart { RenewalText = 2, Caption, Price = 5 };
 constexpr int priceText = 1;
-enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap }; // ServerWarItem.ccbi
+// Nodes of ServerWarItem.ccbi
+enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap };
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 

@@ -50,7 +50,7 @@ bool ChioceShipScene::init(bool isHigh)
     addChild(m_root);
     m_root->getChildByPath<Label>({ Head, description })
         ->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
-    if (isHigh) // the start button stands alone, since nothing is drawn
+    if (isHigh) // the start button stands alone, since the player chooses the ship himself and draws none
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
     m_list = BuildScrollView::create({ listWidth, getContentSize().height - screenTitleHeight - headHeight - footHeight }, {}, this, 6);
     m_list->setPosition(listLeft, footHeight);

@@ -28,9 +28,9 @@ namespace {
 
 Delegating<UseGFAwardScene> _UseGFAwardScene("UseGFAwardScene");
 
-enum Part { Wall = 1, Progress, Stages = 8, Marks }; // usegemforABorder.ccbi
+enum Part { Wall = 1, Progress, Stages = 8, Marks }; // nodes of usegemforABorder.ccbi
 enum ProgressPart { Bar = 1, Gems };
-enum StagePart { Picture = 1, Price, Halo, Buttons }; // usegem_stage.ccbi
+enum StagePart { Picture = 1, Price, Halo, Buttons }; // nodes of usegem_stage.ccbi
 enum PricePart { PriceText = 1 };
 constexpr int columns = 5, rows = UseGFAwardManager::stages / columns;
 constexpr float columnWidth = 116, progressHeight = 56;

@@ -76,7 +76,7 @@ public:
 
 private:
     enum View { Port, Island_, World };
-    static constexpr int headPanel = 1, viewMenu = 17; // mainUI.ccbi
+    static constexpr int headPanel = 1, viewMenu = 17; // nodes of mainUI.ccbi
 
     engine::Node* part(std::initializer_list<int> path) const { return m_root->getChildByPath(path); }
     void setText(std::initializer_list<int> path, const std::string& text);

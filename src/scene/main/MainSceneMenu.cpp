@@ -60,7 +60,7 @@ constexpr int fleetMark = 200;
 constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 constexpr int campaignMark = 209;
-constexpr int friendsMark = 200; // in main_scene_menu2.ccbi
+constexpr int friendsMark = 200; // node of main_scene_menu2.ccbi
 
 constexpr int equipmentLevel = 20;
 constexpr int actionCheckMail = 2003;

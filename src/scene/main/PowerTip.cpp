@@ -21,7 +21,7 @@ namespace {
 
 constexpr int tipTag = 123456;
 constexpr int withCaption = 27;
-// Kinds of rewards that have pictures of their own, after which the new power is told.
+// Kinds of gains that have a show of their own. The player is told his new power when it is over.
 constexpr int shownLater[] = { 25, 28, 29, 30 };
 constexpr float rollTime = 0.8f;
 

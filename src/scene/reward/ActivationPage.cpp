@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Points = 8, Progress = 6, Boxes = 10, Lights = 11 }; // daily_activation_panel.ccbi
+enum Part { Points = 8, Progress = 6, Boxes = 10, Lights = 11 }; // nodes of daily_activation_panel.ccbi
 constexpr int bar = 4;
 constexpr int boxes = static_cast<int>(DailyRewards::boxPoints.size());
 
@@ -94,7 +94,7 @@ void ActivationPage::showActivationAwardTips(int box)
 
 Ref<Node> ActivationPage::createInfoNode(Object* item)
 {
-    enum { Name = 2, Value, Done, Caption }; // daily_activation_node.ccbi
+    enum { Name = 2, Value, Done, Caption }; // nodes of daily_activation_node.ccbi
     constexpr int button = 1;
     auto* task = static_cast<ActivationTask*>(item);
     const int done = task->getActivationTaskNumber();

@@ -27,7 +27,7 @@ constexpr int titleTag = 1;
 constexpr float menuHeight = 122;
 constexpr float margin = 17;
 constexpr float foot = 12;
-enum TabPart { Buttons = 1, Caption, Light, Mark }; // support_center_menu.ccbi
+enum TabPart { Buttons = 1, Caption, Light, Mark }; // nodes of support_center_menu.ccbi
 
 } // namespace
 

@@ -27,7 +27,7 @@ namespace {
 
 Delegating<FriendEventScene> friendEventScene("FriendEventScene");
 
-constexpr int footMenu = 2; // friend_event_foot.ccbi
+constexpr int footMenu = 2; // nodes of friend_event_foot.ccbi
 constexpr const char* emptyTexts[] = { "friend_no_help_event", "friend_no_event" };
 
 std::string nameOfThing(const FriendEvent& request)
@@ -101,7 +101,7 @@ bool FriendEventScene::init()
 void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
-    if (!Global::player || !m_lists[SecondPage]) // the player has only looked at the requests for help
+    if (!Global::player || !m_lists[SecondPage]) // the player hasn't opened the page with the news of friendships
         return;
     FriendNews::noteSeen();
     fire(FriendEvent::eventChanged); // takes the mark off the main screen's button

@@ -7,7 +7,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 1, SendCaption, CancelCaption, TextPlace }; // sharedBorder.ccbi
+enum Part { Title = 1, SendCaption, CancelCaption, TextPlace }; // nodes of sharedBorder.ccbi
 }
 
 bool SharedBorder::init(Receiver receiver)

@@ -17,7 +17,7 @@ namespace {
 Delegating<TittleSystemPrompt> tittleSystemPrompt("TittleSystemPrompt");
 
 constexpr float secondsToBattle = 3;
-enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal }; // tittle_system_prompt.ccbi
+enum Part { Caption = 1, Text, Name, TwoButtons, OneButton, Medal }; // nodes of tittle_system_prompt.ccbi
 enum ButtonCaption { FirstCaption = 2, SecondCaption };
 
 } // namespace

@@ -94,7 +94,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "accepting the invitation", carl, Block().b(22).t("Gulls") });
     play({ "a notice", boris, Block().b(10).t("Fly!").t("At eight") });
     ++boris->state->level;
-    ++boris->state->buildings[0].level; // which raises Boris's power
+    ++boris->state->buildings[0].level; // raises Boris's power
     tellAll(boris);
     load(boris); // stands for the pushes that tell Boris's game of his own growth
     boris->game = Global::player;

@@ -121,7 +121,7 @@ TEST_F(LoginRoadTest, ASecondLoginTakesThePlaceOfOneThatIsUnderWay)
 TEST_F(LoginRoadTest, TheGameLogsInAgainWhenTheConnectionComesBack)
 {
     ASSERT_EQ(follow(targetOn(0)), "M");
-    pass(1); // a connection that ends sooner counts as a failed attempt
+    pass(1); // a connection that ends within a second counts as a failed attempt
     game.server.dropConnections();
     EXPECT_TRUE(waitForEvents(LoginHandle::eventLoaded, 2));
     EXPECT_EQ(countEvents(LoginHandle::eventLoggedInAgain), 1);

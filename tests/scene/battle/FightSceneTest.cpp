@@ -292,7 +292,7 @@ TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(Batt
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
     auto info = make<engine::Dictionary>();
-    // as a battle, 3 is one of the campaign; as a report, it is the defence of a port
+    // 3 means a battle of the campaign, but in a report the defence of a port
     info->set("fightType", make<engine::Integer>(campaign));
     info->set("battleStarRank", make<engine::Integer>(0));
     for (bool isReport : { false, true }) {

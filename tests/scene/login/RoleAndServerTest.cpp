@@ -185,12 +185,12 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
 TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
-    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // two, since the port sends a request of its own
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // two requests, since the port's screen sends one of its own
     openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);
     EXPECT_TRUE(runUntil([&] {
-        tap({ 594, director.getDesignSize().height - 174 }); // the button that asks again
+        tap({ 594, director.getDesignSize().height - 174 }); // asks for the list of servers again
         return testing::Matches(Contains("Atlantic"))(texts());
     }));
     EXPECT_TRUE(waitFor("Storm Point"));

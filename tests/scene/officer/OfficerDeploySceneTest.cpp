@@ -35,7 +35,7 @@ protected:
     // Names of the officers that the screen shows, by location
     Names shown() const
     {
-        constexpr int places = 4, filled = 2, nameLabel = 5; // officerDeployScene.ccbi and officerPlace.ccbi
+        constexpr int places = 4, filled = 2, nameLabel = 5; // nodes of officerDeployScene.ccbi and officerPlace.ccbi
         Names names;
         for (const auto& part : screen->getChildren())
             for (int location = 1; location <= 6; ++location)

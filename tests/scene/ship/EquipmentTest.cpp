@@ -250,7 +250,7 @@ TEST_F(EquipmentTest, FiveKindsCanBeFedAtOnce)
     EXPECT_TRUE(feed.add(EquipmentItem::of(*props[0])));
     EXPECT_FALSE(feed.add(EquipmentItem::of(*pieces[4])));
     EXPECT_EQ(props[1]->getSid(), props[0]->getSid());
-    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[1]))); // props with one sid are one kind, so there is room for more of them
+    EXPECT_TRUE(feed.add(EquipmentItem::of(*props[1]))); // props with the same sid share a slot, so one more of them fits in
 }
 
 TEST_F(EquipmentTest, ANextTierNeedsTheHighestLevelAndAllItCosts)
