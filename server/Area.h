@@ -79,7 +79,7 @@ extern const std::vector<const Area*> areas;
 // The steps that tell the game of a whole player. Throws where a step has only a name, and no area writes it.
 const std::vector<BlockPiece>& playerBlock();
 
-// Each of these calls a function of all areas.
+// These functions call `begin`, `advance` and `nextDue` of all areas.
 template <class Owner> void beginAreas(Owner& owner, int now);
 template <class Owner> void advanceAreas(Owner& owner, int now);
 template <class Owner> int nextDueOfAreas(const Owner& owner);

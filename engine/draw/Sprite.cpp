@@ -72,7 +72,7 @@ void Sprite::setTexture(const Ref<Texture>& texture)
 
 void Sprite::setTextureRect(const Rect& rect)
 {
-    getTexture(); // a picture that is made later would replace the rectangle
+    getTexture(); // makes a text's picture now, since a later one would replace the rectangle
     m_rect = rect;
     setContentSize(rect.size);
     updateQuad();

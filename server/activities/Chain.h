@@ -41,7 +41,7 @@ void advanceChain(ChainState& state, const PlayerState& player, ChainPoints poin
 // Marks the point's reward as claimed, and begins the next point.
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
-int specialBattles(const PlayerState& player); // how often the player has fought in the arena, for convoys and in the rift
+int specialBattles(const PlayerState& player); // arena fights, fights for arms convoys, and points beaten in the rift and the ruins
 int achievementStages(const PlayerState& player);
 
 } // namespace practice

@@ -264,7 +264,7 @@ void endChallenge(Visit& visit)
     report.sunk = visit.request.readInt();
     report.damage = visit.request.readInt();
     if (state.ship + report.sunk > ships)
-        report.damage = 0; // the game reports damage to the last ship, which has sunk
+        report.damage = 0; // the last ship has sunk, but the game still reports damage to it
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
     constexpr int damageForGold = 5;

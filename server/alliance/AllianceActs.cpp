@@ -104,7 +104,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 {
     for (auto& [id, other] : realm.alliances.all) {
         removePlayer(other.invitations, player.id);
-        if (id != alliance.id) // members of the alliance that he joins get another push, about the new member
+        if (id != alliance.id) // members of the player's new alliance get another push, about the new member
             withdraw(realm, other, player.id, now);
     }
     removePlayer(alliance.requests, player.id);

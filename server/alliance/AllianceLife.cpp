@@ -163,7 +163,7 @@ void answerInvitations(RealmState& realm, AllianceState& alliance, int now)
 
 void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 {
-    constexpr int ready = 3; // the player's level from which on he is invited
+    constexpr int ready = 3; // the player's level from which on alliances invite him
     for (const PlayerState* player : realm.everybody())
         if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.alliances.of(player->id)
             && !player->donor.wasInvited && alliance.room() > 0) {

@@ -35,7 +35,7 @@ void writeYards(client::IoBuffer& buffer, const NavyState& navy, int now);
 void writeBattle(client::IoBuffer& buffer, const RealmState& realm, const IslandReportState& report);
 
 void tellIsland(RealmState& realm, int island);
-void tellIslandsOf(RealmState& realm, const AllianceState& alliance); // after the alliance has changed its name
+void tellIslandsOf(RealmState& realm, const AllianceState& alliance); // shows the alliance's new name at its island
 void tellShips(RealmState& realm, const AllianceState& alliance);
 void tellYards(RealmState& realm, const AllianceState& alliance, int now);
 void changeStrength(RealmState& realm, AllianceState& alliance, int change);

@@ -19,7 +19,7 @@ struct WarState {
     std::array<int, 2> alliances {}; // ids, the attacker's first
     int payer = 0; // id of the player who paid for the declaration, even if he leads the attacker no more; 0 in older files
     int phase = Declared;
-    int endsAt = 0; // when the phase ends
+    int endsAt = 0; // when the war's phase ends
     int nextAt = 0; // when the server has to do something in this war
     std::array<int, 2> victories {};
     std::array<int, 2> points {};

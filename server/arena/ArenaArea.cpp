@@ -153,7 +153,7 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
 // ships, or the winner would keep the place for ever.
 std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
 {
-    constexpr int bestPlaces = 10, share = 10; // the fleet grows by one ship for every `share` ships
+    constexpr int bestPlaces = 10, share = 10; // at the best places, a fleet grows by one ship for every `share` ships
     std::vector<FleetState> fleets = fleetsOf(rival);
     if (place <= bestPlaces)
         for (FleetState& fleet : fleets)

@@ -61,7 +61,7 @@ void whisper(Visit& visit)
     talk(visit, { .type = ToOne, .text = text, .target = target });
 }
 
-// The game asks once it has logged in.
+// Sends the chats' latest lines, for which the game asks once it has logged in.
 void sendLatest(Visit& visit)
 {
     const PlayerState& player = visit.player();
@@ -100,7 +100,7 @@ void showReport(Visit& visit, LineState line)
 {
     const PlayerState& player = visit.player();
     MailState mail = readReport(visit, line.type);
-    refuseHaste(visit); // comes first: a refused report mustn't push out somebody else's
+    refuseHaste(visit); // before the report is kept, since that can push out somebody else's
     ChatState& chat = visit.realm().chat;
     line.report = ++chat.lastReport;
     line.speaker = player.id;

@@ -166,7 +166,7 @@ constexpr Answer neighboursAnswers[] {
     { "Supper", "You write well for someone with so many cannons. The fish is on the fire." },
     { "My parrot", "I read it to the parrot. He says you should build more warehouses." },
 };
-// Answers of all other players whom the server plays
+// Answers by mail of all players whom the server plays, but for Barnaby
 constexpr Answer othersAnswers[] {
     { "Hello!", "A letter! Most people here only send cannonballs." },
     { "All quiet", "All quiet here, but for the cook. He sings." },
@@ -204,7 +204,7 @@ void sendMail(Visit& visit)
     mail.isRead = true;
     mail.id = sender.addMail(mail).id;
     visit.reply.writeInt(mail.id);
-    visit.reply.writeUtf(mail.receiver); // the name as the receiver writes it himself
+    visit.reply.writeUtf(mail.receiver); // the receiver's present name, as he spells it
     if (isNeighbour)
         answer(visit, mail, neighboursAnswers);
     else if (other && isLeftToServer(visit.world, visit.session->realm, *other))

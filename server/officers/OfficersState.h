@@ -48,7 +48,7 @@ struct OfficersState {
         bool fieldGuide = false;
         bool formations = false;
         bool mines = false;
-        bool fleet = false; // whether the officers add another number of ships to each fleet
+        bool fleet = false; // whether the number of ships that officers add to each fleet has changed
     };
 
     OfficerState& add(int sid, int rank = 1, int level = 1);

@@ -101,7 +101,7 @@ void PlayerState::returnShips(const std::vector<FleetState>& fleet)
 
 void PlayerState::damageShips(const std::map<int, int>& lost)
 {
-    constexpr int torpedoShare = 5; // torpedoes have hit the repairable ships divided by this
+    constexpr int torpedoShare = 5; // one in so many repairable ships was hit by a torpedo
     int rate = Catalog::shipped().find("islandFactory", 1)->at("repairRate", commandLevel());
     for (auto [sid, count] : lost) {
         int repairable = (count * rate + 99) / 100;

@@ -41,7 +41,7 @@ Json::Value written(const Account& account)
     return value;
 }
 
-// How the server's own players have begun, for files from before players had a past.
+// The past of the server's own players, for older files that don't have it
 Past pastOf(const std::string& loginName)
 {
     static const std::map<std::string, Past> pasts { { "practice", Past::Settled }, { "suspect", Past::Settled },

@@ -157,7 +157,7 @@ int Sea::findNeighbourHome() const
 int Sea::findStrangersHome(int number, float place) const
 {
     constexpr float nearest = 6, farthest = 70;
-    constexpr float turn = 2.4f; // an angle that puts homes with neighbouring numbers on different sides
+    constexpr float turn = 2.4f; // an angle that puts strangers with neighbouring numbers on different sides of the first home
     float distance = nearest + (farthest - nearest) * std::sqrt(place);
     float angle = turn * static_cast<float>(number);
     int row = rowOf(firstHome) + static_cast<int>(distance * std::sin(angle));

@@ -192,7 +192,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
-    constexpr int prosperityShare = 20; // the defender loses one part in so many of his highest prosperity
+    constexpr int prosperityShare = 20; // the defender loses his highest prosperity divided by this
     owner.note(Deed::Attack);
     bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;

@@ -147,7 +147,7 @@ bool yieldsSomething(int island)
     return island < Sea::openWater || island / 100 == IslandKind::gems; // an island's sid is 100 * kind + level
 }
 
-// Draws a cell near the player's port whose island isn't among the known ones.
+// Picks a random cell near the player's port, with an island that isn't among the known ones.
 int drawIsland(const PlayerState& player, const std::vector<int>& known)
 {
     int around = 15;

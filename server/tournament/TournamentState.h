@@ -39,7 +39,7 @@ struct PairingState {
     std::array<bool, 2> firstWins {}; // whether the first captain has won as the attacker, and as the defender
     std::array<int, 2> lost {}; // ships that each captain has lost in both battles
     std::array<int, 2> sailed {};
-    std::array<std::string, 2> details; // both battles as digits, if a player has fought, whose strength changes
+    std::array<std::string, 2> details; // both battles as digits, kept only if a player has fought, since his strength changes
 };
 
 struct CupStageState {

@@ -84,7 +84,7 @@ TEST_F(LayoutDocumentsTest, ButtonsCallWhatTheCodeNames)
     EXPECT_GT(handlers.size(), 100u);
 }
 
-// Players read a key that has no text.
+// If a key has no text, players read the key itself.
 TEST_F(LayoutDocumentsTest, LabelsHaveTexts)
 {
     useGameTexts();

@@ -63,7 +63,7 @@ TEST_F(FlipTableViewTest, ADragSnapsToAPage)
     };
     const Case cases[] = {
         { 0, -250, -10, -580 }, // quickly to the left: turns the page
-        { 0, -250, 10, 0 }, // quickly back at the end: the page stays
+        { 0, -250, 10, 0 }, // the finger goes quickly back at the end: the page stays
         { 0, -200, 1, 0 }, // slowly, less than half a page: the page stays
         { 0, -250, -1, 0 }, { 1, -869, -1, -580 }, { 1, -870, -1, -1160 }, // slowly: the page turns only after half of its width
     };
@@ -152,7 +152,7 @@ TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
     EXPECT_EQ(presses->count, 1);
     screen->pages = 0;
     table->reloadData();
-    scene->addChild(menu->removeFromParent()); // if it were still registered, the table would send it touches
+    scene->addChild(menu->removeFromParent()); // a menu that was still registered would get touches from the table
     tap({ 100, 100 });
     EXPECT_EQ(presses->count, 1);
 }

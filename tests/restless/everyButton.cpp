@@ -333,7 +333,7 @@ protected:
 
     std::int64_t gemsPaid()
     {
-        if (!LoginHandle::instance().getLoginSid().empty()) // after a logout the account may be gone, so the last known amount counts
+        if (!LoginHandle::instance().getLoginSid().empty()) // the account may be gone after a logout, so the last known gems count
             game.server.edit(wish.account, [this](const practice::PlayerState& player) { m_gemsPaid = paidBy(player); });
         return m_gemsPaid;
     }

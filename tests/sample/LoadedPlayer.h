@@ -41,7 +41,7 @@ protected:
         ASSERT_EQ(block.length(), 0);
         ASSERT_FALSE(block.hasFailed());
     }
-    // Loads the player, and starts the timer that moves his island on.
+    // Loads the player, and starts the timer that lets time pass on his island.
     void play()
     {
         load();

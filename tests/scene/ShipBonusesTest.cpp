@@ -32,7 +32,7 @@ TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
     game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
         for (practice::EquipmentState& piece : admiral.equipment)
-            // the admiral has several battleship pieces for each slot, so these stay as they are
+            // puts on all equipment but that of battleships, of which the admiral has several pieces for each slot
             piece.isWorn |= piece.data().number("style") > 1;
         for (int skill = 1001; skill <= 1009; ++skill)
             admiral.skills[skill] = 3;

@@ -16,7 +16,7 @@ public:
     // A random place for the next draw, other than the current one; null if there is no other
     LevelQuestInfo* getOneLevelQuestInfoAsNewTarget() const;
 
-    int getPreviousLevelQuestSid() const { return m_previousSid; } // the place where the last draw began
+    int getPreviousLevelQuestSid() const { return m_previousSid; } // the place on the chart where the last draw began
     void setPreviousLevelQuestSid(int sid) { m_previousSid = sid; }
     int getCurrentLevelQuestSid() const { return m_currentSid; }
     void setCurrentLevelQuestSid(int sid) { m_currentSid = sid; }

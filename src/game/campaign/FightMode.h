@@ -14,6 +14,6 @@ struct FightMode {
     static const FightMode tournament;
     static bool isWorkLeft(); // whether the player can do something in any mode that his level opens
 
-    // Whether the player has seen the list of modes since the login, or since his level opened another one
+    // Whether the player has seen the list of fight modes since the login, or since his level opened another one
     static inline bool areSeen = false;
 };

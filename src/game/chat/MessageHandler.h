@@ -13,7 +13,7 @@ public:
     static int secondsLeft(); // until the player can say something again
 
     void sendMessage(MessageKind::Channel channel, const std::string& text, const std::string& target = {});
-    // Asks for the lines of the last time. The game does so by itself, so the player isn't told of a failure.
+    // Asks for the chats' latest lines. The game does so by itself, so the player isn't told of a failure.
     void getLatestMessages();
 
     void action(client::ActionEvent& event) override;

@@ -86,7 +86,7 @@ public:
     static void readPlayersInfo(client::IoBuffer* buffer);
     static int getTimeGap();
     static int setTimeGap(int seconds); // returns its argument
-    // The time of day that players see, in seconds.
+    // The server's time in the players' time zone, in seconds since 1970.
     static int getSystemTime() { return systemTime; }
     static int setSystemTime(int seconds) { return systemTime = seconds; }
     static void increaseSystemTime(int seconds) { systemTime += seconds; }

@@ -12,15 +12,15 @@ public:
     static constexpr int eventCounts = 2078; // the player has bought fights or goods
     static constexpr int eventInfo = 2080;
     static constexpr int eventShop = 2081;
-    static constexpr int eventReplaced = 2082; // the server has pushed the whole state
-    static constexpr int eventLoaded = 2083; // the server has answered with the whole state
+    static constexpr int eventReplaced = 2082; // the server has pushed the player's whole state on the ladder
+    static constexpr int eventLoaded = 2083; // the server has answered with the player's whole state on the ladder
     static constexpr int eventFleet = 2084; // the player has saved another fleet
 
     static CrossServerChallenge& instance() { return ofPlayer<CrossServerChallenge>(); }
 
     // Reads the ladder's part of the login.
     void bytesRead(client::IoBuffer& buffer) override;
-    // Reads the whole state. Each function after this one reads a part of it.
+    // Reads the player's whole state on the ladder. Each function after this one reads a part of it.
     void byteRead(client::IoBuffer& buffer);
     void byteReadInfo(client::IoBuffer& buffer);
     void byteReadChallengerAIArray(client::IoBuffer& buffer);

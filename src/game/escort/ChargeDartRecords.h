@@ -10,7 +10,7 @@
 struct ChargeDartMan : engine::Object {
     static engine::Ref<ChargeDartMan> bytesRead(client::IoBuffer& buffer);
 
-    std::string name; // the owner's name
+    std::string name; // the name of the convoy's owner
     int playerId = 0;
     int type = 0; // type of ship, from 1
     bool isHigh = false; // whether the convoy carries several times as much as a usual one

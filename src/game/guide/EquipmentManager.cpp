@@ -259,7 +259,7 @@ bool EquipmentManager::practise(Lesson lesson)
 void EquipmentManager::change(Object*, int code)
 {
     if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
-        return begin(); // the new player object doesn't have the lent things
+        return begin(); // the new player object lacks what the tutorial has lent him
     const auto* step = getStep<EquipmentEvent>();
     if (code == eventPractised && step && !step->getIsClickNext())
         nextGuide();

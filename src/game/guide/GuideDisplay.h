@@ -63,6 +63,6 @@ private:
     float m_sinceLook = 0;
     engine::Rect m_target;
     bool m_hasCorner = true;
-    bool m_isLost = false; // the target isn't there, and the player looks for it by himself
+    bool m_isLost = false; // the step's target isn't on the screen, and the player looks for it by himself
     engine::Ref<engine::Node> m_picture; // holds all nodes of the step that shows
 };

@@ -161,7 +161,7 @@ void GuideManager::onTimer(client::TimerEvent& event)
         m_iTaskMark = 1;
         make<PlayerHandler>()->saveGuideIndex("playPortSceneGuide");
         saveGuideIndex(1, false);
-        getDisplay().attach(); // else taps would reach the port before the first step
+        getDisplay().attach(); // else taps would reach the port before the tutorial's first step
         return fire(eventShowOpening);
     }
     nextGuide();

@@ -38,7 +38,7 @@ constexpr int actionLogin = 2000;
 constexpr int actionReLogin = 2001;
 constexpr int actionLoad = 2002;
 constexpr int shortestPause = 1000;
-constexpr std::size_t roleToBind = 5; // index in the result of Certify
+constexpr std::size_t roleToBind = 5; // index in the result of Certify: a role that the account may take over
 constexpr const char* guestName = "guest"; // the names that the server gives to guests begin with this
 
 int forgottenRole = 0; // role that the game is logging in once more, and whose data it keeps; 0 during any other login

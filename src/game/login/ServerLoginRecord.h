@@ -11,7 +11,7 @@ class ServerLoginRecord {
 public:
     static ServerLoginRecord& instance();
 
-    void init(); // reads the stored record
+    void init(); // reads the record from the device's settings
     void putUserData(const std::string& account, const ServerEntry& server);
     const std::vector<ServerEntry>& getUserData(const std::string& account) const;
     // Removes the server from the records of all accounts.

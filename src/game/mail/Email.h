@@ -151,7 +151,7 @@ private:
     int m_type = 0;
     std::string m_sender;
     std::string m_receiver;
-    int m_sendTime = 0; // in seconds
+    int m_sendTime = 0; // when the mail was sent, in seconds since 1970
     std::string m_content;
     bool m_massEmail = false; // whether the mail went to many players
     int m_state = 0; // 1 once the player has read the mail

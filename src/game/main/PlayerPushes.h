@@ -25,7 +25,7 @@ struct PlayerPushes {
     static constexpr int eventGemsBought = 1288; // the number of gems bought within an activity has changed
     static constexpr int eventGemsSpent = 1289;
     static constexpr int eventMarquee = 1301; // the event's source is the text
-    static constexpr int eventRenamed = 1307; // changeI with the cell of the player's home
+    static constexpr int eventRenamed = 1307; // the player has a new name; changeI with the cell of his home
     static constexpr int eventPower = 1326;
     static constexpr int eventGemDays = 1844; // changeI with the number of days on which the player has bought gems
     static constexpr int eventEnergyGift = 1950;

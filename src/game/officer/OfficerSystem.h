@@ -50,7 +50,7 @@ public:
     static constexpr int eventBubbles = 1566; // officers can now awaken or carry super chips, or can't any more
     static constexpr int eventBox = 1568; // the player has opened a box
     static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
-    static constexpr int eventFreeChances = 1570; // the number of free boxes has changed, which the main screen shows
+    static constexpr int eventFreeChances = 1570; // the number of officers' boxes that are free has changed, which the main screen shows
     static constexpr int eventFormations = 1571;
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
@@ -68,7 +68,7 @@ public:
     // Gives an officer's name the colour of his quality.
     static void setLabelColor(engine::Label* label, int quality);
 
-    // Reads the state, the mines and the formations.
+    // Reads the player's officers, mines and formations.
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
     // Reads the officers, their chips and places, the library, the shop, the duels and the field guide.
@@ -121,7 +121,7 @@ public:
     std::int64_t getCurOfficerSpiritAmount() const { return m_curOfficerSpiritAmount; }
     void setCurOfficerSpiritAmount(std::int64_t amount) { m_curOfficerSpiritAmount = amount; }
 
-    // Boxes and searches
+    // Officers' boxes, and searches for officers
     struct OfficerBoxTimes {
         int sid;
         int times; // how often the player has opened the box today
@@ -144,7 +144,7 @@ public:
     // how many times the player can still renew the goods of the officers' shop today
     int getOfficerShopFlushCnt() const { return m_shopFlushCnt; }
 
-    // The library and the field guide
+    // These functions are about the library and the field guide.
     BookShelfInfo* getBookShelfInfo(int shelfSid); // null if there is no such shelf
     const std::vector<int>& getTheOfficerFAQArray() const { return m_theOfficerFAQArray; }
     bool isInFieldGuide(int sid) const;
@@ -158,7 +158,7 @@ public:
     std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const;
     static int getOfficerArrayAddExpForFormation(const Officers& officers);
 
-    // Super chips, and the mines for their materials
+    // These functions are about super chips, and the mines for their materials.
     bool getEquipIsOpen() const { return m_equipIsOpen; }
     void setEquipIsOpen() { m_equipIsOpen = true; }
     const std::vector<engine::Ref<OfficerEquipMaterial>>& getTheOfficerEquipMaterialArray() const { return m_theOfficerEquipMaterialArray; }
@@ -171,13 +171,13 @@ public:
     int getMineDigCurCount() const { return m_mineDigCurCount; } // deep digs that the player has made today
     void addMineDig() { ++m_mineDigCurCount; }
 
-    // Duels against captains
+    // These functions are about duels against captains.
     int getOfficerChallengeCurrentCount() const { return m_officerChallengeCurrentCount; }
     void setOfficerChallengeCurrentCount(int count) { m_officerChallengeCurrentCount = count; }
     int getOfficerChallengeStar(int stage) const;
     void setOfficerChallengeStar(int stars, int stage); // keeps the stars that the player has, if they are more
 
-    // The tutorial about officers
+    // These functions are about the officers' tutorial.
     int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step of the tutorial that the server knows
     void setOfficerSystemGuideMark(int mark) { m_guideMark = mark; }
     bool getIsOfficerSystemSkipGuide() const { return m_isSkipGuide; }

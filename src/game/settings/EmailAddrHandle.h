@@ -9,7 +9,7 @@ struct HttpResponse;
 // Asks the game centre for the address to which players write when they need help.
 class EmailAddrHandle : public engine::Object {
 public:
-    static void getAddress(); // does nothing if the address is known
+    static void getAddress(); // asks for the support's e-mail address, unless it is known
 
 private:
     void answered(const engine::HttpResponse& response);

@@ -27,7 +27,7 @@ using client::IoBuffer;
 
 namespace {
 
-// Marks the answer to a report that was shared in the chat.
+// Marks the answer that brings a report which was shared in the chat.
 constexpr int actionSharedReport = 2633;
 
 } // namespace
@@ -272,7 +272,7 @@ void startSkill(spySkill& skill, int value)
     if (skill.getSid() == spySkill::Assault)
         skill.getTheIslandArray().clear();
     else if (!isCounted)
-        skill.setWorkTime(client::timeIn(value)); // A counted skill gets its number with the service that it brings.
+        skill.setWorkTime(client::timeIn(value)); // not for a skill that lasts for some battles, which its service counts
 }
 
 } // namespace

@@ -8,7 +8,7 @@
 // A chapter of the campaign.
 class Chapter : public engine::Copying<Chapter, ChartedChapter> {
 public:
-    static inline std::vector<int> chapterList; // the sids of all chapters in their order, also of tear chapters
+    static inline std::vector<int> chapterList; // the sids of all chapters in their order, also of those in the rift
 
     const std::string& getStyle() const { return m_style; }
     void setStyle(std::string style) { m_style = std::move(style); }
@@ -22,7 +22,7 @@ public:
     void setScale(float scale) { m_scale = scale; }
 
 private:
-    std::string m_style; // a picture's name
+    std::string m_style; // name of the chapter's picture
     std::string m_chapterName;
     std::vector<int> m_checkPoint; // the sids of the chapter's points
     std::vector<int> m_chestArray; // in pairs: the stars that open a chest, and its bag

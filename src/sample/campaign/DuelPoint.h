@@ -23,7 +23,7 @@ public:
 private:
     std::string m_description;
     std::string m_name;
-    std::string m_style; // a picture's name
+    std::string m_style; // name of the point's picture
     int m_star = 0;
     std::vector<engine::Ref<CheckPointTroopInfo>> m_troopArray;
 };

@@ -33,7 +33,7 @@ private:
     std::array<std::vector<int>, 3> m_troops;
 
     int m_levelLimit = 0;
-    std::string m_style; // a picture's name
+    std::string m_style; // name of the point's picture
     int m_chapter = 0;
     std::string m_description;
     std::string m_name;

@@ -19,7 +19,7 @@ public:
     // Null for a type that this client doesn't know; the buffer then counts as failed.
     static engine::Ref<AttackEvent> bytesReadPlayerEvent(client::IoBuffer* buffer);
 
-    // How much of the event is over, in percent.
+    // How much of the fleet's trip or stay is over, in percent.
     virtual int schedule(int now) const = 0;
     // Called each second. The event can remove itself from the island.
     virtual void run(int now, Island* island) = 0;

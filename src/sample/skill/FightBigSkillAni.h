@@ -31,7 +31,7 @@ public:
     void setOfficerSid(int officerSid) { m_officerSid = officerSid; }
 
 private:
-    std::string m_name; // the key of a text
+    std::string m_name; // the text key of the skill's name
     std::string m_halfStyle; // the officer's portrait
     std::string m_blackStyle; // the banner behind the portrait
     std::string m_particleUp; // this and the next one are particle files

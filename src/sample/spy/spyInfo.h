@@ -35,7 +35,7 @@ public:
     bool isAtHome() const { return m_workState == SPY_STATE_IDLE && !isLocked(); }
     bool isWhole() const { return m_curHP >= getHpWithSkillBuff(); }
     int getStepsToRecover() const;
-    void recover(); // adds the hit points of one step of recovery
+    void recover(); // gives the spy the hit points of one step of recovery
     bool canLeave() const { return isAtHome() && isWhole() && getSkillBySid(spySkill::Patrol); }
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
@@ -67,7 +67,7 @@ public:
     std::vector<int>& getRankSpeedArray() { return m_rankSpeedArray; }
     std::vector<int>& getRankExpGainArray() { return m_rankExpGainArray; }
 
-    // The state of a spy that the player has
+    // These functions are about a spy whom the player has.
     int getTheId() const { return m_theId; }
     void setTheId(int theId) { m_theId = theId; }
     int getLevel() const { return m_level; }
@@ -93,7 +93,7 @@ public:
     std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() { return m_theTrainInfoArray; }
     const std::vector<engine::Ref<spyTrainInfo>>& getTheTrainInfoArray() const { return m_theTrainInfoArray; }
 
-    // The state of a spy that the player doesn't have yet
+    // These functions are about a spy whom the player doesn't have yet.
     bool getIsNeedUnlock() const { return m_isNeedUnlock; }
     void setIsNeedUnlock(bool isNeedUnlock) { m_isNeedUnlock = isNeedUnlock; }
     bool getIsCanUnlock() const { return m_isCanUnlock; }

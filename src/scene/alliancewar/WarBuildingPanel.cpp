@@ -143,7 +143,7 @@ void WarBuildingPanel::change(Object* source, int code)
         return;
     case AllianceWar::eventNotImproved:
         return takeResult("allianceWar_Technology_Point_Upgrade_Fail");
-    case LoginHandle::eventPlayerReplaced: // the new login tells whether the chosen points were used
+    case LoginHandle::eventPlayerReplaced: // the new login tells whether the building got the chosen points
         m_chosen = 0;
         [[fallthrough]];
     case AllianceWar::eventPoints:

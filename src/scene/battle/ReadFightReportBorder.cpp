@@ -390,7 +390,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     access(ServerPort::fleet, request, TellAttacker);
 }
 
-// Reports of the arena and of escorts
+// These functions write reports of the arena and of escorts.
 
 std::string ReadChallengeFightReportBorder::getTitle() const
 {
@@ -428,7 +428,7 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
             "fight_content_result_defeat") });
 }
 
-// Reports of battles between servers, and of the alliances' war
+// These functions write reports of battles between servers, and of the alliances' war.
 
 std::string ReadCrossServerFightReportBorder::getTitle() const
 {

@@ -6,6 +6,6 @@
 struct Sweep {
     // Asks whether to pay with tickets and gems, unless the player has switched this question off, and sends the order.
     static void ask(int point, int times);
-    // Asks the question alone, and calls `send` after a yes. Offers energy or gems if the player has too few.
+    // Only asks whether to pay, and calls `send` after a yes. Offers energy or gems if the player has too few.
     static void ask(int times, bool costsEnergy, std::function<void()> send);
 };

@@ -28,7 +28,7 @@ enum Order { Sky, Clouds, Scenery, Water, Ships, Notices };
 ActionRef drift(std::minstd_rand& dice)
 {
     constexpr float seconds = 3;
-    constexpr unsigned days = 100'000; // how often the motion repeats, which is longer than any convoy sails
+    constexpr unsigned days = 100'000; // repetitions of the motion, which last longer than any convoy sails
     constexpr float rise = 7;
     std::vector<ActionRef> moves;
     for (Point way : { Point { drifting, 0 }, { 0, rise }, { -drifting, 0 }, { 0, -rise } })

@@ -88,7 +88,7 @@ void FleetPlayerInfoScene::openEmail() const
     openScreen("WriteEmailBorder", make<String>(m_target->card.name).get());
 }
 
-// Asks first if the owner is a friend or an ally, as before an attack on his port.
+// If the convoy's owner is a friend or an ally, asks the player first, as before an attack on his port.
 void FleetPlayerInfoScene::attackEscort()
 {
     if (const char* question = questionBeforeAttack(m_target->card.name, m_target->card.alliance))

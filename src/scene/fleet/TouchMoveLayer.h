@@ -19,7 +19,7 @@ class TouchMoveLayer : public engine::Layer, public CCMenuDelegate {
 public:
     static constexpr int places = 6;
 
-    // `page` has the places as its children with the tags from `firstTag` on.
+    // `page` has the six places as its children, with the tags from `firstTag` on.
     static engine::Ref<TouchMoveLayer> create(engine::Node* page, int firstTag, TouchMoveDelegate* delegate)
     {
         return engine::createNode<TouchMoveLayer>(page, firstTag, delegate);

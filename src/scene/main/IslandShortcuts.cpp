@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int idleIcon = ShortcutNode::iconTag;
-constexpr int productIcon = 4; // in the layout documents of buildings that make something
+constexpr int productIcon = 4; // the icon's tag in the layout documents of buildings that make something
 constexpr float iconSize = 46;
 
 std::string share(std::size_t part, std::size_t all) { return std::to_string(part) + "/" + std::to_string(all); }

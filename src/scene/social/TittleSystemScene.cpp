@@ -183,10 +183,10 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     auto menu = CCScrollMenu::createWithItem(plate);
     menu->setPosition(0, 0);
     row->addChild(menu, 0, rowMenu);
-    constexpr float left = 34; // room for the lock
+    constexpr float left = 34; // room for the lock beside the title's name
     auto name = Label::create(Global::translate(title->getTittleName()), "Helvetica-Bold", 20, { size.width - 2 * left, 0 });
     setTittleLabelColor(*name, title->getQuality());
-    constexpr float aside = 8; // the name gives way to the lock on the left, or to the mark on the right
+    constexpr float aside = 8; // the title's name moves aside for the lock on its left, or for the mark on its right
     float shift = title->getIsUsing() ? -aside : title->getIsCanUse() ? 0 : aside;
     name->setPosition(plate->getPosition() + Point { shift, 0 });
     row->addChild(name, 1);

@@ -18,7 +18,7 @@ namespace {
 
 using Event = spyFightEvent;
 
-// What fills the gaps of a text. Each event concerns one spy, who acts or is hit; "Other" is his opponent.
+// What fills the gaps in a line of the report. Each event concerns one spy, who acts or is hit; "Other" is his opponent.
 enum Argument { SpyAndPlayer, OtherSpyAndPlayer, Spy, Effect };
 
 constexpr Color3 white { 255, 255, 255 };

@@ -32,5 +32,5 @@ private:
     void showCountdown();
 
     engine::Ref<engine::Node> m_bar; // the buttons below the list
-    bool m_wasFlushDue = false; // whether new orders were free a second ago
+    bool m_wasFlushDue = false; // whether the player could get new orders of the day for free a second ago
 };

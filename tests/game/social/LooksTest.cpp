@@ -59,7 +59,7 @@ struct Maps : engine::Object, client::ChangeListener {
         if (code == IslandPushes::eventIsland && island)
             home[Global::player->getId()] = std::string(island->unread());
     }
-    std::map<int, std::string> home; // the last island that was told, by the id of the player who sees it
+    std::map<int, std::string> home; // the record of the last island that came, by the id of the player who got it
 };
 
 class LooksTest : public CommandersStage {

@@ -64,7 +64,7 @@ protected:
     }
     void passUntil(int stage)
     {
-        constexpr int step = 3; // seconds; with longer steps, a short stage would be nearly over
+        constexpr int step = 3; // seconds; with longer steps, a short stage of the war would be nearly over
         for (int i = 0; i < 300 && war().getNewAllianceWarStage() != stage; ++i)
             passSomeTime(step);
         ASSERT_EQ(war().getNewAllianceWarStage(), stage);

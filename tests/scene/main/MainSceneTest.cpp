@@ -83,7 +83,7 @@ protected:
         for (const std::string& text : texts)
             game.server.push("anna", ClientPort::news, Block().b(56).t(text).buffer);
     }
-    // The place of the button; -1 if it isn't shown
+    // The button's x coordinate; -1 if it isn't shown
     template <class Button> float placeOf() const
     {
         auto* button = find<Button>(display());
@@ -227,7 +227,7 @@ TEST_F(MainSceneTest, NewsOfTheServerOutliveBattlesAndNewLogins)
     EXPECT_TRUE(isShown(calm));
 }
 
-// Also after a new login, when all lines come at once
+// The main screen's chat line is the latest one even after a new login, when all lines come at once.
 TEST_F(MainSceneTest, ItsChatLineIsTheLatestOfWorldAndAlliance)
 {
     constexpr int world = 1, alliance = 2;
@@ -344,7 +344,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 {
     while (player().getLuckyRate() == 0) {
         game.server.edit("anna", [](practice::PlayerState& anna) {
-            constexpr int hardest = 19; // the promotion from this level fails three times out of four
+            constexpr int hardest = 19; // the commander's promotion from this level fails three times out of four
             anna.commanderLevel = hardest;
             anna.level = hardest + 1;
             anna.resources[practice::PlayerState::Gems] = 10000;

@@ -55,7 +55,7 @@ TEST_F(OfficerFormationSceneTest, OfficersLeaveOnlyAfterTheQuestion)
 {
     openUpgrade();
     const std::size_t before = hired();
-    tapButton("Teach"); // nothing happens, since no officer is chosen
+    tapButton("Teach"); // asks for an officer, since none is chosen
     EXPECT_THAT(texts(), Contains("Choose an officer"));
     tapButton("Choose for me");
     EXPECT_THAT(texts(), Contains("40/64"));

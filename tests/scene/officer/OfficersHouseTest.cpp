@@ -53,7 +53,7 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     auto merits = [before](int more) { return std::to_string(before + more) + "/" + std::to_string(OfficerSystem::theExpLimit()); };
     open("OfficerLibraryScene");
     read();
-    read(); // has no effect, since the first reading hasn't ended
+    read(); // has no effect while the player is still reading this shelf's book
     EXPECT_THAT(texts(), Contains(merits(1000)));
 
     drag({ 320, 600 }, { 120, 600 });
