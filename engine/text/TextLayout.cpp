@@ -30,7 +30,7 @@ float toPoints(int units) { return static_cast<float>(units) / PANGO_SCALE; }
 struct FontReach {
     float ascent = 0;
     float descent = 0;
-    float inkAscent = 0; // how far the tallLetters reach
+    float inkAscent = 0; // how far the letters of `tallLetters` reach up
     float inkDescent = 0;
 };
 

@@ -60,7 +60,7 @@ const std::vector<int>& board()
     return kinds;
 }
 
-// VIP points would also count those that were given away.
+// VIP points don't tell this, since players also get some as rewards.
 int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.treasureIsland.boughtBefore, 0); }
 int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }
@@ -85,7 +85,7 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     buffer.writeBoolean(player.treasureIsland.dice + player.treasureIsland.goldDice > 0);
 }
 
-// Some captains whom the server has invented swim, too, each at his own pace.
+// Some captains whom the server has invented swim round the island, too, each at his own pace.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger) {

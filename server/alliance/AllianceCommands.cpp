@@ -183,7 +183,7 @@ void tellInvitations(Visit& visit)
     }
 }
 
-// Joining an alliance
+// Founding and joining an alliance
 
 void create(Visit& visit)
 {
@@ -247,7 +247,7 @@ void refuseInvitation(Visit& visit)
     std::erase_if(named(visit).invitations, [&](const InvitationState& invitation) { return invitation.playerId == visit.player().id; });
 }
 
-// Members
+// Leaving an alliance, and what each member can ask for
 
 void showHomeAnew(RealmState& realm, const MemberState& member)
 {
@@ -326,7 +326,7 @@ void tellLog(Visit& visit)
     });
 }
 
-// Officers
+// What only an alliance's officers can do
 
 void changeTexts(Visit& visit)
 {
@@ -465,7 +465,7 @@ void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
 {
     for (auto& [id, other] : realm.alliances.all)
         if (other.enemies.contains(alliance.id)) {
-            AllianceNews(realm, other, now).tellPeace(alliance.id); // removes the entry with the old name and banner
+            AllianceNews(realm, other, now).tellPeace(alliance.id); // removes the entry with this alliance's old name and banner
             AllianceNews(realm, other, now).tellEnemy(alliance);
         }
 }
@@ -513,7 +513,7 @@ void unmarkEnemy(Visit& visit)
     visit.reply.writeInt(id);
 }
 
-// Notes on the map, and the log's entries about them
+// The alliance's notes on the map, and what its log says about them
 
 std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
 
@@ -547,7 +547,7 @@ void addNote(Visit& visit)
     });
 }
 
-// Changes notes in the server's list, and sends the same changes to all members.
+// Changes the alliance's notes on the map, and sends the same changes to all members.
 void changeNotes(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);

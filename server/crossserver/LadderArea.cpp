@@ -176,7 +176,7 @@ void drawOpponents(PlayerState& player)
     ++ladder.draws;
     ladder.opponents.clear();
     for (int kind = 0; kind < kinds; ++kind) {
-        int turn = ladder.draws * (kind + 1) % ofEach; // so that not always the same three come together
+        int turn = ladder.draws * (kind + 1) % ofEach; // so that not always the same three opponents come together
         ladder.opponents.push_back({ others[static_cast<std::size_t>(strongest + kind * ofEach + turn)]->state.id });
     }
 }

@@ -32,7 +32,7 @@ using client::IoBuffer;
 using Cards = LotteryState::Cards;
 
 constexpr std::size_t cards = 6;
-// With `wholesale`, in percent of the price, the player turns over all cards at once.
+// `wholesale` is the price of turning over all remaining cards at once, in percent of their single prices.
 constexpr int refreshesARound = 5, refreshPrice = 20, wholesale = 90;
 
 void deal(Cards& state)

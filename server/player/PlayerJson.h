@@ -152,7 +152,8 @@ template <class Owner, class T, T Owner::*member> struct KeptMember<member> {
     }
     static void read(Owner& owner, const Json::Value& value) { JsonReader::get(value, owner.*member); }
 };
-// For Area::player.kept and Area::realm.kept: the member that the area keeps, as in kept<&PlayerState::quartermaster>
+// Saves and loads the member that an area keeps, for Area::player.kept and Area::realm.kept:
+// kept<&PlayerState::quartermaster>
 template <auto member> inline constexpr Kept kept { KeptMember<member>::write, KeptMember<member>::read };
 
 Json::Value written(const PlayerState& player);

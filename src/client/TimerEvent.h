@@ -36,7 +36,7 @@ public:
     TimerListener* getListener() const { return m_listener.get(); }
     engine::Object* getParameter() const { return m_parameter.get(); } // null if the parameter has been destroyed
     int getCount() const { return m_count; }
-    void setCount(int count) { m_count = count; } // 0 ends the entry
+    void setCount(int count) { m_count = count; } // 0: the timer drops this entry
     std::int64_t getNextTime() const { return m_next; }
     std::int64_t getCurrentTime() const { return m_current; }
     void setIntervalTime(int milliseconds) { m_interval = milliseconds; }

@@ -17,7 +17,7 @@ public:
     virtual unsigned numberOfCellsInTableView(FlipTableView* table) = 0;
 };
 
-// Its function scrollOver is called when a page has come to rest. The table calls no other function.
+// The table calls only its function scrollOver, when a page has come to rest.
 class FlipTableViewDelegate : public engine::ScrollViewDelegate {
 public:
     virtual void tableCellTouched(FlipTableView*, engine::TableCell*) { }

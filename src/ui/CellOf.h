@@ -2,7 +2,8 @@
 
 #include "ui/ScrollViewContentProducer.h"
 
-// For hasNode, if a list always gets the same objects: the tag of the cell that shows the wanted object, or newCell.
+// Returns the tag of the cell that shows the wanted object, or newCell. For hasNode, where a list always gets the same
+// objects.
 inline int cellOf(const engine::Object* wanted, const ScrollViewContentProducer::Cells& cells)
 {
     for (const auto& [tag, item] : cells)

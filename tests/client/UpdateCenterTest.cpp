@@ -60,9 +60,9 @@ TEST_F(UpdateCenterTest, BringsTheFolderToTheServersVersion)
     EXPECT_FALSE(center->configure(server.gameAddress())); // no current version is saved yet
     UpdateCenter::writeCurrentVersion("1.0");
     ASSERT_TRUE(center->configure(server.gameAddress()));
-    ASSERT_TRUE(witness->hears("450 ")); // there is a new version
+    ASSERT_TRUE(witness->hears("450 ")); // newer game files exist
     center->configureUpdateInfo();
-    ASSERT_TRUE(witness->hears("450 451 ")); // the version is now the server's
+    ASSERT_TRUE(witness->hears("450 451 ")); // the game now has the server's version
     EXPECT_EQ(content("new/small"), "content");
     EXPECT_TRUE(content("large") == large);
     EXPECT_EQ(center->getFileQuantity(), 2);

@@ -31,7 +31,7 @@ TEST_F(GameStage, ACarouselActivatesWhatComesToTheFront)
     EXPECT_EQ(heard, "ca");
 
     touches.began(0, { 200, 480 });
-    touches.moved(0, { 200 + 700, 480 }); // more than one full turn
+    touches.moved(0, { 200 + 700, 480 }); // turns the carousel round more than once
     pass(1);
     EXPECT_EQ(heard, "ca"); // nothing is activated while the finger touches the carousel
     touches.ended(0, { 200 + 700, 480 });

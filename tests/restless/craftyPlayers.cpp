@@ -42,9 +42,9 @@ struct Wish {
 //   w: a stage of the alliance   j: a skill   f F: fleets, as two kinds of requests write them   d: leaders and a fleet
 //   r: ships to repair   $: an order of the store
 const std::map<int, std::string> requestsByPort {
-    { 9, "" }, // for tests, as is the next one
+    { 9, "" }, // ports 9 and 10 are only for tests
     { 10, "" },
-    { 301, "1 2" }, // about updates, as is the next one
+    { 301, "1 2" }, // ports 301 and 302 are about updates of the game's files
     { 302, "" },
     { ServerPort::seed, "" },
     { ServerPort::credential, "" },
@@ -336,7 +336,7 @@ protected:
         }
     }
 
-    static constexpr int protection = 9; // the service that protects a port
+    static constexpr int protection = 9; // sid of the service that protects a port
     World world;
     std::mt19937 random { wish.seed };
     ServerGuest anna { world };
@@ -347,7 +347,7 @@ protected:
 
 } // namespace
 
-// The game and the server take their numbers from one list. If that is wrong, only this one tells.
+// The game and the server take their numbers from one list. If that list is wrong, only this test tells.
 TEST(Requests, HaveTheNumbersThatAreListedHere)
 {
     auto keysOf = [](const auto& requests) {

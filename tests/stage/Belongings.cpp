@@ -71,8 +71,8 @@ std::string differences(const Belongings& before, const Belongings& after)
 {
     constexpr double producedMeanwhile = 0.01;
     const double inaccuracy = 5 + slowestAnswer(); // seconds; in tests, the clock runs faster than the network
-    // In seconds. On a busy machine, news take so long by the game's clock, and they tell how long an activity still
-    // goes on.
+    // Seconds of the game's clock that news can take on a busy machine. The news tell how long an activity still goes
+    // on.
     constexpr double newsTake = 300;
     Belongings all = before;
     all.insert(after.begin(), after.end());

@@ -7,7 +7,7 @@
 PlayerStage::PlayerStage()
     : LoginStage({ "MainScene", "CreateRoleScene", "BindRoleBorder", "RealLoginScene" })
 {
-    ServerCashier::configer(); // sells gems to a player who has too few
+    ServerCashier::configer(); // without this, the game couldn't offer gems to a player who has too few
     game.server.addAccount("anna", "anna", { "Anna" });
     logIn("anna");
 }

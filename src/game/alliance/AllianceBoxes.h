@@ -16,7 +16,7 @@ public:
 
     void readPeriod(client::IoBuffer& buffer);
     void setAwardNum(int awardNum) { m_awardNum = awardNum; }
-    // Reads what the player has just found, and adds it to the records.
+    // Reads what the player has just taken out of a box, and adds it to the records.
     std::vector<AwardObj> takeOut(client::IoBuffer& buffer);
 
     bool isFree() const { return m_freeAwardNum > 0; }

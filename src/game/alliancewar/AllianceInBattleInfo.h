@@ -9,7 +9,7 @@ class AllianceInBattleInfo : public engine::Object {
 public:
     using Fighters = std::vector<engine::Ref<AllianceWarFightersInfo>>;
 
-    void bytesRead(client::IoBuffer* buffer); // can be called again: fighters whom the new data leaves out stay
+    void bytesRead(client::IoBuffer* buffer); // can be called again; fighters whom the new data doesn't name stay in the list
     AllianceWarFightersInfo* getFighter(int id) const;
 
     int getId() const { return m_id; }

@@ -30,7 +30,7 @@ public:
     struct FleetPower {
         int sid = 0;
         int count = 0; // how many ships of this kind one fleet takes
-        std::int64_t power = 0; // their power in battle, or how much they carry
+        std::int64_t power = 0; // the ships' power in battle, or how much they carry
     };
     enum class Fit { Fits, TooFewShips, TooManyInOne };
 
@@ -73,7 +73,7 @@ public:
 
     // Writes leaders and fleets as each request that sends fleets out tells them.
     void writeFleets(client::IoBuffer& buffer) const;
-    void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // writes fleets without leaders
+    void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // writes the fleets without the number of leaders
     static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);
 
 protected:

@@ -33,9 +33,9 @@ protected:
     virtual void lost() { }
     virtual void found() { } // called when the target is there again
 
-    // Brings the view that the current step belongs to, and shows the step.
+    // Opens the port or the island if the current step needs it, and shows the step.
     void show();
-    // Lets the next step bring its view again, since the player may have gone anywhere.
+    // Lets the next step open its view again, since the player may have gone anywhere.
     void forgetView() { m_sceneId = 0; }
     GuideDisplay& getDisplay() const { return *m_display; }
 

@@ -30,7 +30,7 @@ private:
     engine::Point m_focusPoint; // where the port scrolls to; (0, 0): nowhere
     engine::Point m_focusMenuPoint; // where the main menu scrolls to
     int m_lockTime = 0; // milliseconds between the tap and the next step
-    std::string m_keyPoint; // the goal by which the step is passed over: "kind,value,value:kind,value"
+    std::string m_keyPoint; // once the player has reached this goal, the tutorial passes over the step: "kind,value,value:kind,value"
     int m_event = 0; // the event that a step without a tap waits for; 0: any that the tutorial hears of
     bool m_isSkipNext = true; // whether news of fleets that stay at an island end this step, too
 };

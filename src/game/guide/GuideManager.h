@@ -63,6 +63,6 @@ private:
     static engine::Ref<GuideManager> guideManager;
 
     std::optional<Busy> m_busy;
-    bool m_isIntro = false; // the pictures and the battle before the port are still to be seen
+    bool m_isIntro = false; // the player still has to see the pictures and the battle before the port
     bool m_isSkipped = false;
 };

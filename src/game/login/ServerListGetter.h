@@ -20,7 +20,7 @@ class ServerListGetter : public engine::Object {
 public:
     static constexpr int eventBestServer = 1099;
     static constexpr int eventServerList = 1100;
-    static constexpr int eventFailed = 1111; // changeI with failedList or failedBestServer
+    static constexpr int eventFailed = 1111; // fired with changeI: failedList or failedBestServer
     static constexpr int failedList = 1;
     static constexpr int failedBestServer = 2;
 

@@ -29,7 +29,7 @@ bool isIdle(const Ref<Building>& building)
     return !producer || producer->getProduceQueue().empty();
 }
 
-// The key of the text that says why there is no research to shorten; null if there is some.
+// The key of the text that says why research can't be shortened now; null if it can.
 const char* objectionOfResearch(Island& island)
 {
     std::vector<Ref<Building>> centres = island.getBuildingByType(researchType);
@@ -104,7 +104,7 @@ int LimitUseHandler::secondsLeft(int sid, Island& island)
     return std::max(end - client::currentTimeSeconds(), 0);
 }
 
-// Checks again before the order: the work may have been finished while the player was answering the question.
+// Checks again whether there is work to shorten: it may have been finished while the player was answering the question.
 void LimitUseHandler::useSure(PropHandler& handler, int count)
 {
     const char* objection = objectionTo(handler.getPropSid(), *Global::player->getIsland());

@@ -27,7 +27,8 @@ template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int
     return found == spies.end() ? nullptr : found->get();
 }
 
-// Returns how many times something has been due up to `now`, at most 1000: after a long sleep, the server tells the result.
+// Returns how many times something has been due up to `now`, at most 1000: after a longer sleep of the device, the
+// server tells how the spies are.
 int countDue(int& next, int now, int interval)
 {
     constexpr int most = 1000;

@@ -19,7 +19,7 @@ public:
     void setLife(int life) { m_life = life; }
 
 private:
-    int m_index = 0; // the slot in the enemy's fleet
+    int m_index = 0; // the ships' slot in the enemy's fleet
     int m_shipSid = 0;
     int m_num = 0;
     int m_totalNum = 0;

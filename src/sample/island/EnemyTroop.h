@@ -24,7 +24,7 @@ public:
     void setTotalNumber(int totalNumber) { m_totalNumber = totalNumber; }
 
 private:
-    int m_index = 0; // the slot in the enemy's fleet
+    int m_index = 0; // the ships' slot in the enemy's fleet
     int m_sid = 0; // the sid of the ship
     int m_attackPower = 0;
     int m_life = 0;

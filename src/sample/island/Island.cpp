@@ -70,7 +70,8 @@ void Island::bytesRead(client::IoBuffer* buffer)
     initNowBilding();
 }
 
-// Keeps a job that is due already, since only the timer's next step finishes it.
+// Lists the buildings whose next level is under way. One that is due already stays, since only the timer's next step
+// finishes it.
 void Island::initNowBilding()
 {
     m_buildingProcessArray.clear();

@@ -20,7 +20,7 @@ public:
     };
     struct Attribute {
         std::string name; // the key of a text
-        float value = 0; // in percent
+        float value = 0; // by how many percent the officer raises this attribute of his ships
         std::string iconName;
         bool isEquipAddAttraibute = false; // the officer's super chips raise this attribute
     };

@@ -1,4 +1,4 @@
-// What a player looks like, and where something waits for him
+// The parts of Player that draw his portrait, and tell where something waits for him
 
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"

@@ -60,7 +60,7 @@ void Task::bytesRead(client::IoBuffer* buffer)
         value = readValue(buffer, value);
 }
 
-// Fills the text with one number after the other, so its later placeholders are escaped.
+// Fills in one number at a time, so the text has its later placeholders escaped.
 std::string Task::getSchedule() const
 {
     std::string schedule = Global::translate(m_data->defaultSchedule);

@@ -28,7 +28,7 @@ private:
     void addReason(int item);
     const char* whyNot(int item) const; // key of the text that says why a button is grey; null if there is nothing to say
     void enable(int item, bool isEnabled);
-    // Asks the player, and gives the order the name that the member has by then.
+    // Asks the player `question`. If he agrees, the order gets the name that the member has by then.
     void ask(const char* question, Order order);
     void askForOffice(int office);
     void removeMember();

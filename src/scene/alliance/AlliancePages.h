@@ -16,7 +16,7 @@ public:
 
 protected:
     struct Kind {
-        int event; // the event that brings a page
+        int event; // the event that brings a page of the list
         void (AllianceHandler::*ask)(int page);
         ListItems (*read)(client::IoBuffer& page, int count);
         const char* emptyText;

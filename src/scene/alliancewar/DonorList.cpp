@@ -17,7 +17,7 @@ constexpr TableRow::Column office { "alliance_scene_member_duty", 40, 70, true }
 const TableRow::Columns columns { { "alliance_scene_member_list", 90, 200 }, { "RankScene_level", 330, 60, true },
     { "alliance_scene_Power", 426, 104, true }, { "alliance_donate_material", 536, 110, true }, office };
 
-// In a list whose period the player can't change, the head names the period.
+// Where the player can't choose another period, the table's head names the period.
 TableRow::Columns columnsOfToday()
 {
     constexpr std::size_t given = 3;

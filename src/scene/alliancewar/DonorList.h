@@ -27,5 +27,5 @@ private:
 
     engine::Ref<PagedList> m_list;
     int m_period = AllianceWarResource::Day;
-    engine::Weak<GlassPane> m_choice; // the open menu with the other periods
+    engine::Weak<GlassPane> m_choice; // the open menu in which the player chooses another period
 };

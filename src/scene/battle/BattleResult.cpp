@@ -35,7 +35,7 @@ namespace {
 
 // Tags of fight_result_win.ccbi, fight_result_win1.ccbi, fight_result_lose.ccbi and fight_result_lose1.ccbi
 enum Part { Head = 1, CloseText = 2, Winner = 4, Note = 6, WhyLost = 10, CloseMenu = 100, Ground = 123 };
-enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign hangs on the wreck, or on the head of a defeat
+enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign of a defeat: LostSign with hints, else Sign on the wreck
 constexpr int signText = 1;
 enum OfLosses { LossesRibbon = 1, LossesTitle = 3, Lists = 30 }; // fight_ship_lose.ccbi
 constexpr int hintText = 2;

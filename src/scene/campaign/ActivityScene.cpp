@@ -120,7 +120,7 @@ const struct Mode {
     const char* infoTitle;
     const char* info; // prefix of the text keys that explain the mode
     std::string (*status)() = nullptr; // a text that the mode's row always shows
-    int (*infoLevel)() = nullptr; // the level that the explanation names
+    int (*infoLevel)() = nullptr; // the level that the mode's explanation names
     bool (*isListed)() = nullptr; // whether the mode is in the list now; null: always
 } modes[] = {
     { "challenge_scene_title", "arena_icon.png", "ChallengeScene", levelOf<FightMode::arena>, FightMode::arena.hasWork, hasChallengeAward,
@@ -151,7 +151,7 @@ bool isOpen(const Mode& mode) { return player().getLevel() >= mode.level(); }
 
 void showStatus(Label& label, const Mode& mode)
 {
-    constexpr float room = 264; // points up to the question mark
+    constexpr float room = 264; // points between the status's left edge and the "?" behind it
     label.setString(mode.status());
     fit(label, room);
 }
@@ -250,8 +250,8 @@ public:
     }
 
 private:
-    // Scrolls to the row that the player is led to, or else to the first one with a reward. If there is neither and the
-    // player has seen the list before, the port's mark that brings him here is about the tournament.
+    // Scrolls to the row that the player is led to, or else to the first one with a reward. If there is neither, and
+    // the player has seen the list before, scrolls to the tournament: the mark that brought him here is about it.
     void showWhatWaits(bool wereSeen) const
     {
         auto hasAward = [](const Mode& mode) { return isListed(mode) && isOpen(mode) && mode.hasAward(); };
@@ -326,7 +326,7 @@ private:
 
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
-    std::vector<bool> m_work = work(); // work() as the rows show it
+    std::vector<bool> m_work = work(); // for each mode, whether its row shows that the player can do something there
     std::optional<std::size_t> m_pointedAt; // index of the row that the player is led to
 };
 

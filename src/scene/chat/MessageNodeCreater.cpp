@@ -141,7 +141,7 @@ void MessageNodeCreater::createSystemMessageNode(MultipTextbox& textbox, const s
         textbox.addText(text.substr(start, open - start), {}, false);
         start = open + mark.size();
         std::size_t end = text.find(mark, start);
-        if (end == std::string::npos) // a name needs a mark on both sides
+        if (end == std::string::npos) // the mark behind the name is missing
             break;
         std::string name = text.substr(start, end - start);
         textbox.setCurrentFontColor(textbox.getDefaultFontColor());

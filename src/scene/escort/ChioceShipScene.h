@@ -31,7 +31,7 @@ private:
     std::vector<engine::Ref<ChargeDartGoods>> m_goods;
     int m_chosen = 0; // type of ship for a high escort that the player has chosen; 0: none
     int m_escortsLeft = 0; // the number of escorts for which the prices are shown
-    int m_goodsType = 0; // type of ship that is marked
+    int m_goodsType = 0; // the type of ship that the server had drawn when the list was last filled
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Weak<EscortFightSetting> m_fleets; // open while the player chooses the escort's fleet

@@ -16,7 +16,7 @@
 class RealLoginScene : public GameScreen<>, public engine::SelectorResolver, public ServerInfo, public OnLoginComplate, public Openable {
 public:
     // Events by which other screens ask this one for something
-    static constexpr int eventLogin = Shared::eventSignedIn; // changeOO: an account and its password
+    static constexpr int eventLogin = Shared::eventSignedIn; // fired with changeOO: an account and its password
     static constexpr int eventAgreed = 1181; // the player has agreed to the terms of use
     static constexpr int eventChooseServer = 1232;
 
@@ -65,7 +65,7 @@ private:
     void getServerVersion();
     void showServer(const std::string& text);
 
-    // Finds another way when the server doesn't answer.
+    // Looks for the server's new address, or offers other servers, when the server doesn't answer.
     void recover();
     void findServerAgain();
     void autoChangeServer();

@@ -24,7 +24,7 @@ Delegating<ServerList> serverList("ServerList");
 constexpr int tabs = 2;
 constexpr int historyPage = 11;
 constexpr int allServersPage = 12;
-constexpr int message = 1; // on either page, in place of missing servers
+constexpr int message = 1; // tag of the text that either page shows instead of servers, if there are none
 constexpr int areaLabel = 2;
 constexpr int columnGround = 3;
 constexpr int refreshMenu = 4;

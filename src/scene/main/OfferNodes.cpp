@@ -93,7 +93,7 @@ void VipActivityNode::show()
 {
     const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     setVisible(packages.getVipSpecialDailyCanBuy() && GuideManager::checkGuide());
-    m_glow->setVisible(packages.getIsHaveVIPDailyPackageCanBuy()); // the package doesn't glow again after a new login
+    m_glow->setVisible(packages.getIsHaveVIPDailyPackageCanBuy()); // the packages glow only until the player has seen them
 }
 
 // No event tells when the package's days are over.

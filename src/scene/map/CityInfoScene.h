@@ -20,7 +20,7 @@ protected:
 private:
     void showPlayer();
     void showIsland();
-    void showHolder(); // shows whose ships are at the island
+    void showHolder(); // says that the player's ships are at the island, or else what the island yields
     void alignValues();
     // Whether the player's ships are at the island.
     bool checkOwned() const;

@@ -7,8 +7,8 @@ class Object;
 // The gate before every login: nobody logs in who hasn't agreed to the current terms of use.
 class UserProtocolHandle {
 public:
-    // Returns false if the player has agreed already. Else asks him, and fires `event` on the global event bus once he
-    // agrees.
+    // Returns false if the player has agreed to the terms of use already. Else asks him, and fires `event` on the
+    // global event bus once he agrees.
     static bool showProtocol(int event);
 
     static void agree(int event); // fires `event` unless that is 0

@@ -36,7 +36,7 @@ constexpr int footer = 33;
 constexpr int saleSign = 34;
 
 constexpr float tabWidth = 201;
-constexpr float headHeight = 200; // height of the title, the tabs and the kinds
+constexpr float headHeight = 200; // height of the title, the tabs and the row with the kinds of props
 constexpr float headWithoutKinds = 126;
 constexpr float footerHeight = 44;
 constexpr int fullBag = 400;

@@ -64,7 +64,7 @@ struct Row : Object {
     {
     }
     const char* const tip;
-    const int sid; // of a skill; 0 in other rows
+    const int sid; // the skill's sid; 0 in rows about something else
     const Fill fill;
     void (*const raise)(int sid);
     const char* const caption; // the key of the button's caption

@@ -248,7 +248,7 @@ void TaskManager::jumpScene(int taskSid)
 void TaskManager::showTaskInfoNode(const Task& task)
 {
     constexpr float slideTime = 0.5f;
-    static Weak<Node> shown; // the banner that shows last; it rises in a window, and sinks in it again
+    static Weak<Node> shown; // the banner shown last; it slides up into view, and down again
     auto sink = [](Node& banner) {
         return sequence(
             moveTo(slideTime, { 0, -banner.getContentSize().height }), call([](Node* node) { node->getParent()->removeFromParent(); }));

@@ -36,7 +36,7 @@ protected:
     }
     void start(std::int64_t now)
     {
-        effect = Ref<MultiAni>(engine::as<MultiAni>(effect->copy())); // a copy, as the static data provides it
+        effect = Ref<MultiAni>(engine::as<MultiAni>(effect->copy())); // plays a copy, as the game does with effects from the static data
         effect->setRefNode(ship);
         effect->setParent(battle);
         effect->init(now);
@@ -103,7 +103,7 @@ TEST_F(MultiAniTest, ATrackThatAClipCutsOffLandsOnItsLastKeyframe)
     effect->run(0);
     EXPECT_EQ(effect->run(200), 1);
     EXPECT_EQ(effect->run(201), 0);
-    // the position is still relative to the ship's, although the track hadn't begun
+    // relative to the ship's former position, although the track hadn't begun
     EXPECT_EQ(ship->getPosition(), (engine::Point { 107, 257.7f }));
 }
 

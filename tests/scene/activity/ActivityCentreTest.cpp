@@ -74,7 +74,7 @@ TEST_F(ActivityCentreTest, ARowCountsDownAndGoesWithItsActivity)
     EXPECT_EQ(countEvents(EfficientPromotionsHandler::eventReplaced), 1) << "the list isn't built anew each second";
 
     constexpr int pushRecords = 68;
-    client::IoBuffer begins; // the server sends the player's records again, as if they had changed
+    client::IoBuffer begins; // the server's push with the records of all activities; here there are none
     begins.writeByte(pushRecords);
     begins.writeByte(0);
     game.server.push("anna", ClientPort::activity, begins);

@@ -81,7 +81,7 @@ protected:
         game.server.edit("captain", [&](practice::PlayerState& captain) { id = captain.realm->alliances.of(captain.id)->id; });
         return id;
     }
-    // All lines that the player can read, in words
+    // All chat lines that the player can read, as one text
     static std::string said()
     {
         std::ostringstream text;

@@ -25,7 +25,7 @@ protected:
             if (auto screen = GameVerificationScene::create(source))
                 director.getRunningScene()->addChild(screen);
     }
-    // The code that stands distorted on the screen
+    // The verification code, which the screen shows distorted
     static std::string codeIn(const engine::Node& node)
     {
         if (auto* box = engine::as<const MultipTextbox>(&node))
@@ -56,7 +56,7 @@ protected:
         for (const std::string& text : options())
             if ((text == code()) == isRight) {
                 tapOn(text);
-                return pass(0.6f); // or the next answer may count as a second tap
+                return pass(0.6f); // so that the next answer doesn't count as a second tap
             }
         ADD_FAILURE() << "there is no such option";
     }

@@ -47,7 +47,7 @@ private:
 TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
 {
     toggle();
-    choose("Alliance"); // the player has no alliance
+    choose("Alliance"); // shares nothing, since the player has no alliance
     EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Ship), 0);
     tapOn("Friend");
     EXPECT_TRUE(waitFor(Global::translate("social_friend_list_null")));

@@ -304,10 +304,10 @@ TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
     EXPECT_EQ(lost, orders.size());
 }
 
-// The button grows under the player's finger.
+// The button grows under the player's finger, but the tutorial must not take it for one that has moved.
 TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
 {
-    constexpr int sooner = 10; // moments; the tutorial would need longer to look for a target that has moved
+    constexpr int sooner = 10; // moments; the tutorial would need more of them to find a target that has moved
     resumeAt(campaign);
     ASSERT_TRUE(comesTo("guide_26"));
     followGuide();
@@ -407,7 +407,8 @@ TEST_P(WorkshopTutorialTest, ItCanBeLeft)
     expectOwnThings();
 }
 
-// After a login that doesn't mend a cut line, the player stands on the main screen, where no step can be done.
+// After a login that doesn't just restore a lost connection, the player stands on the main screen, where no step can be
+// done.
 TEST_P(WorkshopTutorialTest, ANewMainScreenIsFreeAndTheWorkshopLeadsOnLater)
 {
     waitAMoment();
@@ -565,7 +566,7 @@ TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
     expectAdaInTheFleet();
 }
 
-// After a restart of the server, the game reads the tutorials' file anew, too.
+// If the server has been restarted, a new login also drops the tutorials' file, which the game then reads anew.
 TEST_P(OfficersTutorialTest, AfterAServersRestartItGoesBackButNeverAhead)
 {
     Steps steps = play(isOver, [this](const std::string& step) {
