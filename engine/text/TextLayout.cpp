@@ -45,7 +45,7 @@ FontReach measureFont(const std::string& fontName)
         pango_font_metrics_unref(metrics);
         g_object_unref(font);
 
-        // Measures tall letters, too. Some fonts leave no room for accents, and no font knows how high the letters are
+        // Measures tall letters, since some fonts leave no room for accents, and no font knows how high the letters are
         // that other fonts lend it.
         PangoLayout* layout = pango_layout_new(FontBook::context());
         pango_layout_set_font_description(layout, description);

@@ -400,7 +400,7 @@ void followFinalist(RealmState& realm, const PlayerState& player)
     tellFinals(realm);
 }
 
-// After a pause of the server, all steps that were due are taken at once.
+// When the tournament's next step is due: now, if it has come late because of a pause of the server.
 int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
 
 // Type 0 pays gems for the player's bets, the more the further each captain has come.

@@ -138,7 +138,7 @@ protected:
     // Enters the count at the open slider, and orders.
     void order(int count, const std::string& button)
     {
-        chooseBeside(button, { 30, 145 }); // the number above the button
+        chooseBeside(button, { 30, 145 }); // taps the number above the button
         auto& input = engine::TextInput::instance();
         for (int digit = 0; digit < 4; ++digit)
             input.deleteBackward();

@@ -266,13 +266,13 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
     openScreen("RuinsCityScene");
     openChapter("#chapter_101");
     win();
-    endPeriod(); // while the chapter is open
+    endPeriod(); // the period ends while the chapter is open
     pass(1.5f);
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
     win();
     pressBack();
     pressBack();
-    endPeriod(); // while the player is elsewhere
+    endPeriod(); // the period ends while the player is elsewhere
     pass(3);
     openScreen("RuinsCityScene");
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));

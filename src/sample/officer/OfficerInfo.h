@@ -174,7 +174,7 @@ private:
         int theId = 0;
         int theSid = 0; // the sid of the officer's kind, or of the kind's chips
         int level = 0;
-        int curExp = 0; // gathered since the last level
+        int curExp = 0; // experience gathered since the last level
         int expForLevelUp = 0;
         int rank = 0;
         int cardsNumberNeededToPromoteRank = 0;
@@ -186,7 +186,7 @@ private:
     };
 
     Told m_told;
-    float m_extraAttributeGrowthFactor = 1; // 0 for chips
+    float m_extraAttributeGrowthFactor = 1; // 0 for an officer's chips
     std::vector<int> m_expRequiredForLevelUpArray;
     std::vector<int> m_promoteRankCardsNumberNeededArray;
     std::vector<int> m_promoteRankGoldNumberNeededArray;

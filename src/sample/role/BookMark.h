@@ -57,7 +57,7 @@ private:
 
     std::string m_name;
     int m_index = 0; // the cell on the world map
-    int m_type = 0; // the flags of Type
+    int m_type = 0; // a sum of Type's flags
     int m_location = 0; // the place in the list of bookmarks
     std::string m_tempName;
     int m_tempType = 0;

@@ -57,7 +57,7 @@ private:
     int m_awardProcess = 0;
     int m_awardState = 0;
     bool m_isFreeSupport = false;
-    int m_flushTime = 0; // this and the next time are by the server's clock
+    int m_flushTime = 0; // by the server's clock, like m_nextChallengeTime
     int m_nextChallengeTime = 0;
     bool m_isHaveKing = false;
     std::vector<KingsFleet> m_fleetArray;

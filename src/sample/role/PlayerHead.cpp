@@ -73,7 +73,7 @@ Ref<Node> Player::createRoleHeadNode(int headSid, int frameSid, Size size)
     return node;
 }
 
-// Rewards of the arena, of the king of the seas and of the ruins
+// Whether the player can claim a reward of the arena, of the king of the seas or of the ruins
 static bool hasRewards(const Player& player)
 {
     const KingOfServerDataStruct& king = *player.getKingOfServerData();

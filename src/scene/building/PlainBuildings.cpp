@@ -16,7 +16,7 @@ protected:
 };
 class GodownScene : public BuildingScene { };
 
-// The command centre's second page tells what the building is good for.
+// The command centre's screen, whose second page tells what the building is good for.
 class CommandCenterScene : public BuildingScene {
 public:
     CommandCenterScene() { TextureCache::instance().report(); }

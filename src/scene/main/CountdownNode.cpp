@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-constexpr int countdownTag = 2; // in the layout documents of all countdowns
+constexpr int countdownTag = 2; // tag of the time in the layout documents of all countdowns
 }
 
 int CountdownNode::getSecondsLeft() const { return clampToInt(std::int64_t(getEndTime()) - client::currentTimeSeconds()); }

@@ -171,7 +171,7 @@ MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// The player hasn't tapped anything, so the question doesn't keep his touches away.
+// The player hasn't tapped anything, so this request doesn't keep his touches away.
 void QuartermasterScene::askForHonourGoods()
 {
     quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });

@@ -29,7 +29,7 @@ int daysLeft(int time)
 {
     constexpr int kept = 5;
     int left = client::timeIn(kept * secondsADay, time) - client::currentRectifiedTimeSeconds();
-    return std::clamp((left + secondsADay - 1) / secondsADay, 1, kept); // the server's clock can be a second ahead
+    return std::clamp((left + secondsADay - 1) / secondsADay, 1, kept); // the report's time can lie a second ahead, which would add a day
 }
 
 } // namespace

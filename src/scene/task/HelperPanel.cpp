@@ -13,7 +13,7 @@
 
 using namespace engine;
 
-static constexpr int titleLabel = 1; // in the layout document of each panel
+static constexpr int titleLabel = 1; // tag of the title in the layout document of each panel
 
 void HelperPanel::open(Object*)
 {

@@ -44,7 +44,7 @@ protected:
     static void find(int prop, int amount, bool scorecardUsed = false)
     {
         Block reply;
-        reply.b(2, 2).b(8).l(amount).s(prop).b(scorecardUsed); // the prop, then the money
+        reply.b(2, 2).b(8).l(amount).s(prop).b(scorecardUsed); // the prop; the next line writes the money
         reply.b(5).l(900).b(0).b(0).s(1).b(3);
         boxes().takeOut(reply.buffer);
         EXPECT_EQ(reply.buffer.length(), 0);
