@@ -62,7 +62,7 @@ public:
     std::set<std::string> begunAreas;
     std::map<int, LookState> looks; // what others see of each player, by his id. No file has it, since each login tells it anew.
 
-    // One value for each area, in alphabetical order
+    // The state of each area, in alphabetical order
     AllianceBattlesState allianceBattles;
     AlliancesState alliances;
     ArenaRankingState arena;

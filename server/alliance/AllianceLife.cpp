@@ -13,7 +13,7 @@ namespace practice {
 namespace {
 
 constexpr int tick = 20; // seconds between two acts of the invented members
-constexpr int patience = 20; // seconds until the server answers a request to join
+constexpr int patience = 20; // seconds until the server answers a request to join an alliance
 
 constexpr struct {
     const char* name;
@@ -200,7 +200,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
 void applyForOne(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr std::size_t mostWaiting = 3;
-    constexpr int pause = 6; // ticks between two requests to join
+    constexpr int pause = 6; // ticks between two requests to join an alliance
     std::vector<const PlayerState*> free = freeStrangers(realm);
     if (now / tick % pause || free.empty() || alliance.requests.size() >= mostWaiting || alliance.room() <= 0)
         return;

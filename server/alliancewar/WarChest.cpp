@@ -198,7 +198,7 @@ void live(RealmState& realm, int now)
 void donate(Visit& visit)
 {
     AllianceVisit at(visit);
-    constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the shop, for each donation of the day in turn
+    constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the alliance's shop, for each donation of the day in turn
     if (at.alliance.level < opensAt)
         throw Refusal("not_now");
     WarShareState& share = at.player.warShare;

@@ -27,14 +27,14 @@ struct ChannelPointState {
 
 // What a player has reached in the great channel
 struct ChannelState {
-    int period = 0; // the period for which degree and points count
+    int period = 0; // the great channel's period to which `degree` and `points` belong
     int degree = 0;
     std::vector<ChannelPointState> points;
-    int lastPeriod = 0; // the last period in which the player had a rank
+    int lastPeriod = 0; // the great channel's last period in which the player had a rank
     int lastDegree = 0;
     int lastRank = 0;
     bool isAwardWaiting = false;
-    bool knowsEnd = false; // whether the game has been told that the period is over
+    bool knowsEnd = false; // whether the game has been told that the great channel's period is over
     bool hasNews = false;
 };
 
@@ -53,7 +53,7 @@ struct ChannelRecordState {
 struct ChannelPeriodState {
     int number = 0;
     int endsAt = 0;
-    int nextAt = 0; // when the next period begins
+    int nextAt = 0; // when the great channel's next period begins
     bool isSettled = false;
     std::vector<ChannelRecordState> records;
 };

@@ -119,7 +119,7 @@ private:
         if (world.faultyPort == 0 || world.faultyPort == serverPort)
             fault = takeNext(world.faults);
         Frame answer { returnPort, {}, fault };
-        answer.payload.writeInt(body.readInt()); // the id of the request
+        answer.payload.writeInt(body.readInt()); // the answer begins with the request's id
         answer.waitsForSave = writeResult(serverPort, body, answer.payload, fault) && world.isKept;
         sendInTurn(answer);
         tellAll(); // tells each player what the request has changed

@@ -10,7 +10,7 @@ class UpdateFolder {
 public:
     struct File {
         std::string content;
-        std::string md5; // in capital letters
+        std::string md5; // the file's digest, in capital letters
     };
 
     // Reads the folder anew. A folder that doesn't exist counts as empty.

@@ -29,7 +29,7 @@ struct OfficerState {
     std::vector<int> superChips;
 };
 
-// An active formation
+// An active formation of officers
 struct FormationState {
     int level = 1;
     int exp = 0;
@@ -60,8 +60,8 @@ struct OfficersState {
     std::vector<const OfficerState*> inFleet() const;
     std::set<int> combinations() const; // sids of the combinations of officers in the fleet
     int leadership() const; // how many more ships officers add to each fleet
-    static int expLimit(int playerLevel); // how many merits the pool can hold
-    void addExp(int feats, int playerLevel); // adds merits to the pool, as many as it can hold
+    static int expLimit(int playerLevel); // how many merits the officers' pool can hold
+    void addExp(int feats, int playerLevel); // adds merits to the officers' pool, as many as it can hold
     void openHouse(int now); // begins a new day or renews the shop's goods, if it is time
     int nextOpening(int now) const;
     void renewGoods();
@@ -74,7 +74,7 @@ struct OfficersState {
     std::int64_t spirit = 60;
     std::map<int, FormationState> formations;
     std::map<int, int> readings; // when each book will be read, by the sid of its shelf
-    std::map<int, int> boxes; // how often the player has opened each box today, by sid
+    std::map<int, int> boxes; // how often the player has opened each officers' box today, by sid
     int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // numbers of materials for super chips, by sid

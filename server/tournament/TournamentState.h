@@ -43,11 +43,11 @@ struct PairingState {
 };
 
 struct CupStageState {
-    std::vector<int> seats; // ids of the captains
+    std::vector<int> seats; // ids of the captains who fight in this stage
     std::vector<PairingState> pairings;
 };
 
-// The present tournament
+// The present tournament between the captains of all servers
 struct CupState {
     int number = 0;
     int startsAt = 0;
@@ -66,7 +66,7 @@ struct TournamentState {
     std::vector<FleetState> defence;
     std::vector<PairingState> qualifying;
     bool hasNewReports = false;
-    std::map<int, int> bets; // gems by the captain's id
+    std::map<int, int> bets; // gems that the player has bet, by the captain's id
     int betReward = NotClaimable;
     int rankReward = NotClaimable;
 };

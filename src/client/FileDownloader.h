@@ -16,7 +16,7 @@ class IoBuffer;
 struct UpdateFile {
     std::string name;
     std::int64_t length = 0;
-    std::string md5; // its digest as 32 hexadecimal digits in upper case
+    std::string md5; // the file's digest as 32 hexadecimal digits in upper case
 };
 
 // Downloads a file over the connection of a DataSender, chunk by chunk, into a temporary file. If that is interrupted,

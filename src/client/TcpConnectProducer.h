@@ -39,7 +39,7 @@ private:
     URL m_url;
     engine::Ref<TcpConnect> m_connection;
     engine::Ref<IoBuffer> m_held;
-    int m_heldSince = 0; // in seconds since 1970
+    int m_heldSince = 0; // when m_held began to wait, in seconds since 1970
     int m_ageLimit = 9;
     engine::Weak<ChangeListener> m_listener;
 };

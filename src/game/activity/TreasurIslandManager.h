@@ -82,8 +82,8 @@ public:
     int getCostNum() const { return m_costNum; }
     int getCraps() const { return m_dice; }
     int getGlodCraps() const { return m_goldDice; }
-    int getCurCount() const { return m_round; } // the round that the player is in, from 1
-    int getRanking() const { return m_ranking; } // the player's rank; 0 if he has none
+    int getCurCount() const { return m_round; } // the player's round around the island, from 1
+    int getRanking() const { return m_ranking; } // the player's rank on the treasure island; 0 if he has none
     int getWishesTimes() const { return m_wishes; }
     int getCurGridIndex() const { return m_square; }
     const Move& getMove() const { return m_move; }
@@ -95,7 +95,7 @@ public:
 
     // What the market offered when the player last reached it.
     const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; }
-    bool isHaveCost() const; // whether the player has already bought something at this visit
+    bool isHaveCost() const; // whether the player has already bought something at this visit to the market
     MarketItem* noteBought(int sid);
 
 private:

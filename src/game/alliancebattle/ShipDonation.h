@@ -34,5 +34,5 @@ struct DonateEventInfoItem : DonateRankInfoItem {
         readShips(*buffer);
     }
 
-    int time = 0; // seconds since 1 January 1970
+    int time = 0; // when the member gave the ships, in seconds since 1970
 };

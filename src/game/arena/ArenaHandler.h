@@ -25,5 +25,5 @@ private:
     void takeFight(client::IoBuffer& reply);
     void takeFormation(client::IoBuffer& reply);
 
-    FleetPreset m_fleets; // the fleets that are being saved
+    FleetPreset m_fleets; // the arena fleets that are being saved
 };

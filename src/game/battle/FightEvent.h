@@ -71,7 +71,7 @@ private:
     int m_targetUid = 0;
     int m_winnerTeamId = 0;
     int m_officerStyle = 0;
-    std::string m_dialogText; // key of the text
+    std::string m_dialogText; // key of the text that the speaker says
     std::string m_dialogShowId; // name of the effect with which the text appears
     std::string m_headStyle; // picture of the speaker; empty if there is none
     std::int64_t m_blockTime = 0; // milliseconds: how long DELAY_EVENT lasts, or the moment when WAIT ends

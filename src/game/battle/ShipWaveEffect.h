@@ -11,7 +11,7 @@ class ShipWaveEffect : public engine::Object {
 public:
     struct Effect {
         std::string animation;
-        engine::Point place; // place relative to the ship
+        engine::Point place; // the effect's place relative to the ship
     };
     std::vector<Effect>& getUpEffects() { return m_upEffects; }
     std::vector<Effect>& getDownEffects() { return m_downEffects; }

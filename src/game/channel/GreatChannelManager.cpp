@@ -45,7 +45,7 @@ Ref<RankInfoItem> readPlace(IoBuffer& buffer)
     buffer.readUnsignedShort(); // the last point that the player has conquered, which no list shows
     item->rank = buffer.readUnsignedByte();
     item->intValue = buffer.readUnsignedShort();
-    item->extraText = std::to_string(item->intValue); // number of stars
+    item->extraText = std::to_string(item->intValue); // the player's number of stars
     item->longValue = buffer.readInt();
     return item;
 }

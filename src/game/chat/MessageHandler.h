@@ -10,7 +10,7 @@ public:
     static constexpr int eventSaid = 1046; // the server has taken the player's line
     static constexpr int eventMailInstead = 27011; // the player writes a mail to somebody who can't hear his whisper
 
-    static int secondsLeft(); // until the player can say something again
+    static int secondsLeft(); // seconds until the player can say something in the chats again
 
     void sendMessage(MessageKind::Channel channel, const std::string& text, const std::string& target = {});
     // Asks for the chats' latest lines. The game does so by itself, so the player isn't told of a failure.

@@ -9,12 +9,12 @@
 class CrossServerChallenge : public PlayerPart, public CrossServerChallengeRules {
 public:
     static constexpr int eventOpponents = 2076;
-    static constexpr int eventCounts = 2078; // the player has bought fights or goods
+    static constexpr int eventCounts = 2078; // the player has bought fights on the ladder, or goods in its shop
     static constexpr int eventInfo = 2080;
     static constexpr int eventShop = 2081;
     static constexpr int eventReplaced = 2082; // the server has pushed the player's whole state on the ladder
     static constexpr int eventLoaded = 2083; // the server has answered with the player's whole state on the ladder
-    static constexpr int eventFleet = 2084; // the player has saved another fleet
+    static constexpr int eventFleet = 2084; // the player has saved another fleet for the ladder
 
     static CrossServerChallenge& instance() { return ofPlayer<CrossServerChallenge>(); }
 
@@ -38,7 +38,7 @@ public:
     int getChallengeCountLimit() const { return m_mostFights; }
     void setChallengeCountLimit(int limit) { m_mostFights = limit; }
     bool isFightLeft() const { return m_fights < m_mostFights; }
-    int getAddChallengeCountGemCost() const; // price of one more fight
+    int getAddChallengeCountGemCost() const; // price of one more fight on the ladder, in gems
     int getFlushCount() const { return m_refreshes; }
     void setFlushCount(int count) { m_refreshes = count; }
     int getFreeFlushChallengerListCount() const;
@@ -56,11 +56,11 @@ private:
     int m_points = 0;
     int m_tokens = 0;
     int m_rank = 0;
-    int m_fights = 0; // number of the player's fights today
+    int m_fights = 0; // number of the player's fights on the ladder today
     int m_mostFights = freeChallengeCount;
-    int m_refreshes = 0; // how often the player has asked for other opponents today
+    int m_refreshes = 0; // how often the player has asked for other opponents on the ladder today
     bool m_isOpen = true;
-    int m_shopEndsAt = 0; // when the shop gets other goods, by the server's clock
+    int m_shopEndsAt = 0; // when the ladder's shop gets other goods, by the server's clock
     std::vector<engine::Ref<CrossServerIntegrateChallenger>> m_opponents;
     std::vector<engine::Ref<IntegrateProp>> m_goods;
     std::vector<engine::Ref<Fleet>> m_fleets;

@@ -12,7 +12,7 @@ struct ChargeDartMan : engine::Object {
 
     std::string name; // the name of the convoy's owner
     int playerId = 0;
-    int type = 0; // type of ship, from 1
+    int type = 0; // type of the convoy's ship, from 1
     bool isHigh = false; // whether the convoy carries several times as much as a usual one
 };
 

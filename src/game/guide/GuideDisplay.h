@@ -64,5 +64,5 @@ private:
     engine::Rect m_target;
     bool m_hasCorner = true;
     bool m_isLost = false; // the step's target isn't on the screen, and the player looks for it by himself
-    engine::Ref<engine::Node> m_picture; // holds all nodes of the step that shows
+    engine::Ref<engine::Node> m_picture; // holds all nodes of the tutorial's step that shows
 };

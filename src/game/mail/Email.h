@@ -155,7 +155,7 @@ private:
     std::string m_content;
     bool m_massEmail = false; // whether the mail went to many players
     int m_state = 0; // 1 once the player has read the mail
-    bool m_awardState = false; // whether the player has taken the rewards
+    bool m_awardState = false; // whether the player has taken the mail's rewards
     int m_declareActivityTime = 0; // until when the player can answer a declaration of war, by the server's clock
     bool m_replyState = false; // whether the declaration of war has been answered
     bool m_isShared = false;

@@ -18,7 +18,7 @@ public:
     static constexpr int eventCleared = 1053;
     static constexpr int eventReport = 1056; // a shared report has come, and is the source
     static constexpr int eventAwardTaken = 1947;
-    static constexpr int eventBulletinText = 1273; // changeO: the bulletin
+    static constexpr int eventBulletinText = 1273; // the text of a bulletin has come; changeO with the bulletin
     static constexpr int eventSystemCounted = 2608;
     static constexpr int eventBulletinAwardTaken = 1274;
 
@@ -90,7 +90,7 @@ private:
     std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // the mail that is sent or deleted, or whose rewards are taken
     std::vector<int> m_toDelete; // ids of the ticked mails that are still to be deleted
-    std::vector<int> m_deleted; // ids that the server has been asked to delete just now
+    std::vector<int> m_deleted; // ids of mails that the server has been asked to delete just now
     int m_id = 0;
     List m_list = Received;
 };

@@ -11,12 +11,12 @@ struct PlayerPushes {
     static constexpr int eventBulletins = 1196; // the list of bulletins has changed
     static constexpr int eventBag = 1203;
     static constexpr int eventSale = 1209;
-    static constexpr int eventChapterBuff = 1217; // the event's source is the buff
-    static constexpr int eventAchievementClaimed = 1218; // the event's source is the achievement
+    static constexpr int eventChapterBuff = 1217; // a chapter's buff has reached a level; the buff is the event's source
+    static constexpr int eventAchievementClaimed = 1218; // the player has an achievement's reward; the event's source is the achievement
     static constexpr int eventLimitedAwardsReplaced = 1221;
     static constexpr int eventInvited = 1230; // an alliance has just invited the player
     static constexpr int eventMonthCard = 1238;
-    static constexpr int eventTip = 1242; // the event's source is the tip's number
+    static constexpr int eventTip = 1242; // a tip comes; its number is the event's source
     // Gems came or went: change with the push as source, or changeOO with a Bool, true for a gain, and the amount.
     static constexpr int eventGems = 1244;
     static constexpr int eventActivationTask = 1266;
@@ -24,7 +24,7 @@ struct PlayerPushes {
     static constexpr int eventDailyDiscounts = 1281;
     static constexpr int eventGemsBought = 1288; // the number of gems bought within an activity has changed
     static constexpr int eventGemsSpent = 1289;
-    static constexpr int eventMarquee = 1301; // the event's source is the text
+    static constexpr int eventMarquee = 1301; // a line of news runs through the top of the screen; its text is the event's source
     static constexpr int eventRenamed = 1307; // the player has a new name; changeI with the cell of his home
     static constexpr int eventPower = 1326;
     static constexpr int eventGemDays = 1844; // changeI with the number of days on which the player has bought gems
@@ -38,7 +38,7 @@ struct PlayerPushes {
     static constexpr int eventArenaOpened = 2611;
     static constexpr int eventArenaClosed = 2612;
     static constexpr int eventLevelRisen = 2840;
-    static constexpr int eventFrames = 2836; // the frames that the player has won have changed
+    static constexpr int eventFrames = 2836; // the player has other frames to choose from for his head
     static constexpr int eventHonourCoins = 2946; // honour coins came or went; told in both forms of eventGems
 };
 

@@ -26,7 +26,7 @@ public:
     static constexpr int eventDispatched = 2627;
     static constexpr int eventEnergyReleased = 2628;
     static constexpr int eventReportDeleted = 2629; // fired with changeO: an Integer, the report's id
-    static constexpr int eventSkillUsed = 2634; // also fired when a torpedo is given up
+    static constexpr int eventSkillUsed = 2634; // a spy has used a skill, or given up his torpedo
     static constexpr int eventEnergy = 2635;
     static constexpr int eventWorkState = 2636;
     static constexpr int eventLeft = 2637; // fired with changeI: the id of a spy who leaves a port for home
@@ -74,7 +74,7 @@ public:
 
     int getCurEnergy() const { return m_curEnergy; }
     void setCurEnergy(int energy) { m_curEnergy = energy; }
-    int getCurAddCnt() const { return m_curAddCnt; } // how often the player has bought experience today
+    int getCurAddCnt() const { return m_curAddCnt; } // how often the player has bought experience for spies today
     void setCurAddCnt(int count) { m_curAddCnt = count; }
     int getChangePrice(int quality) const; // gems to exchange a skill of this colour
     // Whether the player has confirmed a training before, so that he isn't asked again

@@ -1,4 +1,4 @@
-// The bag
+// Player's functions about the bag with his props
 
 #include "game/core/Global.h"
 #include "game/core/Tell.h"

@@ -55,13 +55,13 @@ public:
     std::vector<int>& getTalentSidArray() { return m_talentSidArray; }
     std::vector<int>& getTrainSidArray() { return m_trainSidArray; }
 
-    // Each list has an entry for each level, from 0.
+    // Each of these lists has an entry for each of the spy's levels, from 0.
     std::vector<int>& getAttackLvArray() { return m_attackLvArray; }
     std::vector<int>& getHpLvArray() { return m_hpLvArray; }
     std::vector<int>& getSpeedLvArray() { return m_speedLvArray; }
     std::vector<int>& getExpGainLvArray() { return m_expGainLvArray; }
 
-    // Each list has an entry for each rank, from 1.
+    // Each of these lists has an entry for each of the spy's ranks, from 1.
     std::vector<int>& getRankAttackArray() { return m_rankAttackArray; }
     std::vector<int>& getRankHpArray() { return m_rankHpArray; }
     std::vector<int>& getRankSpeedArray() { return m_rankSpeedArray; }

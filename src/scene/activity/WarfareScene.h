@@ -11,7 +11,7 @@ public:
     bool init() override;
     void change(engine::Object* source, int code) override;
 
-    // Whether fights still bring points
+    // Whether fights still bring points for the race
     static bool isFought();
     // Whether a screen has to close. If it was opened during the fights, that is when the fights end; otherwise when the time
     // to claim rewards ends.

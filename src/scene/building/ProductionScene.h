@@ -33,7 +33,7 @@ protected:
     virtual std::string nameOf(int sid) const;
     virtual std::string titleOf(const Product& order) const; // what the queue calls the order
     virtual std::string iconOf(int sid) const;
-    virtual std::string countOf(int sid) const; // tells how many pieces the player has
+    virtual std::string countOf(int sid) const; // tells how many pieces of the product the player has
     // Tells why the product can't be ordered yet; empty if it can.
     virtual std::string lockOf(int neededLevel, int sid) const;
     // The BuildingRequest that starts a production

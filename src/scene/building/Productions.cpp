@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-// Units that guard the port. The player can have as many as he can lead.
+// The screen that makes units to guard the port. The player can have as many of them as he can lead.
 class CityDefenceScene : public ChuanWuScene {
 protected:
     std::string countOf(int sid) const override

@@ -67,7 +67,7 @@ std::string shortened(const std::string& name)
     return beginning + "...";
 }
 
-// Everything is on until the player switches it off.
+// Sounds, the arrow home, titles and horns are on until the player switches them off.
 void setUsualOptions()
 {
     Settings& settings = Settings::instance();

@@ -19,7 +19,7 @@ constexpr int closeButton = 5;
 constexpr int foldTag = 6; // tag of the action that moves a row
 constexpr float rowDistance = 80;
 constexpr float firstRow = 75; // distance from the list's button to the first row
-constexpr float speed = 1500; // points a second
+constexpr float speed = 1500; // points a second by which the rows slide
 constexpr float overshoot = 25;
 
 void runFold(ShortcutNode& row, const ActionRef& motion)

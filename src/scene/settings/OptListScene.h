@@ -23,7 +23,7 @@ private:
 
     void changeItemState();
 
-    // What the buttons about the player's account do
+    // These functions are called by the buttons about the player's account.
     void bindAccount();
     void changePassword();
     void fbLogout();
@@ -33,7 +33,7 @@ private:
     void clearAccount();
     void sureClearAccount();
 
-    // What the buttons about the game do
+    // These functions are called by the buttons about the game.
     void serverList();
     void gameSetting();
     void noticeSetting();

@@ -6,7 +6,7 @@
 struct TaskInfo {
     void show() const;
 
-    std::string icon; // a sprite frame
+    std::string icon; // name of the sprite frame
     std::string name;
     std::string progress;
     std::string description;
