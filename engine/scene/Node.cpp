@@ -198,7 +198,7 @@ void Node::addChild(const Ref<Node>& child, int zOrder, int tag)
     held->m_parent = this;
     m_childrenUnsorted = m_childrenUnsorted || (!m_children.empty() && m_children.back()->m_zOrder > zOrder);
     m_children.push_back(held);
-    // Also if this node passes on no colour, since the child may still have that of a former parent.
+    // Even if this node passes on no colour: the child may still have that of a former parent.
     held->updateDisplayedColor();
     held->updateDisplayedOpacity();
     drawnAreaChanged();

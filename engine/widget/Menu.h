@@ -51,7 +51,7 @@ protected:
     Ref<MenuItem> unselectItem();
 
 private:
-    Ref<Touch> m_touch; // null while the menu waits
+    Ref<Touch> m_touch; // the touch that the menu tracks; null if there is none
     Ref<MenuItem> m_selectedItem;
     bool m_enabled = true;
 };

@@ -71,8 +71,8 @@ struct HegemonyState {
     using enum HegemonyStage::Stage;
 
     int stage = 0; // 0 before the first war
-    int endsAt = 0; // when the stage ends
-    int nextAt = 0; // when the next step within the stage is due
+    int endsAt = 0; // when the war's stage ends
+    int nextAt = 0; // when the next step within the war's stage is due
     int round = 0;
     int number = 0;
     std::map<int, HegemonyWarState> wars; // by the id of the alliance that has enrolled

@@ -194,7 +194,7 @@ void writeHaunted(const PlayerState& player, IoBuffer& buffer)
 {
     const LeviathanState* leviathan = find(*player.realm, player.haunted.leviathan);
     if (leviathan && isDone(*leviathan))
-        leviathan = nullptr; // the player has fetched all rewards, so his game needn't lead him there
+        leviathan = nullptr; // the player has fetched all rewards, so his game needn't lead him to the Leviathan
     buffer.writeInt(leviathan ? leviathan->id : 0);
     buffer.writeInt(leviathan ? leviathan->endsAt : 0);
 }

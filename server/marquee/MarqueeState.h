@@ -7,7 +7,7 @@ extern const Area marqueeArea;
 
 // Every few minutes, the server sends a line of news to all connected players.
 struct MarqueeState {
-    int period = 0; // number of the period of a few minutes for which the last line was sent
+    int period = 0; // number of the period, a few minutes long, in which the last line was sent
 };
 
 } // namespace practice

@@ -266,7 +266,7 @@ void skipGuide(Visit& visit)
 
 } // namespace
 
-// What a box can hold. The most expensive box has all chips for an officer.
+// Which chips a box can hold, and how many. The most expensive box holds all that an officer needs.
 std::vector<BoxPrize> prizesOf(const Template& box)
 {
     constexpr int captainsCrate = 100; // price in gems up to which a box holds 10 chips

@@ -1,4 +1,4 @@
-// How players begin, also those who have played for a while
+// Makes new players, and such as have played for a while
 
 #include "common/CampaignRules.h"
 #include "common/PortSite.h"
@@ -38,7 +38,7 @@ PlayerState PlayerState::newcomer(int now)
     state.startDay(now);
     state.countProsperity();
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all this when the player logs in
+    state.news = {}; // the whole player is sent at login, so there is no news to tell
     return state;
 }
 
@@ -75,7 +75,7 @@ PlayerState PlayerState::settled(int now)
     state.countEarlierIncome();
     state.past = Past::Settled;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all this when the player logs in
+    state.news = {}; // the whole player is sent at login, so there is no news to tell
     return state;
 }
 
@@ -141,7 +141,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
     constexpr int researchCentre = 8;
     constexpr int commandersSkills = 2000; // skills of the player have lower sids
-    constexpr int share = 2; // the player has learned half of the levels open to him: their number divided by this
+    constexpr int share = 2; // the player has learned half of the skill levels open to him: their number divided by this
     level = toLevel;
     rank = toRank;
     for (auto& [site, building] : buildings)
@@ -191,7 +191,7 @@ PlayerState PlayerState::captain(int now)
     state.countEarlierIncome();
     state.past = Past::Captain;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all this when the player logs in
+    state.news = {}; // the whole player is sent at login, so there is no news to tell
     return state;
 }
 
@@ -231,7 +231,7 @@ PlayerState PlayerState::veteran(int now)
     state.countEarlierIncome();
     state.past = Past::Veteran;
     state.fightScore = state.strength();
-    state.news = {}; // the game hears of all this when the player logs in
+    state.news = {}; // the whole player is sent at login, so there is no news to tell
     return state;
 }
 

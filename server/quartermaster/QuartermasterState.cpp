@@ -20,7 +20,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int level = 8; // the player's level from which on both shops are open
+constexpr int level = 8; // the player's level from which on the quartermaster sells for gems and for honour
 constexpr int period = 8 * 3600;
 constexpr int stock = 1; // how often a player can buy the same good
 constexpr int honourPurchases = 2; // goods that a player can buy for honour in one period
@@ -146,7 +146,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
-    if (std::exchange(player.quartermaster.hasOpened, false)) // the game then asks for the honour shop's goods by itself
+    if (std::exchange(player.quartermaster.hasOpened, false)) // the honour shop has opened: the game asks for its goods by itself
         pushes.push_back(pushOf(ClientPort::news, NewsPush::HonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 

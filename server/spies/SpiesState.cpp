@@ -114,7 +114,7 @@ void SpyState::gain(int more)
     while (level < levelLimit() && exp >= neededExp())
         rise();
     if (level >= data().number("maxLevel"))
-        exp = 0; // below the highest level, surplus experience is kept for the next rank
+        exp = 0; // the highest level keeps no experience; below it, the rest is kept for the next rank
 }
 
 void SpyState::goHome(int now)

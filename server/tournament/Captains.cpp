@@ -68,7 +68,7 @@ struct Contender {
 Contender contenderOf(const RealmState& realm, int captain, int seed)
 {
     constexpr int worst = -60, days = 121;
-    constexpr int finalistsSkill = 90; // percent by which invented finalists are stronger
+    constexpr int finalistsSkill = 90; // percent of attack and life that invented finalists get on top
     if (!isPlayer(captain)) {
         PlayerState state = invented(captain);
         BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));

@@ -11,7 +11,7 @@
 struct BattleKind {
     enum Value {
         Island = 1,
-        Home = 2, // also for wars between alliances or servers
+        Home = 2, // a player's home; also used for wars between alliances or servers
         Campaign = 3,
         OtherCampaign = 4, // a campaign battle, too; the practice server always sends Campaign instead
         HeldIsland = 5,

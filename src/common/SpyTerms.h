@@ -12,14 +12,14 @@ struct SpyWork {
 struct SpySkillSid {
     enum Sid {
         Patrol = 300,
-        HomingSignal = 500, // works for all spies of the player
+        HomingSignal = 500, // if one spy uses it, it works for all spies of the player
         Sabotage = 501,
-        Treatment = 506, // also raises the values of its spy
+        Treatment = 506, // heals the spy; even unused, it raises his values
         Torpedo = 507,
         GreatSabotage = 603,
-        Suitcase = 607, // raises the values of a spy's equipment
-        Assault = 608, // finds islands, one after another
-        Pinpoint = 609 // finds the port of a player
+        Suitcase = 607, // raises the values of the spy's equipment for a while
+        Assault = 608, // finds islands for the player, one after another
+        Pinpoint = 609 // tells where a player's port lies
     };
 };
 

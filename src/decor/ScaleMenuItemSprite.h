@@ -12,7 +12,7 @@ public:
     void setScaleValue(float pressedScale) { m_pressedScale = pressedScale; }
     void setNormalScaleValue(float scale);
     void setIsSelect(bool sticky) { m_sticky = sticky; }
-    // Activates the button and keeps it large.
+    // Activates the button as a tap does, and keeps it large.
     void press();
 
     void selected() override;

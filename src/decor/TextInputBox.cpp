@@ -282,7 +282,7 @@ bool TextInputBox::ccTouchBegan(Touch& touch)
         ScrollView::ccTouchBegan(touch);
     if (m_isEdit)
         m_content->resetCursorLoc(m_content->toNode(touch.getLocation()));
-    return true; // even for a touch outside the box, since its end closes the keyboard
+    return true; // takes a touch outside the box, too, since its end closes the keyboard
 }
 
 void TextInputBox::ccTouchMoved(Touch& touch)

@@ -11,7 +11,7 @@
 class AwardPane {
 public:
     using Awards = std::vector<AwardObj>;
-    enum RowPart { Picture = 1, Frame, Badge, Name, Amount }; // award_row.ccbi and award_cell.ccbi
+    enum RowPart { Picture = 1, Frame, Badge, Name, Amount }; // tags of award_row.ccbi and award_cell.ccbi
 
     // Shows one reward with its description, or several as a list. Without rewards, no pane opens.
     static void showPictures(const Awards& awards);

@@ -79,7 +79,7 @@ public:
     ScrollView* getScrollView() const { return m_scrollView.get(); }
     engine::Node* getContainer() const { return m_container.get(); }
 
-    // For cells of buildings with a production: show the other side of a cell's button, or of the cell itself.
+    // Turn over a cell's button, or the cell itself: buildings with a production have two sides.
     void changeButtonState(int tag);
     void changeProductStat(int tag);
     void setInfoNodeEnable(int tag, bool enabled);

@@ -38,7 +38,7 @@ std::vector<std::smatch> matchesIn(const std::string& text, const std::regex& pa
 struct Word {
     const char* files; // part of the names of the files that are checked; empty: all files
     std::regex wrong;
-    std::regex fine; // texts in which these letters mean something else
+    std::regex fine; // right texts that `wrong` finds all the same
     const char* right;
 };
 const std::regex entry("<string id=\"([^\"]+)\">([^<]*)<");
@@ -100,7 +100,7 @@ TEST(TextsTest, TwoThingsHaveTwoNames)
                             "fight_skill(_awake)?|great_(point|task)|officer_(box|chip|formation|mine|name|ore)|ruins_name|sailing_name|"
                             "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill_name|talent|training)|steps_name|title|"
                             "vip_package|world_(boss|island))_[0-9]+");
-    std::map<std::string, std::string> keys; // the key of each name
+    std::map<std::string, std::string> keys; // keys of texts, by the name that the text gives
     for (const char* file : { "config_translation.xml", "translation/steps.xml" }) {
         const std::string texts = contentOf(fs::path("assets/config/en") / file);
         for (const std::smatch& text : matchesIn(texts, entry)) {

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-enum ShipPart { Name = 1, Crew, Picture = 6 }; // lists/ship.ccbi
+enum ShipPart { Name = 1, Crew, Picture = 6 }; // tags of lists/ship.ccbi
 constexpr int berthPicture = 1;
 constexpr int tapMenu = 9; // where BuildScrollView looks for a cell's menu
 

@@ -10,7 +10,7 @@ namespace {
 
 class PlayerPartTest : public LoadedPlayer { };
 
-// A part for a feature without a record in the player's block
+// A PlayerPart of which the server's record of the player has nothing
 class Diary : public PlayerPart {
 public:
     static Diary& instance() { return ofPlayer<Diary>(); }
@@ -60,5 +60,5 @@ TEST_F(PlayerPartTest, ABlockThatBreaksOffChangesNone)
         EXPECT_TRUE(part.hasFailed());
         EXPECT_EQ(AchievementScore::instance().myAchievementRank, -1);
     }
-    EXPECT_EQ(log.count("notice "), 0); // the device still announces the energy of the player who stays
+    EXPECT_EQ(log.count("notice "), 0); // no new notices: those for the player who stays still hold
 }

@@ -112,13 +112,13 @@ TEST_F(PlayerRulesTest, JobsEndOnceAndPayOnce)
             writeBuilding(buffer, Building::Metal, 3, left, metalMine);
         };
     };
-    push(41, arrive(0)); // the job has ended already
+    push(41, arrive(0)); // the upgrade has ended already
     pass(2);
     EXPECT_EQ(building(metalMine)->getLevel(), 3);
     EXPECT_EQ(Global::player->getExp(), exp);
 
     push(41, arrive(5));
-    letClockRun(8); // the job is due, but the timer hasn't run yet
+    letClockRun(8); // the upgrade is due, but the timer hasn't run yet
     Global::player->getIsland()->initNowBilding();
     pass(1);
     EXPECT_EQ(building(metalMine)->getLevel(), 4);

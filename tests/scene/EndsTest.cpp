@@ -41,7 +41,7 @@ protected:
     {
         hearNews();
         settle(0.5f);
-        hearNews(); // gets the answers to what the screen has asked after the first news
+        hearNews(); // the first news may have made the screen ask again: gets the answers to that, too
         pass(0.3f);
     }
     std::vector<Ref<Node>> open(const std::string& screen)

@@ -127,7 +127,7 @@ protected:
         openScreen(screen);
         hearNews();
         settle();
-        hearNews(); // gets the answers to what the screen has asked after the first news
+        hearNews(); // the first news may have made the screen ask again: gets the answers to that, too
         pass(0.5f);
     }
     void wait(int seconds)
@@ -187,9 +187,10 @@ protected:
             if (others.contains(screen))
                 continue;
             auto [shown, anew] = changeAfterPreparing(screen);
-            if (shown != anew && !shown.empty()) // tries again, since a round of an activity may have ended between the two
+            // tries again, since a round of an activity may have ended between both looks at the screen
+            if (shown != anew && !shown.empty())
                 std::tie(shown, anew) = changeAfterPreparing(screen);
-            if (!shown.empty()) { // a screen without texts has closed
+            if (!shown.empty()) { // a screen that has closed shows no texts
                 EXPECT_EQ(shown, anew) << screen;
             }
         }
@@ -207,7 +208,7 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
     auto change = [this] { game.server.edit("admiral", changeNumbers); };
     for (const std::string& screen : screensByName()) {
         auto [shown, anew] = changeBehind(screen, change);
-        if (shown != anew) // tries again, since an activity may have ended between the two
+        if (shown != anew) // tries again, since an activity may have ended between both looks at the screen
             std::tie(shown, anew) = changeBehind(screen, change);
         if (!ofOtherRoles.contains(screen)) {
             EXPECT_EQ(shown, anew) << screen;
@@ -217,8 +218,8 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
 
 TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
 {
-    // These two screens are left out: one stays on the round that the player looks at, the other marks what is new
-    // until he looks elsewhere.
+    // Left out: CrossServerWarScene stays on the round that the player looks at, and EfficientPromotionsScene marks what is new until he
+    // looks elsewhere.
     expectSameButNumbers(
         { "CrossServerWarScene", "EfficientPromotionsScene" }, "[0-9.]+[KM]?", 15, [this] { game.server.edit("admiral", letAllRunOut); });
 }

@@ -434,7 +434,7 @@ TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
     EXPECT_EQ(world.accounts.at(longest).logins.size(), 10u);
 }
 
-// The host may appoint a game master later, who would then get the guest's port.
+// A game master whom the host appoints later would get the port of a guest with this login.
 TEST_F(CraftyRequestsTest, NoGuestTakesTheGameMastersLogin)
 {
     ServerGuest guest(world, guestOf("tablet"));

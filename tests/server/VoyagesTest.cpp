@@ -97,7 +97,7 @@ TEST_F(VoyagesTest, ANewFleetTakesNoPlaceOfOneThatIsStillOut)
 {
     const VoyageState voyage { .target = anna.cell, .mission = Sea::coverMission, .fleets = { { ship, 1, 0 } } };
     voyages.send(bob, voyage, now);
-    bob.lastVoyage += 999; // so the next voyage would get the id of the first one, if nobody checked
+    bob.lastVoyage += 999; // after 999 more voyages, the next one would get the id of the first, if nobody checked
     voyages.send(bob, voyage, now);
     EXPECT_EQ(bob.voyages.size(), 2u);
 }

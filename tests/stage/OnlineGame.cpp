@@ -16,5 +16,5 @@ ServerLink::ServerLink(const std::string& gameAddress, const std::string& centre
 ServerLink::~ServerLink()
 {
     Global::connect = nullptr;
-    client::run(client::currentTimeMillis()); // tells that the connection has ended while its listeners still exist
+    client::run(client::currentTimeMillis()); // tells the listeners that the connection has ended, while they still exist
 }

@@ -36,7 +36,7 @@ protected:
     void compareWithServer(bool withAlliance = true);
 
 private:
-    std::string showScreen(); // saves a picture of the screen for people who read of a failure, and returns its path
+    std::string showScreen(); // saves a picture of the screen for people who read of a failure; returns its path and the screen's texts
 
     GameApplication m_application;
 };

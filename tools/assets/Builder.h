@@ -24,7 +24,7 @@ private:
         std::filesystem::path path;
         std::string name; // the source's path in its folder; the asset has the same path, but may have another ending
         std::string content;
-        std::string state; // a hash of everything that the result depends on
+        std::string state; // a hash of all that the made files depend on
     };
     struct Made {
         std::string state;

@@ -237,11 +237,12 @@ void EfficientPromotionsHandler::flushIconStatic() { fire(m_promotionArray.empty
 
 bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
-    constexpr int inaccuracy = 300; // seconds by which an end may differ, since the server only tells how many seconds are left
+    // seconds by which an activity's end may seem to differ, since the server only tells how many seconds are left
+    constexpr int inaccuracy = 300;
     // For days of peace, the award time is their beginning.
     const int mainPart = promotion.getId() == PromotionKind::DaysOfPeace ? 0 : promotion.getAwardTime();
     if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
-        return false; // only the time to claim rewards is left, which is nothing new to the player
+        return false; // only the time to claim rewards is left, so the activity is nothing new to the player
     return std::ranges::none_of(seenPromotions.read(), [&promotion](const RoleStore::Entry& seen) {
         return seen.sid == promotion.getId() && std::abs(seen.count - endOf(promotion)) < inaccuracy;
     });

@@ -14,13 +14,13 @@ public:
     static constexpr int eventStepTaken = 1645;
     static constexpr int eventScores = 1646;
 
-    // Reads the race. Kinds of fights that the record leaves out stay.
+    // Reads the race; keeps the kinds of fights that weren't sent.
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     bool hasClaim() const override;
     bool isStepWaiting() const;
     bool isPrizeWaiting(int ranking) const; // false if the game hasn't asked for that ranking yet
-    void bytesReadTheRankListDict(client::IoBuffer* buffer); // replaces the ranking of the type that the server sends
+    void bytesReadTheRankListDict(client::IoBuffer* buffer); // replaces the rankings that the server sends
     void updateWithData(client::IoBuffer* buffer); // reads the player's points, and which steps he has reached with them
 
     int getStartTime() const { return m_startTime; }

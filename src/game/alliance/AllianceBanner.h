@@ -4,9 +4,9 @@
 
 // What an alliance's banner is made of. The sids stand in tables of Player.
 struct AllianceBanner {
-    int pictureSid = 0; // emblem
-    int colorSid = 0; // colour of the cloth
-    int modelSid = 0; // shape of the cloth
+    int pictureSid = 0; // the banner's emblem
+    int colorSid = 0; // colour of the banner's cloth
+    int modelSid = 0; // shape of the banner's cloth
 
     void bytesRead(client::IoBuffer* buffer)
     {

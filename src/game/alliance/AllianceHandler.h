@@ -18,7 +18,7 @@ class Alliance;
 class AllianceHandler : public engine::Object, public OrderSender {
 public:
     // Finding an alliance
-    static constexpr int eventAlliances = 1139; // a page of AllianceInfo
+    static constexpr int eventAlliances = 1139; // brings a page of AllianceInfo
     // changeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
     static constexpr int eventFound = 1140;
     static constexpr int eventInviter = 1258; // changeO: the reply, for the popup that shows an invitation
@@ -30,8 +30,8 @@ public:
     void getInviteInfoByIndex(int page);
 
     // Joining an alliance
-    static constexpr int eventApplied = 1147; // the alliance's name as a String
-    static constexpr int eventWithdrawn = 1148; // the alliance's name as a String
+    static constexpr int eventApplied = 1147; // brings the alliance's name as a String
+    static constexpr int eventWithdrawn = 1148; // brings the alliance's name as a String
     static constexpr int eventAnswered = 1224; // the server's answer to an accepted invitation, an Integer: 0 if the player has joined
     void createAlliance(const std::string& name); // with the banner that the player has chosen
     void applyAlliance(const std::string& name);
@@ -39,15 +39,15 @@ public:
     void agreeInvite(const std::string& name);
     void refuInvite(const std::string& name);
 
-    // Requests of any member
-    static constexpr int eventLog = 1146; // a page of AllianceEvent
+    // What every member can do
+    static constexpr int eventLog = 1146; // brings a page of AllianceEvent
     static constexpr int eventRankUnknown = 10413; // the server didn't tell the alliance's rank
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
 
-    // Requests of the alliance's officers
-    static constexpr int eventCandidates = 1213; // a page of MemberInvitation
+    // What the alliance's officers can do
+    static constexpr int eventCandidates = 1213; // brings a page of MemberInvitation
     static constexpr int eventInvited = 1223; // changeO: the player's name, and a Bool that says whether he was invited
     void invitationRequest(int page);
     void setstates(const std::string& name); // invites the player

@@ -21,7 +21,7 @@ public:
     void bytesReadInfo(client::IoBuffer& buffer);
     static engine::Ref<RankInfoItem> bytesReadItem(client::IoBuffer& buffer, bool withPower);
 
-    bool isKnown() const { return m_isKnown; } // whether the server has told the rank since the login
+    bool isKnown() const { return m_isKnown; } // whether the server has told the player's rank since the login
     int getRank() const { return m_rank; } // 0 if the player has no rank
     const std::vector<engine::Ref<RankInfoItem>>& getOpponents() const { return m_opponents; }
 

@@ -40,7 +40,7 @@ public:
     static constexpr int eventPointSwept = 2282; // a point of the rift or the ruins was swept, and can't be fought any more
     // Fired with changeI and the rift's sid: the server hasn't told which of its points are beaten
     static constexpr int eventTearUnknown = 10040;
-    static constexpr int eventModes = 2837; // something has changed that the list of modes shows
+    static constexpr int eventModes = 2837; // something has changed that the list of fight modes shows
     static constexpr int eventGuide = 1121;
 
     // The replay starts when the answer has come.

@@ -90,7 +90,7 @@ void MessagePort::transmit(client::Connect&, client::IoBuffer& body)
     const Messages* list = listOf(*message);
     if (body.hasFailed() || (list && contains(*list, *message)))
         return;
-    if (isBlocked(*message) || !GuideManager::checkGuide()) // the player won't read the line, so it isn't counted
+    if (isBlocked(*message) || !GuideManager::checkGuide()) // not shown to the player, so not counted as unread
         return;
     countUnread(*message);
     addMessage(message, true);

@@ -46,7 +46,7 @@ Ref<ChargeDartTargetInfo> ChargeDartTargetInfo::bytesRead(IoBuffer& buffer)
         *value = buffer.readInt();
     buffer.readUnsignedByte(); // a value that the game doesn't need
     info->awards = AwardObj::bytesReadAwards(&buffer);
-    if (buffer.length() > 0) // not every server sends the title
+    if (buffer.length() > 0) // not every server sends the player's title
         card.titleSid = buffer.readUnsignedShort();
     return info;
 }

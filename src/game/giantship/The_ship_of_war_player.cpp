@@ -61,7 +61,7 @@ void The_ship_of_war_player::readClearance(IoBuffer& buffer)
 
 void The_ship_of_war_player::readKillAwards(IoBuffer& buffer)
 {
-    constexpr int shortest = 6; // bytes of the shortest reward
+    constexpr int shortest = 6; // bytes of the shortest record of a reward
     m_killAwards.clear();
     for (int left = buffer.limitCount(buffer.readInt(), shortest); left > 0; --left)
         m_killAwards.push_back(The_ship_of_war_kill_award::bytesRead(buffer));
@@ -75,7 +75,7 @@ void The_ship_of_war_player::sortKillAwards()
 
 void The_ship_of_war_player::readRanking(IoBuffer& buffer)
 {
-    constexpr int shortest = 10; // bytes of the shortest place
+    constexpr int shortest = 10; // bytes of the shortest record of a place
     m_ranking.clear();
     for (int left = buffer.limitCount(buffer.readUnsignedByte(), shortest); left > 0; --left)
         m_ranking.push_back(readTimedRank(buffer));

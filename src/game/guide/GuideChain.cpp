@@ -43,8 +43,8 @@ bool GuideChain::checkCurrentGuideIndex()
     return true;
 }
 
-// Returns the step that the player can do where he is. If he is ahead, that is the next step to which only taps lead, else
-// the last such step before. If the current step lies before the saved one, `resume`, the player is led nowhere else.
+// Returns a step whose button is on the screen: the first one to which only taps lead from the current step, or else the last one between
+// the saved step, `resume`, and the current step. Returns null if the current step lies before the saved one.
 GuideEvent* GuideChain::findPossible(GuideEvent* resume) const
 {
     auto isThere = [](const GuideEvent& step) { return !step.getTarget().empty() && GuideTarget::find(step.getTarget()); };
@@ -84,7 +84,7 @@ void GuideChain::lost()
 bool GuideChain::isWaitingFor(int event) const
 {
     const GuideEvent* step = getStep();
-    // A waiting step with a goal ends when that goal is reached
+    // A waiting step with a goal ends when that goal is reached, not with an event
     if (!step || (step->getType() == waitingStep && !step->getKeyPoint().empty()))
         return false;
     const bool isWaiting = !step->getIsClickNext() || step->getType() == waitingStep;

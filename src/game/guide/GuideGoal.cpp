@@ -73,7 +73,7 @@ const GuideGoal::Conditions GuideGoal::usual {
     { 8, hasNoFleet },
     { 10, [](int, int) { return areFleetsDone(); } },
     { 12, hasFleetOut },
-    // Whether the task's reward can be claimed, or has been
+    // Reached once the task's reward can be claimed, or has been claimed
     { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } },
 };
 

@@ -14,9 +14,9 @@ class GameVerificationManager : public engine::Object, public OrderSender, publi
 public:
     static constexpr int clientPort = ClientPort::verification;
     static constexpr int eventDemanded = 1440;
-    static constexpr int eventReported = 1441; // the server has taken the result, and may have changed its demand
+    static constexpr int eventReported = 1441; // the server has taken the result, and may have changed how many answers it demands
 
-    // One of the options is the code. The others differ from it in one place or in two.
+    // One of the options is the code that the player has to find. The others differ from it in one place or in two.
     struct Question {
         std::string code;
         std::array<std::string, 4> options;
@@ -24,7 +24,7 @@ public:
     };
     static Question myGenerateOneNewQuestion();
 
-    // Holds the demand to a player who isn't in the game yet: the main screen asks him when it opens.
+    // The server's demand that came before the player was in the game: the main screen asks him the questions when it opens.
     static inline engine::Weak<GameVerificationManager> waiting;
 
     int getTimeForAnswer() const { return m_timeForAnswer; } // in seconds

@@ -373,7 +373,7 @@ void EmailHandler::action(client::ActionEvent& event)
 void EmailHandler::takeSent(IoBuffer& reply)
 {
     m_mail->setId(reply.readInt());
-    if (reply.length() > 0) // not every server answers with the receiver's name in its right spelling
+    if (reply.length() > 0) // some servers also answer with the receiver's name in its right spelling
         m_mail->setReceiver(reply.readUtf());
     m_mail->setState(1);
     EmailPort* port = EmailPort::getPort();

@@ -15,5 +15,5 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    int m_kind = 0; // 0 for money, 1 to 3 for gems
+    int m_kind = 0; // how the player pays for reputation: 0 with money, 1 to 3 with gems
 };

@@ -62,7 +62,7 @@ void BookMarkHandler::action(client::ActionEvent& event)
 {
     bool isDone = event.reply() != nullptr;
     if (event.actionId() == Save && isForNewLogin(event.errorMessage()))
-        return; // the game sends the changes again after the new login
+        return; // the game sends the changed bookmarks again after the new login
     if (!isDone)
         tellFailure(event);
     if (event.actionId() == Save) {

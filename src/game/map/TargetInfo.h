@@ -57,7 +57,7 @@ private:
     int m_state = 0;
     int m_level = 0;
     int m_playerSid = 0;
-    int m_playerBoom = 0; // the owner's prosperity
+    int m_playerBoom = 0; // prosperity of the place's owner
     int m_playerBoomLimit = 0;
     int m_playerHeadSid = 0;
     int m_playerFrameSid = 0;

@@ -8,7 +8,7 @@ class CheapGiftPacks_Manager : public PlayerPart {
 public:
     static constexpr int eventOver = 3066;
     static constexpr int eventOffered = 3067;
-    static constexpr int eventBought = 3068; // by changeI, with the pack's sid
+    static constexpr int eventBought = 3068; // fired by changeI, with the pack's sid
 
     static CheapGiftPacks_Manager& instance() { return ofPlayer<CheapGiftPacks_Manager>(); }
     void bytesRead(client::IoBuffer& buffer) override;

@@ -5,7 +5,7 @@
 // A prop that moves the player's island to a random cell of the map.
 class IslandMoveHandle : public UserPropHandle, public OrderSender {
 public:
-    static constexpr int eventMoved = 1096; // by changeI, with the island's new cell
+    static constexpr int eventMoved = 1096; // fired by changeI, with the island's new cell
 
     void use(PropHandler& handler, int count) override;
     void action(client::ActionEvent& event) override;

@@ -20,7 +20,7 @@ public:
 
 private:
     std::string m_across; // the square's picture on a horizontal side of the board
-    std::string m_stand; // the square's picture on a vertical side
+    std::string m_stand; // the square's picture on a vertical side of the board
     std::string m_icon;
     bool m_haveBg = false; // a light shines behind the icon
     float m_fscale = 1;

@@ -24,10 +24,10 @@ public:
 
 private:
     int m_chapter = 0;
-    int m_nextPoint = 0; // a sid, as is the next value; 0 where there is no such point
+    int m_nextPoint = 0; // sid of the next point, 0 if there is none; m_prevPoint likewise
     int m_prevPoint = 0;
     int m_index = 0; // the point's place within the chapter
     int m_levelLimit = 0;
-    std::string m_style; // a picture's name
+    std::string m_style; // name of the point's picture
     std::string m_description;
 };

@@ -10,7 +10,7 @@ public:
     static inline std::vector<int> ruinsChapterList; // the sids of all chapters in their order
 
     int getCount() const { return static_cast<int>(m_ruinsPoint.size()); }
-    // Adds up the stars in a chapter's mark.
+    // Adds up the stars of the chapter's points, which are packed into `mark`.
     int getRuinsCurrentStar(unsigned mark) const;
 
     std::vector<int>& getRuinsPoint() { return m_ruinsPoint; }

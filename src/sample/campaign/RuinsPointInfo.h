@@ -18,7 +18,7 @@ public:
     int getStarMark(int chapter) const { return m_stars.get(chapter); }
     int getRuinsPointStar(int chapter, int index) const { return starOf(static_cast<unsigned>(m_stars.get(chapter)), index); }
     void setRuinsChapterMark(int chapter, int mark) { m_stars.set(chapter, mark); }
-    int getPointProcess(int chapter) const { return m_progress.get(chapter); } // a bit for each point that the player has fought
+    int getPointProcess(int chapter) const { return m_progress.get(chapter); } // a bit for each point that the player has beaten
     void setPointProcess(int chapter, int value) { m_progress.set(chapter, value); }
     int getChestMark(int chapter) const { return m_chests.get(chapter); }
     void setChestMark(int state, int chapter) { m_chests.set(chapter, state); }

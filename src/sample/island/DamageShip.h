@@ -14,7 +14,7 @@ public:
     int getNum(int now) const;
     int run(int) const { return Troop::getNum(); }
 
-    // The price of repairing all of them
+    // The price of repairing all of these ships
     std::int64_t getRepairGold(int now) const;
     std::int64_t getRepairGem(int now) const;
     // The price of repairing so many ships. Ships that torpedoes have hit cost a fifth.

@@ -1,4 +1,4 @@
-// Attribute bonuses and prosperity
+// The player's attribute bonuses and prosperity
 
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"

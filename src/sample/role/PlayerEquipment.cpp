@@ -1,4 +1,4 @@
-// Equipment, materials and experience props
+// The player's equipment, materials and experience props
 
 #include "common/EquipmentRules.h"
 #include "parser/Factories.h"

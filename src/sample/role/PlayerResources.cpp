@@ -1,4 +1,4 @@
-// Resources, gems and the VIP level
+// The player's resources, gems and VIP level
 
 #include "common/AttributeId.h"
 #include "engine/base/Log.h"

@@ -1,4 +1,4 @@
-// Energy, services and timed rewards
+// The player's energy, services and timed rewards
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Log.h"

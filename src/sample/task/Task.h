@@ -21,12 +21,12 @@ public:
     engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<Task>(*this); }
 
     Task() = default;
-    // The copy gets conditions of its own, since both tasks can listen at once, and isn't finished.
+    // The copy isn't finished. It gets conditions of its own, since both tasks can listen at once.
     Task(const Task& other);
     ~Task() override { stopListen(); }
     Task& operator=(const Task&) = delete;
 
-    // Asks the server for news when something has happened that may have finished the task.
+    // Begins to watch for events that may finish the task, and asks the server for news at each.
     virtual void listen();
     void stopListen();
     std::string toString() const override;
@@ -68,7 +68,7 @@ protected:
         std::string name; // the key of a text
         std::string description; // the key of a text
         std::string defaultSchedule; // the key of the text that tells how far the player is
-        std::string style; // a picture's name
+        std::string style; // name of the task's picture
         std::vector<std::string> award;
         std::vector<int> serializable; // how many bytes each number of the progress has in the record
     };

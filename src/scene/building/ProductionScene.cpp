@@ -139,7 +139,7 @@ void ProductionScene::change(Object* source, int code)
     BuildingScene::change(source, code);
     auto* building = as<Building>(source);
     if (code == Produce::eventRunning && building && building->getIndex() == getSite()) {
-        bool isNew = getQueue().size() > m_orders; // otherwise the next order of the queue has begun by itself
+        bool isNew = getQueue().size() > m_orders; // a new order; otherwise the next one of the queue has begun by itself
         m_closesRows = isNew;
         resetLists();
         m_closesRows = false;
@@ -229,7 +229,7 @@ ProductRow ProductionScene::rowFor(int sid) const
         .count = countOf(sid),
         .lock = lockOf(levelFor(getProducts(), sid), sid),
         .time = time == plain ? time : time + "  (" + plain + ")",
-        .isHurried = seconds < usual, // spies can also make the time longer
+        .isHurried = seconds < usual, // other players' spies can also make the time longer
         .tip = tipName(),
         .tipParameter = tipParameter(sid),
     };

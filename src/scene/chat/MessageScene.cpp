@@ -288,7 +288,7 @@ void MessageScene::change(Object* source, int code)
             show(FirstPage);
         if (m_allianceId != Alliance::ownId())
             flush(SecondPage);
-        return showUnread(); // the lines come with eventLatest
+        return showUnread(); // the chat's lines come later, with eventLatest
     case Alliance::eventJoined:
         return flushAll();
     case MessagePort::eventLatest:

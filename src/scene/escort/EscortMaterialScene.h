@@ -28,6 +28,6 @@ private:
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<EscortSea> m_sea;
-    int m_state = 0; // the state that the screen shows
+    int m_state = 0; // the state of the player's convoy that the screen shows
     engine::Weak<ChioceShipScene> m_ships; // the screen on which the player chooses a ship, while it is open
 };

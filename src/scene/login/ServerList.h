@@ -14,7 +14,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
-    static constexpr int shortestPause = 5; // between two refreshes, in seconds
+    static constexpr int shortestPause = 5; // least number of seconds between two refreshes of the list of servers
 
     bool init() override;
     void choicePage(engine::Object* tab);
@@ -28,7 +28,7 @@ private:
     void openArea(const ServerArea& area);
     void connect(const ServerEntry& server);
 
-    static inline int m_iFlushTime = 0; // when the last refresh ended
+    static inline int m_iFlushTime = 0; // when the list of servers was last refreshed
 
     engine::Ref<engine::Node> m_root;
     engine::Weak<ServerInfo> m_setter;

@@ -25,6 +25,6 @@ private:
 
     engine::Weak<ServerInfo> m_setter;
     engine::Ref<AreaListGetter> m_areas;
-    ListItems m_items; // the areas
+    ListItems m_items; // the areas of game servers, as items of the list
     engine::Ref<BuildScrollView> m_list;
 };

@@ -16,7 +16,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
-    // Whether the other boxes are still about to open
+    // Whether the player has opened his box, and the others open in a moment
     bool isOpening() const { return m_isOpening; }
 
 private:

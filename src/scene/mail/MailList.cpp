@@ -35,7 +35,7 @@ namespace {
 // Nodes of email_item.ccbi
 enum Part { NewMark = 2, Icon = 4, Subject, People, SentAt, BoxMenu, KeptFor = 10, Waiting, Tick = 100, Box };
 
-enum OfBar { Total = 1, Unread, Buttons = 9 }; // email_bar.ccbi
+enum OfBar { Total = 1, Unread, Buttons = 9 }; // tags of email_bar.ccbi
 enum Button { Delete = 1, Write, Select };
 constexpr int more = 1; // the caption in email_more.ccbi
 constexpr int types = 1, firstType = 2; // the menu in emailDeleteSelect_node.ccbi, and its first item
@@ -61,7 +61,7 @@ int daysLeft(const Email& mail)
 {
     int lifetime = lifetimeOf(mail);
     int seconds = client::timeIn(lifetime, mail.getSendTime()) - client::currentRectifiedTimeSeconds();
-    // The server's clock can be a second ahead, so the days are kept within the lifetime.
+    // The server's clock can be a second ahead, so the days left are kept within the mail's lifetime.
     return std::clamp((seconds + secondsADay - 1) / secondsADay, 1, lifetime / secondsADay);
 }
 
@@ -477,7 +477,7 @@ MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name
 void MailList::change(Object*, int code)
 {
     switch (code) {
-    case LoginHandle::eventLoaded: // the new login has emptied the lists
+    case LoginHandle::eventLoaded: // the new login has emptied the lists of mails
         m_hasLostTicks |= !m_ticked.empty();
         m_ticked.clear();
         show();

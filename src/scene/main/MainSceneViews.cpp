@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int firstTab = 4; // in the viewMenu of mainUI.ccbi
+constexpr int firstTab = 4; // tag of the first tab in the viewMenu of mainUI.ccbi
 
 constexpr struct {
     const char* tab; // how the name of the tab's picture begins

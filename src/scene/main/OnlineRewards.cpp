@@ -68,7 +68,7 @@ void OnlineRewards::sendInfo()
     askQuietly(ServerPort::player, command(PlayerRequest::GetOnlineReward), PlayerRequest::GetOnlineReward);
 }
 
-// If no answer comes, the gift stays closed, but the player can take it all the same.
+// If no answer comes, the picture of the gift stays closed, but the player can take the gift all the same.
 void OnlineRewards::action(client::ActionEvent& event)
 {
     if (!event.reply())

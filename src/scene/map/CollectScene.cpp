@@ -134,7 +134,7 @@ MenuItem::Handler CollectScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void CollectScene::close()
 {
-    // The server doesn't confirm the changed bookmarks, so they wait for the next login.
+    // The connection broke while the changed bookmarks were being saved, so they wait for the next login.
     if (m_saving > 0 && !AnimationLayer::instance()->isVisible())
         toast("collect_scene_save_waits");
     m_isClosing = true;
@@ -146,7 +146,7 @@ void CollectScene::flush()
     m_selected = -1;
     showChosen();
     if (m_saving > 0)
-        return; // the changes are on their way already
+        return; // the changed bookmarks are on their way already
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_saving += make<BookMarkHandler>(owner)->save();
     if (m_saving == 0 && m_isClosing)
@@ -169,7 +169,7 @@ void CollectScene::changeI(Object*, int code, int value)
     refill();
     if (m_saving > 0)
         return;
-    // A list that the player was closing only closes if all is saved; any other list only closes if saving has failed.
+    // When all is saved, closes the list if the player wanted that. When saving has failed, closes it only if he didn't.
     bool hasFailed = std::exchange(m_hasFailed, false);
     if (std::exchange(m_isClosing, false) != hasFailed)
         slideOut();
@@ -227,7 +227,7 @@ void CollectScene::keepChanges()
         }
         // The player has sorted the list and not saved it yet.
         const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation);
-        if (owner == BookMarkHandler::Own && hasMoved) // the order of the alliance's list comes from the server
+        if (owner == BookMarkHandler::Own && hasMoved) // the order of the alliance's bookmarks comes from the server
             std::ranges::stable_sort(now, {}, formerOf);
     }
 }

@@ -24,7 +24,7 @@ constexpr int bossType = 8;
 constexpr int nianType = 10;
 constexpr float slideTime = 0.5f;
 
-Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // the open map lies under the main quest
+Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // where the open map lies, below the main quest
 Point closedPlace() { return TransMaker::transPoint(170, 854, 1); }
 
 // From cells to points of the panel: 300 points show 600 cells.

@@ -35,7 +35,7 @@ namespace {
 // Tags of equipmenu.ccbi; Ship is in equipMap.ccbi
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
 enum Arrow { Back = 1, Forward };
-enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // equipSlot.ccbi
+enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // tags of equipSlot.ccbi
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 
@@ -65,7 +65,7 @@ std::vector<EquipmentGain> bonusesOf(int style)
 
 constexpr int never = -1;
 
-// The player's level from which on he can use a slot
+// The player's level from which on he can use this equipment slot
 int levelFor(int slot)
 {
     auto found = FleetEquipmentSceneRules::limitLevelDic.find(slot);
@@ -101,7 +101,7 @@ bool EquipPage::init()
 
 void EquipPage::change(Object*, int code)
 {
-    if (code == PlayerPushes::eventLevelRisen) // the new level can open a slot
+    if (code == PlayerPushes::eventLevelRisen) // the new level can open an equipment slot
         flush();
 }
 

@@ -16,7 +16,7 @@ public:
 
     // Sids of the props that bring a resource: "money", "metal", "oil", "silicon", "uranium" or "energy"
     static std::vector<int> sidsOf(const std::string& resource);
-    // Tells the player the reason, and then offers the props.
+    // Tells the player the reason. A button leads to the props.
     static void offer(const std::string& reason, const std::string& resource);
     static engine::Ref<UsePropBorder> create(const std::vector<int>& sids) { return engine::createNode<UsePropBorder>(sids); }
     // The parameter is the name of a resource, as for sidsOf.

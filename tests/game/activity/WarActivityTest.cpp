@@ -83,7 +83,7 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     auto* players = race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players);
     ASSERT_TRUE(players->getSelfCompetitorInfo());
     EXPECT_EQ(players->getSelfCompetitorInfo()->getRank(), 3);
-    // Anna has no alliance with any of these names.
+    // None of the ranked alliances is Anna's.
     EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Alliances)->getSelfCompetitorInfo());
     EXPECT_EQ(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 10)->getEndRank(), 10);
     EXPECT_FALSE(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 0));

@@ -87,7 +87,7 @@ TEST_F(MessagePortTest, WhoeverIsBlockedCanOnlyWhisper)
     player().getBlackList().push_back(make<FriendInfo>(0, "Bob", 0, 0, false, false));
     MessagePort::dropBlocked();
     EXPECT_EQ(player().getWorldChatNum(), 1);
-    MessagePort::addLatest(said); // as after each cut connection
+    MessagePort::addLatest(said); // the same lines come again, as after each cut connection
     hear(10, "Hello");
     EXPECT_EQ(player().getWorldChatNum(), 1);
     receive(line(Whisper, 10, "Psst", "Bob").t("Anna"));

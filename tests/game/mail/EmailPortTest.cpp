@@ -116,7 +116,7 @@ TEST_F(EmailPortTest, ABattleReportIsReadToItsLastByteAndReplaysTheSameTwice)
 
     auto first = mail->getFightEventArray();
     ASSERT_FALSE(first.empty());
-    first.front()->getFighterArray().front()->setNum(0); // as a replay may do
+    first.front()->getFighterArray().front()->setNum(0); // a replay may change the fighters' numbers like this
     mail->resetAndReadBattlePlayData();
     ASSERT_EQ(mail->getFightEventArray().size(), first.size());
     EXPECT_GT(mail->getFightEventArray().front()->getFighterArray().front()->getNum(), 0);

@@ -97,7 +97,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     EXPECT_TRUE(spies().isHaveSpyCanUnlock());
     order(&SpyHandler::requestTraining, id, 1002);
     EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
-    order(&SpyHandler::requestTraining, id, 1003); // refused, since 1002 is of the same kind
+    order(&SpyHandler::requestTraining, id, 1003); // refused, since the subject 1002 is of the same kind
     EXPECT_EQ(spy().getTrained().size(), 1u);
     expectSameAfterNewLogin("after the training");
 }

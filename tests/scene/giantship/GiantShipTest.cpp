@@ -81,11 +81,11 @@ protected:
     {
         for (int i = 0; i < 20 && !std::ranges::count(texts(), "Cease fire!"); ++i) {
             pass(2);
-            hearNews(); // answers the game's requests, which would run out of time otherwise
+            hearNews(); // gets the answers to the game's requests, which would run out of time otherwise
         }
         settle(2); // the result can't be closed for the first two seconds
     }
-    // The sum of the levels of all attributes
+    // The sum of the levels of all attributes that the player has for the giant ship
     static int levels()
     {
         int sum = 0;
