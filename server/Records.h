@@ -47,7 +47,7 @@ void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(in
 std::string digitsOf(std::string_view bytes);
 std::string bytesOf(std::string_view digits);
 
-// The version in which reports have their rewards
+// Version of the format in which the server writes reports and their rewards
 inline constexpr int reportVersion = 5;
 
 struct FleetState {

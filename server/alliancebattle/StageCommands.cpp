@@ -39,7 +39,8 @@ std::set<int> readProps(AllianceVisit& at)
 
 void fight(Visit& visit)
 {
-    constexpr int moreAttack = 25, blindness = 30; // percent that `fireSupport` adds, and that `emp` takes from the enemy's attack
+    // Percent that `fireSupport` adds to the fleet's attack, and that `empCharge` takes from the enemy's.
+    constexpr int moreAttack = 25, blindness = 30;
     AllianceVisit at(visit);
     int stage = known(visit.request.readShort());
     std::set<int> props = readProps(at);

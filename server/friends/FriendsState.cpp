@@ -164,7 +164,7 @@ void begin(PlayerState& player, int now)
     constexpr int somePower = 8;
     FriendsState& state = player.friends;
     state.visitAt = now + secondsBetweenVisits;
-    state.day = dayOf(now); // or the player's first day would count as a change of the day
+    state.day = dayOf(now); // otherwise the player's first day would count as a change of the day
     if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
         return;
     state.power = somePower;

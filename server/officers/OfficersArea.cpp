@@ -65,7 +65,7 @@ void hire(OfficersState& state, std::initializer_list<OfficerState> officers)
         state.add(officer.sid, officer.rank, officer.level).location = location < OfficersState::places ? ++location : 0;
 }
 
-// Gives a veteran officers of each kind, some of them to give away, and a mine that has just been dug out.
+// Gives a veteran many officers, some of them to give away, and a mine that has just been dug out.
 void hireCrew(OfficersState& state, int now)
 {
     hire(state,

@@ -48,7 +48,7 @@ int* endOfJob(int sid, BuildingState& building)
     return end && *end ? end : nullptr;
 }
 
-// Takes time off all work that the prop is for. Returns what is finished by that: sites and sids.
+// Takes time off all work that the prop is for. Returns the orders that this finishes: site and sid.
 std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, std::int64_t seconds)
 {
     std::vector<std::pair<int, int>> done;

@@ -37,7 +37,7 @@ inline const std::set<int> offerSales[] {
 };
 // By a prop's sid: how many each player can buy.
 inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
-// By a prop's sid: how many are cheaper for each player today. The maps take turns.
+// By a prop's sid: how many are cheaper for each player today. Each day has the next map.
 inline const std::map<int, int> dailyDiscounts[] {
     { { 2021, 3 }, { 2042, 2 }, { 1102, 1 }, { 4001, 5 } },
     { { 2022, 3 }, { 2018, 5 }, { 1502, 1 }, { 2051, 5 } },

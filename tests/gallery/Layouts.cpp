@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int buyCaption = 4; // nodes of layouts/shop.ccbi
+constexpr int buyCaption = 4; // node of layouts/shop.ccbi
 
 // The example of engine/layout/README.md. "buy" plays the panel's entrance again, "close" hides the panel for a moment.
 class Shop : public Layer, public SelectorResolver {

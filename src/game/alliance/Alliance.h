@@ -104,7 +104,7 @@ public:
     using Members = std::vector<engine::Ref<MemberInfo>>;
     enum CompareType { ByPower, ByDay, ByWeek, ByMonth, ByAllDonations };
     const Members& getMemberArray() const { return m_members; }
-    Members getSortedMembers(CompareType compareType) const; // the player first, then the others by office and by the chosen value
+    Members getSortedMembers(CompareType compareType) const; // the player first, then the others by office and power, or by donations
     MemberInfo* getMember(std::string_view name) const;
     MemberInfo* getMember(int id) const;
     int getOwnMilitaryRank() const; // the player's office

@@ -15,7 +15,7 @@ public:
 
     int getReportID() const { return m_reportId; }
     int getBossLv() const { return m_bossLevel; }
-    int getFightTime() const { return m_fightTime; } // by the server's clock
+    int getFightTime() const { return m_fightTime; } // when the boss was struck, by the server's clock
     const std::string& getName() const { return m_name; } // the attacker's name
     int getHurtValue() const { return m_damage; }
     float getHurtPercent() const { return m_percent; } // damage in percent of the boss's whole life

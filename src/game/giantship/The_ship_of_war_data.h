@@ -27,7 +27,8 @@ public:
     // player's record meanwhile.
     void begin();
 
-    // The blows of a tap: the player's own, and the second one if he has bought double taps. Empty once the challenge is over.
+    // The blows of a tap: the player's own and, by chance, a second one if he has bought double taps. Empty once the
+    // challenge is over.
     Blows click();
     // The automatic blows since the last call
     Blows autoClick();

@@ -129,7 +129,7 @@ bool GuideDisplay::ccTouchBegan(Touch& touch)
 {
     if (yields())
         return false;
-    // If the target has gone, the player doesn't mean what lies there now.
+    // If the target has gone, the player's tap isn't meant for what lies there now.
     bool isGone = m_state == Open && !m_step->getTarget().empty() && GuideTarget::find(m_step->getTarget()) != m_target;
     if (isGone)
         setTouchSwallowing(true); // the last touch may have gone through to the target
@@ -142,7 +142,7 @@ void GuideDisplay::update(float seconds)
     const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
-    if (m_picture) // the step doesn't hide a dialog or the busy ring
+    if (m_picture) // hides the step's picture while a dialog or the busy ring shows
         m_picture->setVisible(!yields() && !AnimationLayer::instance()->isRingShown());
     ScrollView::moveOffsetValue = yields() ? usualDragThreshold : outOfReach;
     if (m_state == Delayed && m_time * 1000 >= m_step->getDelayTime()) {

@@ -78,7 +78,7 @@ static std::optional<Rect> findCloseButton()
         picture.look(*director.getRunningScene());
     Point corner { 606, director.getDesignSize().height - 32 }; // where every screen has its close button
     auto button = std::ranges::find_if(picture.items | std::views::reverse, [corner](const Rect& item) {
-        constexpr float widest = 200; // a larger item lies over the whole screen
+        constexpr float widest = 200; // a wider item covers the whole screen, so it is no close button
         return item.contains(corner) && item.size.width < widest;
     });
     return picture.isCovered && button != std::ranges::rend(picture.items) ? std::optional(*button) : std::nullopt;

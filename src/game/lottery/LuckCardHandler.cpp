@@ -48,7 +48,7 @@ void LuckCardHandler::action(client::ActionEvent& event)
     if (event.actionId() == ActivityRequest::TurnCardOver) {
         const LuckCardActivity::Cards drawn = cards->readDrawn(*event.reply());
         if (!m_changed)
-            AwardPane::showPictures(awardsOf(drawn)); // the cards' screen is closed
+            AwardPane::showPictures(awardsOf(drawn)); // the cards' screen is closed, so the prizes are shown here
     }
     m_changed();
 }

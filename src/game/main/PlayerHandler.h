@@ -14,7 +14,7 @@ public:
     static constexpr int eventLeaderPromoted = 1024; // fired with changeI; the value is 0 if the commander's promotion has failed
     static constexpr int eventSkillsCleared = 1168;
     static constexpr int eventBuffSent = 69;
-    static constexpr int eventPlanLevelTaken = 2059; // an award of the growth plan was taken
+    static constexpr int eventPlanLevelTaken = 2059; // the growth plan's award for a level was taken
     static constexpr int eventPlanNumberTaken = 2060;
     static constexpr int eventGuide = 1123; // the commander has tried a promotion during the tutorial
     static constexpr int eventGuideSkipped = 1079;

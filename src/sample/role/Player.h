@@ -205,7 +205,7 @@ public:
     int activationAward() const; // how many boxes for daily activity can be opened
     bool hasMonthCard() const;
 
-    // Bonuses from services, prosperity and equipment
+    // What raises the player's attributes
     void resetAdjustment();
     void resetChapterBuff(AttrAdjustment* table) const;
     engine::Ref<ChapterService> getChapterBuff(int sid) const;
@@ -586,7 +586,7 @@ private:
     bool m_isGetChallengeAward = false;
     bool m_cLG_StartAction = false;
     int m_playerChallengeCount = 0;
-    std::string m_challenge_noname; // the notice of the arena's champion that the port shows
+    std::string m_challenge_noname; // text of the notice about the arena's champion, which the port shows
     bool m_crossServerTournamentIsVisible = false;
     int m_playerActivationValue = 0;
     int m_playerActivationTime = 0;

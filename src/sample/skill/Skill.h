@@ -113,7 +113,7 @@ private:
     int m_type = 0;
     std::string m_style; // a picture's name
     std::string m_shipSkillName;
-    int m_attrType = 0; // 0: the base types are attributes; otherwise they are groups of this attribute
+    int m_attrType = 0; // the attribute that rises for the ship types in m_baseTypeArray; 0 if m_baseTypeArray lists attributes
     bool m_isFix = false; // the skill adds an amount instead of percent
     std::vector<int> m_baseTypeArray;
     std::vector<int> m_valueArray; // this and the next three lists are by level, from 0

@@ -30,7 +30,7 @@ private:
 
     int m_sid = 0;
     int m_chosen = 0; // points that the officer has chosen so far
-    int m_step = 0; // number of points that the button has added last
+    int m_step = 0; // how many points the held button has added last
     engine::Ref<ContinuousMenu> m_menu;
     engine::Ref<engine::MenuItemSprite> m_plus;
     engine::Ref<engine::ProgressBar> m_bar;

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int ground = 1; // nodes of showHornNode.ccbi
+constexpr int ground = 1; // node of showHornNode.ccbi
 constexpr Size banner { 640, 57 };
 constexpr float middle = 28;
 constexpr float nameX = 60;

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
-constexpr int laboratory = 102; // stands for the laboratory where other tips have a site
+constexpr int laboratory = 102; // the tip for the laboratory has this number in place of a site
 const RoleStore openLevelTip("level_tip"); // the level tip that the player hasn't closed, to be shown once more on his next visit
 
 Island& island() { return *Global::player->getIsland(); }

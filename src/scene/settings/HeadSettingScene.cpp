@@ -40,7 +40,7 @@ constexpr int useButton = 3;
 // What a row shows for a head or for a frame
 struct Entry {
     Ref<Node> picture;
-    std::string text; // the name, and behind "#n" where the head or frame comes from
+    std::string text; // the name, a line break ("#n"), and where the head or frame comes from
     bool isInUse;
     bool isLocked;
     std::function<void()> use;
@@ -89,7 +89,7 @@ ListItems heads()
     return sorted<HeadIcon>(HeadIconFactory::instance(), sids);
 }
 
-// The frames that everybody can have, then those that the player has won
+// The frames that everybody can have, and those that the player has won
 ListItems frames()
 {
     std::vector<int> sids = HeadSettingSceneRules::frameSids;

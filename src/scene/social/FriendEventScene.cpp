@@ -27,7 +27,7 @@ namespace {
 
 Delegating<FriendEventScene> friendEventScene("FriendEventScene");
 
-constexpr int footMenu = 2; // nodes of friend_event_foot.ccbi
+constexpr int footMenu = 2; // node of friend_event_foot.ccbi
 constexpr const char* emptyTexts[] = { "friend_no_help_event", "friend_no_event" };
 
 std::string nameOfThing(const FriendEvent& request)

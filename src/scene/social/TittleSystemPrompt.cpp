@@ -52,7 +52,7 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
             Text, Global::translate(notice == TittleSystemManager::Ended ? "tittle_system_prompt_tip_1" : "tittle_system_prompt_tip_2"));
     }
     setVisible(!Global::isFighting && !(won && won->getIsDelayVisitble()));
-    if (!isVisible()) // no battle follows a title that was won in a sweep, so it shows after a while
+    if (!isVisible()) // no battle follows a title that was won in a sweep, so the title shows after a while
         scheduleOnce(&TittleSystemPrompt::showInPeace, secondsToBattle);
     return true;
 }

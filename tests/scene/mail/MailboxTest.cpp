@@ -649,7 +649,7 @@ TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
     EXPECT_EQ(subjects().front(), "Third");
 }
 
-// A lost answer to a question neither warns the player nor logs him in again.
+// If a question's answer is lost, a message says so, but the player isn't logged in again.
 TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.addMail({ .title = "Ahoy", .sender = "Bob" }); });

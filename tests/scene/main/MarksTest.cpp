@@ -18,7 +18,7 @@ namespace {
 
 class MarksTest : public PlayerStage {
 protected:
-    // Whether the picture is in sight, and not below the edge of a list
+    // Whether the picture is in sight, and not beyond the edge of the screen
     bool contains(const Node& node, const Sprite& picture) const
     {
         const auto* sprite = dynamic_cast<const Sprite*>(&node);

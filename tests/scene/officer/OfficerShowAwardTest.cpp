@@ -114,7 +114,7 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
     make<OfficerHandler>()->sendGetOfficerChipRequestToServer(false, 1);
     ASSERT_TRUE(waitFor("One search"));
     pass(0.5f);
-    tapAnywhere(); // a tap beside the buttons doesn't close the show
+    tapAnywhere(); // a tap beside the buttons doesn't close the award show
     EXPECT_EQ(shows(), 1);
     tapOn("One search");
     ASSERT_TRUE(waitFor(tapHint)); // the player can't pay for another search
