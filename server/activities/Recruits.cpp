@@ -28,7 +28,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int days = 7;
-constexpr int daysForClaims = 2; // days after the last day of tasks on which rewards can still be claimed
+constexpr int daysForClaims = 2; // days after a newcomer's last day of tasks on which he can still claim rewards
 constexpr int tasksADay = 3;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
@@ -153,7 +153,7 @@ void mailGifts(PlayerState& player, int now)
     mailUnclaimed(player, "Your first week's gifts", "Your first week is over", waiting, now);
 }
 
-// Keeps the results as the tasks end, since the days after them are for claims alone. Later, mails the rewards that are left; a
+// Keeps the newcomer's results as his tasks end, since the days after them are for claims alone. Later, mails the rewards that are left; a
 // player who comes back more than a week too late gets none.
 void advance(PlayerState& player, int now)
 {

@@ -112,8 +112,8 @@ void beginDay(RealmState& realm, int now)
     }
 }
 
-// Whether the server has to answer for the alliance's officers, because none of them is played. Otherwise a player who
-// asks to join would wait in vain.
+// Whether the server has to answer for the alliance's leader and deputies, because none of them is played. Otherwise a player who asks to
+// join would wait in vain.
 bool isLeftToServer(const RealmState& realm, const AllianceState& alliance)
 {
     const PlayerState* leader = realm.find(alliance.leader());

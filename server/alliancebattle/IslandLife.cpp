@@ -81,7 +81,7 @@ int islandFor(RealmState& realm, int now)
     return open == islands.end() ? 0 : *open;
 }
 
-// The server sends the fleet of an alliance that players lead to an island, once it has enough ships.
+// Once an alliance that players lead has enough ships, the server sends its fleet to an island.
 void sail(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int enough = 60;

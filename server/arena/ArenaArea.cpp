@@ -57,8 +57,8 @@ int placeIn(const std::vector<int>& places, int id)
 }
 int placeOf(const PlayerState& player) { return placeIn(player.realm->arena.places, player.id); }
 
-// The fleets that defend a player's place. An invented player has saved none, so he fights with all his ships or with
-// those that guard his port.
+// The fleets that defend a player's place in the arena. An invented player has saved none, so he fights with all his ships or with those
+// that guard his port.
 std::vector<FleetState> fleetsOf(const PlayerState& player)
 {
     if (player.past == Past::Stranger)
@@ -66,7 +66,7 @@ std::vector<FleetState> fleetsOf(const PlayerState& player)
     return player.arena.fleets.empty() && !player.standingFleet.empty() ? player.defence : player.arena.fleets;
 }
 
-// Fills the ranking with invented players, the strongest first.
+// Fills the arena's ranking with invented players, the strongest first.
 void beginRanking(RealmState& realm, int now)
 {
     constexpr std::size_t most = 120;
@@ -130,7 +130,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
     writeRanks(*player.realm, buffer, placeOf(player) ? rivalsOf(player) : std::vector<int>(), [](const PlayerState&) {});
 }
 
-// Lets two players fight. If the attacker wins, he gets the better place of the two. Both get a report by mail.
+// Lets two players fight in the arena. If the attacker wins, he gets the better place of the two. Both get a report by mail.
 bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerState& defender, int now)
 {
     std::vector<int>& places = attacker.realm->arena.places;
@@ -149,8 +149,8 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
     return battle.attackerWins();
 }
 
-// The fleets of an invented player who fights for his old place. If it is one of the best places, his fleets get more
-// ships, or the winner would keep the place for ever.
+// The fleets of an invented player who fights for his old place in the arena. If it is one of the best places, his fleets get more ships,
+// or the winner would keep the place for ever.
 std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
 {
     constexpr int bestPlaces = 10, share = 10; // at the best places, a fleet grows by one ship for every `share` ships
@@ -197,7 +197,7 @@ int nextInRanking(const RealmState& realm)
     return midnight;
 }
 
-// Removes a deleted player from the ranking, since nobody could challenge his place any more.
+// Removes a deleted player from the arena's ranking, since nobody could challenge his place any more.
 void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.arena.places, player.id); }
 
 int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
@@ -237,7 +237,7 @@ void sendPage(Visit& visit)
     writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
 }
 
-// Puts a newcomer into the ranking, a little below players of the same strength.
+// Puts a newcomer into the arena's ranking, a little below players of the same strength.
 void enter(const PlayerState& player)
 {
     constexpr std::ptrdiff_t below = 10;

@@ -36,7 +36,7 @@ int degreeOf(const PlayerState& invented)
     return open == 0 ? 0 : all[static_cast<std::size_t>(open - 1)];
 }
 
-// What an invented player has reached by now. He conquers a point every few minutes.
+// What an invented player has reached in the great channel by now. He conquers a point every few minutes.
 ChannelResult resultOf(const PlayerState& invented, const ChannelPeriodState& channel, int degree, int now)
 {
     ChannelResult result { &invented };
@@ -118,7 +118,7 @@ void beginPeriod(ChannelPeriodState& channel, int begunAt)
 
 } // namespace
 
-// The sids of the points that belong to a degree. Each degree has the same number of points.
+// The sids of the points that belong to a degree of the great channel. Each degree has the same number of points.
 std::vector<int> pointsOfDegree(int degree)
 {
     std::vector<int> points;

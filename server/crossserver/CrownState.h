@@ -26,7 +26,7 @@ struct CrownFighterState {
     int waitsUntil = 0; // when the player can fight for the crown again
     int supportDay = 0; // the day on which aircraft last helped the player for free
 
-    bool hasNews = false; // whether the player's game still has to be told his new points and waiting time
+    bool hasNews = false; // whether the player's game still has to be told his new points and waiting time for the crown
 };
 
 } // namespace practice

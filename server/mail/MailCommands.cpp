@@ -266,7 +266,7 @@ void takeRewards(Visit& visit)
         player.give(reward);
 }
 
-// Sends a mail to all members, and one to the sender himself, for his list of sent mails.
+// Sends a mail to all members of the alliance, and one to the sender himself, for his list of sent mails.
 void sendToAlliance(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);

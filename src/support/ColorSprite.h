@@ -58,7 +58,7 @@ public:
     void CreateRipple(
         engine::Point center, float strength, float lifeSpan, float radius, float extendSpeed, float waveInterval, float startRunTime);
     void showWaterLoopMoveWithMoveSpeedVec_TotalShowTime(engine::Point pointsPerSecond, float showTime);
-    // Shows only one side of the line y = k x + a. The sign chooses the side.
+    // Shows only the part of the picture on one side of the line y = k x + a. The sign chooses the side.
     void showScissorWithK_A_Sign_TotalShowTime(float k, float a, float sign, float showTime);
     // The mask is the name of a frame in a loaded sheet, or of a picture file. If neither exists, nothing changes.
     void showMaskAndBlurWithMaskSpriteFileName_MaskPosition_MaskScaleX_MaskScaleY_MaskAlpha(

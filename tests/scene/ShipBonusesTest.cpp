@@ -25,7 +25,7 @@ std::map<int, int> onCardOf(int ship)
 
 } // namespace
 
-// The tip leaves out officers, who help only some places of the fleet, titles and prosperity.
+// A ship's tip leaves out titles, prosperity, and the officers, who help only some places of the fleet.
 TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
 {
     constexpr int attack = 100, life = 108;

@@ -44,7 +44,7 @@ TEST(ServerStart, LosesNoPlayersWhoCantBeRead)
     EXPECT_EQ(Files::instance().read(file + ".damaged2"), halfRead);
 }
 
-// Otherwise nothing would be built or earned until the clock reaches the time of the file again.
+// If the server began before the time in its file, nothing would be built or earned until its clock got there.
 TEST(ServerStart, NeverGoesBackInTime)
 {
     TemporaryFolder folder;

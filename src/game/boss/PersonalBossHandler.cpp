@@ -69,7 +69,7 @@ void replay(IoBuffer& reply, double damage, double share)
 
 } // namespace
 
-// While a strike waits for its answer, the request stays: the answer may tell of chests that the strike has opened.
+// While a strike waits for its answer, the friend's request for help stays: the answer may tell of chests that the strike has opened.
 void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
 {
     if (Ref<PersonalBossHandler> strike = strikeUnderWay.lock(); strike && strike->m_bossId == boss.getBossID())

@@ -59,7 +59,7 @@ private:
     Callbacks m_callbacks;
     engine::Ref<GuideStep> m_step;
     State m_state = Empty;
-    float m_time = 0; // seconds that the step has waited for its delay or its target; stands still while the game is busy
+    float m_time = 0; // seconds that the tutorial's step has waited for its delay or its target; stands still while the game is busy
     float m_sinceLook = 0;
     engine::Rect m_target;
     bool m_hasCorner = true;

@@ -238,7 +238,7 @@ void Email::readFightDetail(IoBuffer* buffer)
     readFightDataAboutBattle(buffer, version);
     m_feats = buffer->readShort();
 
-    // For islands of the static data, the server sends a key in place of a name.
+    // For bosses and islands of the static data, the server sends the key of a text in place of the name.
     using enum ReportKind::Value;
     bool isOfIsland = isOneOf(m_fightType, { AttackBoss, AttackNian, AttackEliteMonster });
     if (isOfIsland || isOneOf(m_fightType, { AttackIsland, DefendIsland, AttackHeldIsland }))

@@ -9,7 +9,7 @@
 class EquipmentFeed {
 public:
     static constexpr std::size_t mostItems = 255; // most items that one order can hold
-    // Most kinds of items. Each piece is a kind of its own, all props with one sid are one kind.
+    // Most kinds of items that can be used up at once. Each piece is a kind of its own, all props with one sid are one kind.
     static constexpr int mostKinds = 5;
 
     // What one slot shows: a piece, or all props with one sid

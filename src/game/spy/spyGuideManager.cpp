@@ -44,7 +44,7 @@ bool isEquipped(const spyInfo& spy, int piece)
         spy.getTheEquipmentArray(), [piece](const auto& owned) { return owned->getSid() == piece && owned->getLevel() > 0; });
 }
 
-// Kinds of conditions on which a step is passed over. A condition of an unknown kind always holds.
+// Kinds of conditions on which a tutorial's step is passed over. A condition of an unknown kind always holds.
 enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol, Never = 100 };
 
 bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLevel)

@@ -40,7 +40,7 @@ public:
 
     std::vector<engine::Ref<spyTrainInfo>> getTrained() const;
     bool IsHaveTrainingNoChoice() const;
-    bool canLearnSkill() const; // the spy's rank has room for another skill, and he is free to learn it
+    bool canLearnSkill() const; // whether the spy is hired, and his rank has room for another skill
 
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }

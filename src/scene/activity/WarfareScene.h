@@ -13,8 +13,8 @@ public:
 
     // Whether fights still bring points for the race
     static bool isFought();
-    // Whether a screen has to close. If it was opened during the fights, that is when the fights end; otherwise when the time
-    // to claim rewards ends.
+    // Whether a screen of the points race has to close. If it was opened during the fights, that is when the fights end; otherwise when the
+    // time to claim rewards ends.
     static bool isOver(bool wasFought);
 
     // Creates the head of a page, with a text and the time that is left. It has a button if `ranking` is given.

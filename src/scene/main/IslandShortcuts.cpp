@@ -190,7 +190,7 @@ void BuildingQueueShortNode::change(Object* source, int code)
     ShortcutNode::change(source, code);
     if (code != BuildQueueHandler::eventBought)
         return;
-    noteSeen(); // stops the pulse, also if the player has bought the queue on another screen
+    noteSeen(); // stops the icon's pulse, also if the player has bought the queue on another screen
     auto* list = as<ShortcutList>(getParent());
     if (list && island().getBuildingProcessNum() >= Island::mostBuildingProcesses)
         list->removeShortNodeByNode(this);

@@ -34,7 +34,7 @@ struct Progress {
 
 // Something that the player can do up to `most` times a day. It is listed while he has done less, and if its screen exists.
 struct Daily {
-    int number; // the number at the end of its text keys, such as older_daily_title_1
+    int number; // the number at the end of the text keys, such as older_daily_title_1
     const char* screen;
     Progress (*progress)(const Player& player);
     bool (*go)();
