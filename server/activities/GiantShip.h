@@ -28,7 +28,7 @@ struct GiantShipState {
     int nextAt = 0; // when the player gets back one of the challenges that he has used up
     bool isFighting = false;
     std::array<bool, props> bought {}; // things that the player has bought for the challenge that is on
-    std::array<bool, props> paid {}; // things that are paid and not used up yet, since a challenge can break off
+    std::array<bool, props> paid {}; // things that are paid for and not used up, as when a challenge has broken off
 };
 
 } // namespace practice

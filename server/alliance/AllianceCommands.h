@@ -8,7 +8,7 @@ namespace practice {
 
 // The requests of ServerPort::alliance, and those about an alliance's notes on the map.
 Commands allianceCommands();
-Commands donationCommands(); // donations, treasure boxes and the alliances' weekly ranking
+Commands donationCommands(); // requests about donations, treasure boxes and the alliances' weekly ranking
 Commands envelopeCommands();
 
 // Mails the prizes of a week's ranking to members who haven't claimed them on its last day.

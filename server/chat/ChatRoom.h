@@ -19,7 +19,7 @@ const SharedReportState& sharedReport(const RealmState& realm, const PlayerState
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text);
 
 Commands chatCommands();
-Commands shareCommands(); // to share achievements, equipment, ships and officers
+Commands shareCommands(); // requests to share achievements, equipment, ships and officers
 // Posts the player's line in its chat. One of the server's own players may answer.
 void talk(Visit& visit, const LineState& line);
 // The id of the player's alliance. Refuses a player without one.

@@ -140,7 +140,7 @@ void summon(Visit& visit)
     writeOfficers(visit.reply, { &state.add(sid) });
 }
 
-// Takes over the places in the fleet. Of two officers of the same kind, only the first gets a place.
+// Stores the officers' places in the fleet. Of two officers of the same kind, only the first gets a place.
 void setPlaces(Visit& visit)
 {
     OfficersState& state = visit.player().officers;

@@ -41,7 +41,7 @@ public:
     void setCursorColor(engine::Color3 color) { m_content->setCursorColor(color); }
     bool isCursorVisible() const { return m_content->isCursorVisible(); }
 
-    // What the player can type
+    // Whether the player can type, and what
     void setIsEdit(bool isEdit) { m_isEdit = isEdit; }
     void setMaxNum(int characters) { m_content->setMaxNum(characters); }
     void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }

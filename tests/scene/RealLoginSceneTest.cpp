@@ -157,7 +157,7 @@ TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
     game.server.misbehaveOverHttp(practice::Fault::Refuse, 3); // the requests for the support addresses, the best server and the id
     openLogin();
     ASSERT_TRUE(waitFor("Choose a server"));
-    // until the other requests have been answered, too
+    // waits until the other requests have been answered, too
     ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     tap({ 552, 352 }); // the arrows beside the name of the server
     ASSERT_TRUE(waitFor("Dawn Harbour"));

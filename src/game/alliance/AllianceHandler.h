@@ -33,7 +33,7 @@ public:
     static constexpr int eventApplied = 1147; // brings the alliance's name as a String
     static constexpr int eventWithdrawn = 1148; // brings the alliance's name as a String
     static constexpr int eventAnswered = 1224; // the server's answer to an accepted invitation, an Integer: 0 if the player has joined
-    void createAlliance(const std::string& name); // with the banner that the player has chosen
+    void createAlliance(const std::string& name); // founds an alliance with the banner that the player has chosen
     void applyAlliance(const std::string& name);
     void cancelApplyAlliance(const std::string& name);
     void agreeInvite(const std::string& name);

@@ -13,7 +13,7 @@ class IoBuffer;
 // formation are members of Player.
 class Arena : public PlayerPart {
 public:
-    static constexpr int eventChanged = 1317; // rank, opponents, waiting time or reward have changed
+    static constexpr int eventChanged = 1317; // the player's rank, opponents, waiting time or reward have changed
     static constexpr int eventFormation = 9003; // the player has saved another formation
 
     static Arena& instance() { return ofPlayer<Arena>(); }

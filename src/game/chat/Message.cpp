@@ -23,7 +23,7 @@ namespace {
 constexpr struct ReportTitle {
     int kind;
     const char* prefix;
-    const char* text; // has a place for the name; null where the name stands alone
+    const char* text; // key of a text with a place for the name; null where the name stands alone
     bool isKey = false; // the name is the key of a text, as that of an island is
 } reportTitles[] = {
     { 1, "fight_content_fight_title", "email_figth_title1", true },

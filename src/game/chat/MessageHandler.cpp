@@ -20,7 +20,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int secondsBetween = 5;
-constexpr int smallestLine = 6; // in bytes
+constexpr int smallestLine = 6; // bytes of the shortest record of a line
 
 enum Action { Latest = 1127 };
 

@@ -19,7 +19,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int firstAction = 6001;
-// By kind, to show something to the world; the next two numbers show it to the alliance and to a friend.
+// The requests that show a thing to the world, by its kind. The next two numbers show it to the alliance and to a friend.
 constexpr int firstCommands[] { 0, ChatRequest::ShowAchievementToWorld, ChatRequest::ShowEquipmentToWorld, ChatRequest::ShowShipToWorld,
     ChatRequest::ShowOfficerToWorld };
 

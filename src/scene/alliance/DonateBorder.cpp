@@ -146,7 +146,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         handler->donate(m_sid, *step);
 }
 
-// Donations of every kind at once
+// To donate every kind at once, first asks for the price in gems.
 
 void DonateBorder::yijianDonate() const { make<AllianceHandler>()->quick_donategetGem(m_sid); }
 

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int ofAlliances = 14; // a type of island
+constexpr int ofAlliances = 14; // type of the islands that alliances fight for
 
 Ref<Node> createEnd(const char* side, int islandType, Point at, float anchor)
 {

@@ -17,7 +17,7 @@ protected:
     struct Heading {
         std::string title;
         std::string description;
-        std::string rank; // name of a picture
+        std::string rank; // name of the chapter's picture
     };
     // `footTag` is the part of the layout document below the points.
     bool build(const Heading& heading, int footTag);

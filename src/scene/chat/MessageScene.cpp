@@ -60,7 +60,7 @@ struct MessageScene::Look {
     void (Player::*setUnread)(int);
     int eventRead; // fired when the player has read the lines; 0: no event
     const char* sign;
-    Color3 color; // of the text that the player writes
+    Color3 color; // colour of the text that the player writes
     const char* hint;
     const char* emptyText;
 };
@@ -221,7 +221,7 @@ Ref<Node> MessageScene::createInfoNode(Object* message)
 
 int MessageScene::hasNode(Object* message, const Cells& cells)
 {
-    const auto& line = *as<Message>(message); // after a new login, another object stands for the same line
+    const auto& line = *as<Message>(message); // after a new login, another object stands for the same chat line
     auto found = std::ranges::find_if(cells, [&line](const auto& cell) { return as<Message>(cell.second)->isSame(line); });
     return found == cells.end() ? newCell : found->first;
 }

@@ -113,7 +113,7 @@ void MainScene::createGuideAni()
     port->setPortSceneMinScales();
     port->getScrollView()->setClippingToBounds(false); // the port shows whole, until the pieces of the main screen cover its edges
     addChild(createGuideText(), 0, guideTextTag);
-    addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // the colour of the panels that move in
+    addChild(ColorLayer::create({ 10, 32, 50, 255 }), -100, guideGroundTag); // a ground in the colour of the panels that move in over it
     scheduleOnce(&MainScene::showGuidePortAni, 1);
     scheduleOnce(&MainScene::finishGuidePortAni, 3);
 }
@@ -144,7 +144,7 @@ void MainScene::finishGuidePortAni()
 {
     removeChildByTag(guideGroundTag);
     as<PortScene>(m_views[Port])->getScrollView()->setClippingToBounds(true);
-    placeFloatingNodes(); // an icon may have come during the opening
+    placeFloatingNodes(); // an icon may have come during the tutorial's opening
     fire(GuideManager::eventOpeningShown);
 }
 

@@ -17,7 +17,7 @@ using namespace engine;
 namespace {
 
 // Nodes of onlineRewardsTips.ccbi
-constexpr int gift = 2; // shown until the reward is known
+constexpr int gift = 2; // tag of the picture that shows until the reward is known
 constexpr int reward = 3;
 constexpr int countdown = 4;
 constexpr int message = 6;

@@ -21,7 +21,7 @@ namespace {
 
 // Tags of officerCard.ccbi
 constexpr int portrait = 1;
-constexpr int namePlate = 2; // holds the labels with the name, the level and the rank
+constexpr int namePlate = 2; // tag of the plate with the labels for the name, the level and the rank
 constexpr int nameLabel = 1;
 constexpr int levelLabel = 2;
 constexpr int rankBadge = 100;

@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 // Nodes of honour_give_gift_scene.ccbi
-constexpr int cards = 3; // the place for the gifts
+constexpr int cards = 3; // tag of the place for the gifts
 constexpr int coinsLabel = 4;
 enum OfCard { Icon = 1, GiveMenu, Name, Description, Price = 6 }; // tags of honour_gift.ccbi
 

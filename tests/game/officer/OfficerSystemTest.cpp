@@ -227,8 +227,7 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
 {
     auto her = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 3, 11);
     const OfficerInfo& kind = *OfficerFactory::instance()->getSample<OfficerInfo>(ada);
-    // An officer of quality 3 adds 6 % of attack, and 0.24 % more for each level. Rank 2 counts as one more level, rank 3 as two
-    // more.
+    // An officer of quality 3 adds 6 % of attack, and 0.24 % more for each level. Rank 2 counts as one more level, rank 3 as three.
     EXPECT_FLOAT_EQ(her->getTheBasicAttributeInfoArray().at(0).value, 6 + 0.24F * (10 + 3));
     EXPECT_EQ(her->getMaxRank(), kind.getMaxRank());
     EXPECT_EQ(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 10, 100)->getExpForLevelUp(), -1);
