@@ -87,7 +87,7 @@ struct VoyageState {
     std::string owner;
     std::string targetName;
     std::vector<FleetState> fleets;
-    int gathered = 0; // how much the fleet already had when its stay began
+    int gathered = 0; // how much cargo the fleet already had when its stay began
     int limit = 0;
     int returnsAt = 0; // how full its holds are, in percent, when the fleet comes home by itself; 0: it waits until the player calls it
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of PlayerState::Resource

@@ -16,7 +16,7 @@ extern const Area leviathansArea;
 // What a player has done to a Leviathan. Whoever opens its screen becomes a hunter.
 struct HunterState {
     std::int64_t damage = 0;
-    int chests = 0; // bits 1 to 3: the hunter has taken the chest with this number
+    int chests = 0; // bits 1 to 3 tell which chests the hunter has taken
     int waitsUntil = 0; // when the hunter's fleet may strike again
     std::vector<FleetState> fleets;
 };

@@ -80,7 +80,7 @@ void PlayerState::advance(int now)
     beginAreas(*this, clock);
     for (;;) {
         int due = nextDue();
-        // until the next due time, each minute brings the same
+        // each minute before the next due time brings the same resources
         if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
             produce(last / secondsAMinute - clock / secondsAMinute);
             clock = last;

@@ -12,7 +12,7 @@ inline constexpr int lowestTournamentLevel = 22;
 bool isPlayer(int captain);
 // An invented captain of another server is made from his id alone.
 CaptainState captainOf(const RealmState& realm, int id);
-CaptainState captainOf(const PlayerState& player); // with the player's present name, level and power
+CaptainState captainOf(const PlayerState& player); // a captain with the player's present name, level and power
 int headSidOf(const RealmState& realm, int captain);
 // The id of an invented opponent whose level is somewhat below the player's, or a little above it
 int captainNear(int level, int number);

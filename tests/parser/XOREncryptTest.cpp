@@ -12,7 +12,7 @@ static std::string scrambled(const std::string& key, std::string text)
 
 TEST(XOREncrypt, StartsAtTheKeyByteThatTheLengthNames)
 {
-    // the text has 13 bytes, so the fourth byte of the key comes first
+    // the key, repeated, is used from the text's length on: place 13 holds its fourth byte
     EXPECT_EQ(scrambled("!#%&*+-/:=", "aaaaaaaaaaaaa").front(), 'a' ^ '&');
     EXPECT_EQ(scrambled("!#%&*+-/:=", std::string(20, 'a')).front(), 'a' ^ '!');
 }

@@ -55,7 +55,8 @@ protected:
                 const int price = priceOf(good.content(), offerShare);
                 all.push_back({ "island's market", price, price, good.content(), 50 });
             }
-        const int missedDay = practice::priceOfMissedDay(state); // the price on the last day, if the player has missed all days before
+        // The price of a missed day's reward, if the player has missed all days but the last.
+        const int missedDay = practice::priceOfMissedDay(state);
         all.push_back({ "missed day", missedDay, missedDay, practice::rewardsIn(practice::seaDayAwards[practice::Week::days - 1]), 60 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
         for (const auto& list : { packages.getVIPDailyShowArray(), packages.getVIPWeeklyPackageArray() })

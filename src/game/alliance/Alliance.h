@@ -48,11 +48,11 @@ public:
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;
     static constexpr int eventMemberDonated = 1164;
-    static constexpr int eventEnemyAdded = 1324; // the new enemy; also by changeI, with the cell of the player's home
-    static constexpr int eventEnemyRemoved = 1325; // the former enemy; also by changeI, with the cell of the player's home
+    static constexpr int eventEnemyAdded = 1324; // the new enemy's name; also fired by changeI, with the cell of the player's home
+    static constexpr int eventEnemyRemoved = 1325; // the former enemy's name; also fired by changeI, with the cell of the player's home
     // Events with an Integer as the source:
     static constexpr int eventOffice = 1153; // a member's new office; fired by changeO, with the member's name
-    static constexpr int eventWarState = 1328; // 1 while a war is near or under way, else 0
+    static constexpr int eventWarState = 1328; // fired with 1 while a war is near or under way, else with 0
 
     static constexpr int highestLevel = 100;
 
@@ -84,7 +84,7 @@ public:
     // enemy.
     void follow(const AllianceInfo& listed);
 
-    // Growth
+    // The alliance's growth
     int getLevel() const { return m_level; } // 1 for a new alliance
     void setLevel(int level);
     int getExp() const { return m_exp; } // experience towards the next level
@@ -123,7 +123,7 @@ public:
     void renameRequest(int id, const std::string& name);
     void clearRequests();
 
-    // Challenges, enemies and wars
+    // The alliance's challenges, enemies and wars
     using Challenges = std::vector<engine::Ref<Challenge>>;
     const Challenges& getChallengeArray() const { return m_challenges; }
     const Challenges& getAdvanceChallengeArray() const { return m_advanceChallenges; }

@@ -21,7 +21,7 @@ public:
     const std::string& getMemberName() const { return m_memberName; }
     void setMemberName(std::string memberName) { m_memberName = std::move(memberName); }
     int getLevel() const { return m_level; }
-    int getMilitaryRank() const { return m_militaryRank; } // an Office
+    int getMilitaryRank() const { return m_militaryRank; } // a value of Office
     void setMilitaryRank(int militaryRank) { m_militaryRank = militaryRank; }
     int getPower() const { return m_power; }
     void setStrength(int level, int power);
@@ -30,7 +30,7 @@ public:
     int getDailyDonateValue() const { return m_dailyDonateValue; }
     int getWeekDonateValue() const { return m_weekDonateValue; }
     int getMonthDonateValue() const { return m_monthDonateValue; }
-    int getDonateValue() const { return m_donateValue; } // points of all donations that he has ever made
+    int getDonateValue() const { return m_donateValue; } // points of all donations that the member has ever made
 
 private:
     int m_memberId = 0;

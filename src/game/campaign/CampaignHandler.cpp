@@ -361,7 +361,7 @@ void CampaignHandler::takeSweeps(IoBuffer& reply, bool ofChapter)
         result->awards.push_back(AwardObj::bytesReadAwards(&reply));
     }
     const bool areDuels = !ofChapter && pointOf<OfficerChallengePoint>(told);
-    const int doublings = areDuels ? 0 : doubledBattles(); // the server tells the new count only after this answer
+    const int doublings = areDuels ? 0 : doubledBattles(); // the server tells how many are left only after this answer
     result->doubled = std::min(times, doublings);
     result->doublingsLeft = doublings - result->doubled;
     if (ofChapter)

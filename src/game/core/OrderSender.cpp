@@ -32,7 +32,7 @@ public:
     void clear() override { }
     void action(client::ActionEvent& event) override
     {
-        end(); // first, as the sender may give the same order again when it gets the answer
+        end(); // comes first, since the sender may give the same order again when it gets the answer
         bool isUnanswered = event.errorMessage() == client::ServerException::timeOut;
         if (isUnanswered && m_playerId != 0 && (!Global::player || Global::player->getId() != m_playerId))
             return; // the answer isn't for the player who has logged in meanwhile

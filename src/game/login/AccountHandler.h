@@ -24,7 +24,7 @@ public:
     static constexpr int eventFailed = 10005; // a request got no answer, or was refused
 
     enum MailAnswer { Mailed = -1, NotToday = 0, UnknownAccount = 1 };
-    enum PasswordAnswer { Set = -1, AskAgain = 0 }; // a greater number: tries that are left
+    enum PasswordAnswer { Set = -1, AskAgain = 0 }; // a greater number tells how many tries are left
 
     AccountHandler();
 

@@ -19,7 +19,7 @@ public:
     std::vector<int>& getTechPointRequiredForLevelUpArray() { return m_techPointRequiredForLevelUpArray; }
 
     // The state of the building in the player's alliance
-    void bytesRead(client::IoBuffer* buffer) override; // the record without the sid, which has been read already
+    void bytesRead(client::IoBuffer* buffer) override; // reads the record but for the sid, which has been read already
     int getLevel() const { return m_level; }
     void setLevel(int level); // also looks up the points that the next level takes
     int getTechPointsOnBuilding() const { return m_techPointsOnBuilding; }

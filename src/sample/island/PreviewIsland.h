@@ -50,7 +50,7 @@ public:
 
 private:
     bool m_isPlayer = false; // a player lives on the island
-    int m_index = 0; // the cell of the world map
+    int m_index = 0; // the island's cell on the world map
     int m_level = 0;
     std::string m_name; // the key of a text, or the player's name
     std::string m_style; // this and the next two are pictures' names

@@ -7,6 +7,6 @@ struct MessageLinks {
     static void showPlayer(const std::string& name);
     // Shows the card of the player who has said the line, or to whom the line is whispered.
     static void showSpeaker(const Message& message);
-    // Opens what the line shares.
+    // Opens what a chat line shares, such as a report or an officer.
     static void open(const engine::Ref<Message>& message);
 };

@@ -257,7 +257,7 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
 void AccountLoginScene::deleteAccountRecord(const std::string& name)
 {
     auto sure = [name, close = Callback<>(this, &AccountLoginScene::closePullDown)](Object*) {
-        AccountRecords::remove(name); // even if this screen has closed since the player was asked
+        AccountRecords::remove(name); // removed even if this screen has closed since the player was asked
         close();
     };
     PromptDialogLayer::ask(Global::translate("deleteAccountInfo"), "confirm", sure);

@@ -18,7 +18,7 @@ using testing::Not;
 TEST(IslandBidTest, NobodyBidsMoreThanHisAllianceHas)
 {
     const struct {
-        IslandBid bid; // base, step, money, has bid
+        IslandBid bid; // base, step, the alliance's money, and whether it has bid
         int raised;
         std::int64_t amount;
         bool canBid;

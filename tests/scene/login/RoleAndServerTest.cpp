@@ -78,7 +78,7 @@ TEST_F(InGame, ANewPlayerNamesHisRole)
     openScreen("CreateRoleScene", scene.get()); // a second request for the open screen changes nothing
     engine::Ref<Player> before = Global::player;
     typeName(" Nelson "); // many keyboards add a blank behind a word
-    tap({ 386, director.getDesignSize().height / 2 + 82 }); // the woman's head
+    tap({ 386, director.getDesignSize().height / 2 + 82 }); // chooses the woman's portrait
     pass(0.5f);
     tapOn("Take command");
     ASSERT_TRUE(runUntil([] { return Global::player->getName() == "Nelson"; }));
