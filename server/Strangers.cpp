@@ -12,7 +12,7 @@ namespace practice {
 
 namespace {
 
-constexpr int topLevel = 81; // the highest level for which there are ships
+constexpr int topLevel = 81; // above this level there are no better ships
 
 constexpr const char* titles[] { "Captain", "Commodore", "Skipper", "Bosun", "Lady", "Doctor", "Old" };
 constexpr const char* firstNames[] { "Ada", "Bram", "Celia", "Dorian", "Edda", "Finn", "Greta", "Hugo", "Imke", "Jonah", "Keira", "Levin",

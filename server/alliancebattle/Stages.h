@@ -11,7 +11,7 @@ namespace practice {
 int progressOf(const AllianceState& alliance, int stage);
 // What is left of a stage in percent, as this player's game shows it: below 0 if it is beaten and he has no chest to open
 int progressFor(const AllianceState& alliance, int stage, int playerId);
-int shipsOf(int stage); // number of ships before the first fight
+int shipsOf(int stage); // ships of the stage before its first fight
 const std::vector<int>& shipsLeft(AllianceState& alliance, int stage); // ships left in each squadron
 
 struct StageAttack {

@@ -36,7 +36,7 @@ struct Place {
     const PlayerState* player;
 };
 
-// The ranking's players, the best first. Of two equal players, the older one leads.
+// The ranking's players, the best first. Of two equal players, the one who joined first leads.
 std::vector<Place> placesIn(const RealmState& realm, Kind kind)
 {
     std::vector<Place> places;

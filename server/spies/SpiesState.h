@@ -44,7 +44,7 @@ struct SpyState {
     int value(SpyStat stat) const; // the stat with all that equipment, skills and trainings add
     int mostHp() const { return value(SpyStat::Hp); }
     int levelLimit() const; // the last level of the spy's rank
-    int expGain() const; // experience a minute
+    int expGain() const; // experience that the spy gains a minute
     int neededExp() const;
     // Whether the spy counts as healed. The last hundredth of his HP may be missing, since the game's clock can be ahead.
     bool isWhole() const;
@@ -65,7 +65,7 @@ struct SpyState {
     int healedAt = 0;
     int work = SPY_STATE_IDLE;
     int tripTime = 0; // seconds to the target, and as many back
-    int endsAt = 0; // when the present trip ends
+    int endsAt = 0; // when the spy's present trip ends
     int target = 0; // id of the player whom the spy visits
     std::string targetName;
     bool hasNewReport = false;
@@ -95,9 +95,9 @@ struct SpyReportState {
     MailState asMail() const; // the report as a mail, which can be shared in the chat
 
     int id = 0;
-    int spy = 0; // id of this player's spy
+    int spy = 0; // id of the spy of the report's reader
     int kind = 0;
-    std::string name; // the other player's name
+    std::string name; // name of the player who owns the other spy
     int at = 0;
     int otherSid = 0; // sid of the other player's spy
     std::string details;

@@ -162,7 +162,7 @@ std::vector<RewardState> contentOfBox(int box)
     constexpr int contents = 53000;
     std::vector<RewardState> rewards;
     for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",")) {
-        std::vector<int> numbers; // an item's sid and its number
+        std::vector<int> numbers; // an item's sid, and how many of it
         str_kit::setIntArrayContent(numbers, entry, ":");
         numbers.resize(2);
         rewards.push_back({ RewardType::Item, numbers[1], numbers[0] });

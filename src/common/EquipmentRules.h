@@ -5,5 +5,5 @@ struct EquipmentRules {
     static constexpr int firstToolbox = 41101;
     static constexpr int lastToolbox = 41105;
     static constexpr int expOfSkillBook = 50000; // the experience that a piece can take in for one skill book
-    static constexpr int priceOfAStep = 100; // gold that a piece or toolbox brings for each of its steps
+    static constexpr int priceOfAStep = 100; // gold for which a toolbox sells for each tier, and a piece for each tier and level
 };

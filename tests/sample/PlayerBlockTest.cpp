@@ -75,7 +75,7 @@ void writeProgress(Block& block)
     block.b(1).s(40601).b(1).i(4, 10);
     block.b(1).s(2000).b(3);
     block.b(2).s(901).b(4, 0).s(902).b(3, 1).i(35, 36).b(1);
-    block.s(3).s(2021, 5).s(8001, 2).s(8002, 0).b(3, 4); // the last prop has none left, but has two limits
+    block.s(3).s(2021, 5).s(8001, 2).s(8002, 0).b(3, 4); // of the last prop none is left, but 3 of 4 were bought
     block.b(1).s(1, 0).i(500);
     block.i(45).b(3);
     block.s(1103).b(2).i(57, 3).b(1).s(1).b(2);

@@ -93,7 +93,7 @@ protected:
     void letTimePass()
     {
         constexpr int step = 5; // seconds; no request waits so long that the game gives it up
-        for (int i = 0; i < 3; ++i) { // pushes that follow an answer make the game ask once more
+        for (int i = 0; i < 3; ++i) { // three times, since pushes that follow an answer make the game ask again
             client::advanceClock(1000 * step);
             game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
             hearNews();
@@ -153,7 +153,7 @@ void SeasonTest::annaJoinsTheAlliance()
     ada().choose("#close");
 
     choose("Alliance");
-    expectText("2/40"); // members
+    expectText("2/40"); // the alliance has two of 40 members
     choose("#close");
     bothKnowTheSame();
 }
@@ -164,7 +164,7 @@ void SeasonTest::theyDonate()
     choose("Alliance");
     choose("Donations");
     press(firstDonation);
-    choose("3K"); // Anna gives this much gold
+    choose("3K"); // Anna donates 3000 gold
     expectText("1/8900");
     pressBack();
     choose("#close");

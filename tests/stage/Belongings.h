@@ -26,5 +26,5 @@ Belongings sharedOf(const Belongings& all);
 // grown a little, since the port produces them.
 std::string differences(const Belongings& before, const Belongings& after);
 
-// How many seconds it takes until the next job, order or voyage ends.
+// Seconds until the next job, order or voyage ends, but at most until the next full minute.
 int secondsToNextChange(Player& player);

@@ -46,7 +46,7 @@ protected:
     {
         client::advanceClock(15'000);
         game.server.edit("skipper", [](practice::PlayerState& bob) { bob.realm->advance(client::currentTimeSeconds()); });
-        for (int i = 0; i < 3; ++i) // pushes that follow an answer make the game ask once more
+        for (int i = 0; i < 3; ++i) // three times, since pushes that follow an answer make the game ask again
             hearNews();
     }
     int prizes(const std::string& account)

@@ -35,7 +35,7 @@ protected:
     {
         ServerCashier::configer();
         game.server.addAccount("veteran", "veteran", { "Vera" }, PlayerState::veteran);
-        game.server.edit("veteran", [](PlayerState& vera) { // full stores: a minute's income can't come between two looks
+        game.server.edit("veteran", [](PlayerState& vera) { // the stores are full, so that no income changes what the test compares
             for (auto kind : { PlayerState::Metal, PlayerState::Oil, PlayerState::Silicon, PlayerState::Uranium, PlayerState::Money })
                 vera.resources[kind] = vera.capacity(kind);
         });

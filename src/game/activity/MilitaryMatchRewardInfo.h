@@ -20,7 +20,7 @@ public:
         m_awards = AwardObj::bytesReadAwards(buffer);
     }
 
-    int getRewardType() const { return m_rewardType; } // number of the reward's step, from 0
+    int getRewardType() const { return m_rewardType; } // which of the rewards this is, counted from 0
     // The first and the last rank that get the reward. For a reward for points, the server sends two numbers here that the page
     // shows.
     int getStartRank() const { return m_startRank; }

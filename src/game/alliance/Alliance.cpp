@@ -253,7 +253,7 @@ int Alliance::getMemberCount() const { return Global::valueForLevel(MEMBER_COUNT
 
 void Alliance::addMember(const Ref<MemberInfo>& member)
 {
-    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) { // the member is known, so his level or power has grown
+    if (getMember(member->getMemberName()) || getMember(member->getMemberId())) { // the member is known, so his level or power has changed
         m_countedAnew.erase(member->getMemberId());
         return setStrength(member->getMemberName(), member->getLevel(), member->getPower());
     }

@@ -9,7 +9,7 @@ class MessagePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::chat;
 
-    static constexpr int eventMessage = 1045; // a line has come, which is the event's source
+    static constexpr int eventMessage = 1045; // a chat line has come, which is the event's source
     static constexpr int eventWhisper = 1214; // somebody has whispered to the player
     static constexpr int eventWhispersRead = 1215;
     static constexpr int eventAlliance = 1259;

@@ -36,7 +36,7 @@ public:
     // The ships that the player has registered for the tournament. They needn't be in port any more.
     const FleetPreset& getFleetSetting(bool isAttack) const { return isAttack ? m_attackFleet : m_defenceFleet; }
     void takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence);
-    bool hasAttackFleet() const { return m_hasAttackFleet; } // whether the player takes part
+    bool hasAttackFleet() const { return m_hasAttackFleet; } // whether the player takes part in the tournament
     bool isOut() const; // whether the player has taken part, but has nothing to fight for any more
     // Seconds in which the player can still save fleets; -1 if he can't
     int getTimeLeftForSavingFleet() const;
@@ -45,7 +45,7 @@ public:
     bool isTournamentOpen() const { return m_isOpen; }
     int getTournamentEndTime() const { return m_times.tournamentEnd; }
     int getFinalsStage() const { return m_finalsStage; } // 0 before the finals
-    bool canBet() const; // true until the round of 64 is fought
+    bool canBet() const; // true from the end of the qualifying round until the round of 64 begins
     bool isOver() const;
     bool isRunning() const { return m_isOpen && !isOver(); }
     // What happens now, as a text, and the time up to which the screen counts down; 0 if it doesn't
@@ -74,14 +74,14 @@ public:
     static int getBetAmountForRank(int choice);
     static int getBetVipLevelRequiredForRank(int choice);
 
-    int getSelfChallengerId() const { return m_selfChallengerId; } // 0 if the player takes no part
+    int getSelfChallengerId() const { return m_selfChallengerId; } // 0 if the player takes no part in the tournament
     const std::string& getSelfServerName() const { return m_selfServerName; }
     const std::string& getSelfCountryName() const { return m_selfCountryName; }
     int getBetRewardStatus() const { return m_betRewardStatus; }
     int getRankRewardStatus() const { return m_rankRewardStatus; }
     bool isRewardWaiting() const { return m_betRewardStatus == Claimable || m_rankRewardStatus == Claimable; }
     void setRewardClaimed(bool isForRank) { (isForRank ? m_rankRewardStatus : m_betRewardStatus) = Claimed; }
-    // The type of reward that the player gets for his place, or -1 while the place is open
+    // The type of reward for the player's place; -1 before the final is over, or if he hasn't taken part
     int getTheRankRewardTypeAvailable() const;
     const std::vector<AwardObj>* getRewards(int type) const; // null if the server hasn't told these rewards
 
@@ -106,8 +106,8 @@ private:
     std::vector<CrossServerFightReport> m_preliminariesFightReports; // in the order in which they came
     bool m_isPreliminariesIconVisible = false;
     std::vector<CrossServerChallenger> m_challengers; // in the order in which the server first named them
-    std::map<int, CrossServerMatchInfo> m_matchInfos; // by type
-    std::map<int, std::vector<AwardObj>> m_rewards; // by type
+    std::map<int, CrossServerMatchInfo> m_matchInfos; // the tournament's matches by type
+    std::map<int, std::vector<AwardObj>> m_rewards; // the tournament's rewards by type
     int m_selfChallengerId = 0;
     int m_betRewardStatus = NotClaimable;
     int m_rankRewardStatus = NotClaimable;

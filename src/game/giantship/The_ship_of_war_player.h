@@ -67,7 +67,7 @@ public:
     int getNextChallengeTimesTime() const; // seconds until the player gets one more challenge
     void spendChallenge();
 
-    // Whether the player has sunk all ships
+    // Whether the player has sunk all giant ships
     bool getClearance() const { return m_isCleared; }
     int getClearanceRank() const { return m_clearanceRank; }
 

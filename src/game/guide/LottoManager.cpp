@@ -24,7 +24,7 @@ namespace {
 constexpr const char* chain = "lotto_";
 constexpr int drawStep = 2, pickStep = 4;
 
-// Whether the step asks for the draw, or comes before that step
+// Whether the step asks for the draw, or comes right before that step
 bool leadsToDraw(const LottoEvent& step)
 {
     const std::string draw = chain + std::to_string(drawStep);

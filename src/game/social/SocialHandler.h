@@ -66,6 +66,6 @@ private:
     void takeCommended(client::IoBuffer& reply);
     void tellSent() const;
 
-    std::string m_name; // the other player's name
+    std::string m_name; // the player whom the order is about
     engine::Ref<FriendEvent> m_request; // the request for help that the player answers
 };

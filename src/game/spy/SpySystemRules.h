@@ -7,7 +7,7 @@
 struct SpySystemRules {
     static inline int spyMaxEnergy = 0;
     static inline std::vector<int> spyTotalSidArray; // sids of spies, in the order in which they are unlocked
-    static inline std::vector<int> spyLvUpNeedExpArray; // experience to the next level, by level from 0
+    static inline std::vector<int> spyLvUpNeedExpArray; // experience that a spy needs for the next level, by level from 0
     static inline int spyBasicGainExp = 0;
 
     static inline std::vector<int> spyRankNeedLevel; // by rank, from 1: the level at which a spy has to be promoted
@@ -15,7 +15,7 @@ struct SpySystemRules {
     static inline std::vector<int> spyRankNeedEquipLevel;
     static inline std::vector<std::string> spyRankUnlockSkillName; // text keys of what a spy learns with his promotions
 
-    static inline std::vector<int> spyEquipLvUpNeedMaterial; // spy gear for the next level, by level from 0
+    static inline std::vector<int> spyEquipLvUpNeedMaterial; // spy gear that a piece's next level costs, by level from 0
     static inline std::vector<int> spyEquipChageColorLv; // equipment changes its colour at each of these levels
 
     // What bought experience costs in gems, by how often the player has bought some today
@@ -27,5 +27,5 @@ struct SpySystemRules {
     static inline std::vector<int> spyPurpleSkillArray;
     static inline std::vector<int> spyOrangeSkillArray;
     static inline std::vector<int> spyRedSkillArray;
-    static inline int spyResetTrainingCost = 0; // in gems
+    static inline int spyResetTrainingCost = 0; // gems to reset a spy's training
 };

@@ -20,7 +20,7 @@ struct spyFightReportInfo : engine::Object {
 
     int id = 0;
     int kind = 0;
-    std::string name; // the other player's name
+    std::string name; // name of the player who owns the other spy
     int time = 0; // when the duel was fought, by the server's clock
     std::string spyName; // the other player's spy
 };

@@ -37,7 +37,7 @@ private:
     int m_carrayLimit = 0; // how much the fleet can carry home
     int m_startTime = 0;
     int m_baseAmount = 0; // how much the fleet had gathered when the server sent the record
-    int m_speedBonus = 0; // in hundredths of a percent
+    int m_speedBonus = 0; // bonus on what the fleet gathers, in hundredths of a percent
     int m_endTime2 = 0; // when a stay at an island with gems ends, by the server's clock
     int m_startTime2 = 0;
     bool m_autoReturn = false;

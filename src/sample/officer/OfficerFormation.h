@@ -50,8 +50,8 @@ private:
     std::vector<int> m_baseTypeArray; // the attributes that the formation raises, or their groups
     std::vector<int> m_formationNeededOfficeArray;
     std::vector<int> m_formationOfficerPositionArray; // x and y by turns, in the order in which the server lists the members
-    std::vector<int> m_formationNeededUpgExpArray; // how much experience each next level takes, from level 0
-    std::vector<int> m_formationAttributeAddArray; // the bonus of each level, from 1
+    std::vector<int> m_formationNeededUpgExpArray; // experience that the formation needs for its next level, by level from 0
+    std::vector<int> m_formationAttributeAddArray; // the formation's bonus at each level, from 1
     int m_lv = 0;
     int m_curExp = 0;
     State m_isActivate = Locked;

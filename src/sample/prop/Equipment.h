@@ -50,8 +50,8 @@ public:
 private:
     // What the data says of this kind of piece. A template shares it with its copies.
     struct Data {
-        std::string consume; // "kind:amount"
-        std::string gain; // "attribute:value:attribute:value,...", by level
+        std::string consume; // cost to advance the piece, as "kind:amount"
+        std::string gain; // what the piece adds at each level, as "attribute:value:attribute:value,..."
         std::vector<int> expArray; // entry 0 is the experience that reaches level 2
         std::vector<int> equipExp; // how much experience the piece gives when the player feeds it to another one, by level
     };

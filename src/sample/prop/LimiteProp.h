@@ -11,6 +11,6 @@ public:
     int getMaxCount() const { return m_limit; }
 
 private:
-    int m_currrntCount = 0; // how many the player has bought
-    int m_limit = 0; // how many the player can buy
+    int m_currrntCount = 0; // how many of the prop the player has bought
+    int m_limit = 0; // how many of the prop the player can buy
 };

@@ -85,7 +85,7 @@ public:
     std::vector<int>& getUpgradePropConsumeArray() { return m_upgradePropConsumeArray; }
 
 private:
-    int m_type = 0; // 1, 2, 4, 8, 16 or 128; bonuses for this type of ship have it as their group
+    int m_type = 0; // a bit for the type of ship; bonuses for this type have it as their group
     int m_life = 0;
     int m_attack = 0;
     int m_defence = 0;

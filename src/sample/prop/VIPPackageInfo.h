@@ -58,7 +58,7 @@ private:
     int m_nowPrice = 0;
     int m_type = 0;
     int m_maxCount = 0;
-    int m_currentCount = 0; // how many the player has bought in this period
+    int m_currentCount = 0; // how many of the package the player has bought in this period
     int m_sortId = 0;
     bool m_isSpecial = false;
     std::vector<AwardObj> m_rewards;

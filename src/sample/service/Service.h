@@ -45,9 +45,9 @@ private:
     bool m_debuffShow = false;
     std::string m_destruction_des1;
     std::string m_destruction_des2;
-    int m_remainTime = 0; // the seconds that were left when the record was read
+    int m_remainTime = 0; // seconds that the service still lasted when the record was read
     int m_endTime = 0;
     int m_baseType = 0; // the kind of service; also the attribute, or the group of the attribute, that gets the bonus
     int m_attrType = 0;
-    int m_value = 0; // the bonus in percent
+    int m_value = 0; // the service's bonus in percent
 };

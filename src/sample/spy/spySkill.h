@@ -62,7 +62,7 @@ private:
     std::string m_name;
     std::string m_des;
     std::string m_imageName;
-    int m_price = 0; // in gems
+    int m_price = 0; // price of the skill in gems
     int m_quality = 0; // from 1 (white) to 6 (red)
     int m_lowServiceSid = 0; // sids of the weaker and the stronger services and skills of this kind; 0: there is none
     int m_highServiceSid = 0;

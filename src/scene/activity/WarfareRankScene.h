@@ -27,7 +27,7 @@ private:
     void fill(Page page);
     static engine::Ref<engine::Node> makeRow(const MilitaryMatchCompetitorInfo& competitor, bool isSelf);
 
-    engine::Ref<WarActivity> m_race; // the race as the server last told it
+    engine::Ref<WarActivity> m_race; // the points race as the server last told it
     bool m_isRace = true;
     std::array<engine::Ref<engine::Node>, 2> m_contents; // the contents of the two pages; null until the player looks at a page
 };

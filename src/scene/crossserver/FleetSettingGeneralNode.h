@@ -31,7 +31,7 @@ public:
         std::function<bool()> isEnrolled;
         std::function<int()> timeLeft; // seconds in which fleets can be saved; -1 if they can't
         std::function<int()> lowestLevel;
-        std::function<const char*()> whyClosed {}; // key of a text with the reason, or ""
+        std::function<const char*()> whyClosed {}; // key of a text that tells why fleets can't be saved, or ""
         bool isFinal = false; // whether players who have enrolled can't change their fleets any more
     };
 

@@ -25,7 +25,7 @@ namespace {
 constexpr int title = 1;
 constexpr int menu = 100;
 constexpr int buttonCaption = 101;
-constexpr int rows = 4; // each with a label and an icon
+constexpr int rows = 4; // rows for rewards, each with a label and an icon
 constexpr int firstLabel = 2;
 constexpr int firstIcon = 11;
 constexpr float iconWidth = 60;

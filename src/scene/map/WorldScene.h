@@ -111,7 +111,7 @@ private:
     std::optional<MiniMap> m_miniMap;
     PositionBanner m_banner;
 
-    std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // known cells; null is open water
+    std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // known cells of the world map; null is open water
     std::set<std::array<int, 3>> m_requestedBlocks; // first cell, width and height of the blocks that the map has asked for
     std::int64_t m_lastRequestTime = 0;
     bool m_hasAskedOnceMore = false; // whether the map has asked again by itself since the last answer

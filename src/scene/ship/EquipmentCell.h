@@ -9,7 +9,7 @@ struct EquipmentCell {
     static std::string iconOf(const engine::Object& item);
     static std::string nameOf(const engine::Object& item); // name in the player's language
 
-    // Shows an icon, scaled to this width. An empty icon clears the picture.
+    // Shows an icon, scaled to this width. An empty icon hides the picture.
     static void setIcon(engine::Sprite& picture, const std::string& icon, float width);
     // Opens the tip about an item when the player taps the picture. The tip has no buttons that change the item.
     static void explain(engine::Sprite& picture, const engine::Ref<engine::Object>& item);

@@ -198,7 +198,7 @@ void RechargeBorder::vipInfo()
         showVipLevel(Global::player->getUser_state());
 }
 
-// The first purchase's rewards, and the free daily package
+// A reward of the first purchase, or of the free daily package
 
 struct RechargeBorder::Slot {
     std::string icon;
@@ -383,7 +383,7 @@ void RechargeBorder::showInfo()
     m_welfare->removeChildByTag(attention);
 }
 
-// The page about VIP levels
+// Shows how far the player is from the next VIP level, and marks the packages if there is something for him.
 
 void RechargeBorder::flushVipProgress()
 {
@@ -411,7 +411,7 @@ void RechargeBorder::addPrivilegePages()
     pages->setContentSize(size.width * highestVipLevel, size.height);
     for (int level = 0; level <= highestVipLevel; ++level) {
         auto text = createScrollArea(createPrivileges(level, size.width), size.height);
-        text->setTouchSwallowing(false); // a drag to the side turns the page
+        text->setTouchSwallowing(false); // lets a drag to the side turn the page
         text->setPosition(size.width * static_cast<float>(level), size.height - text->getContentSize().height);
         pages->addChild(text, 0, level);
     }

@@ -43,7 +43,7 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     auto second = add(*menu, 2, { 100, 200 });
 
     tap({ 140, 110 });
-    tap({ 160, 110 }); // beside the button
+    tap({ 160, 110 }); // this tap misses the button
     EXPECT_EQ(screen->pressed, std::vector { 1 });
     EXPECT_EQ(sounds, 1);
 

@@ -25,7 +25,7 @@ protected:
     {
         (*make<OfficerHandler>().*send)(arguments...);
         hearNews();
-        scene->removeAllChildren(); // removes the award shows
+        scene->removeAllChildren(); // removes the screens that show what was won
     }
     void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
     void expectSameAfterNewLogin(const std::string& step)

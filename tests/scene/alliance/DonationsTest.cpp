@@ -67,7 +67,7 @@ TEST_F(DonationsTest, ADonationCostsWhatItShows)
     std::int64_t gems = player().getGemNum();
     choose("3K");
     choose("4"); // pays four gems for a donation of uranium
-    hearNews(); // the new stocks come by push
+    hearNews(); // the server tells the remaining resources by push
     EXPECT_NEAR(static_cast<double>(money - player().getMoney()), 3000, 500);
     EXPECT_EQ(gems - player().getGemNum(), 4);
     EXPECT_THAT(texts(), Contains("Given: 1/6").Times(2));
@@ -90,7 +90,7 @@ TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
         choose("Gems");
         EXPECT_THAT(texts(), Contains(HasSubstr("for " + std::to_string(price) + " gems")));
         choose("Confirm");
-        hearNews(); // the new stocks come by push
+        hearNews(); // the server tells the remaining resources by push
         EXPECT_EQ(gems - player().getGemNum(), price);
         pass(3); // until the toast has gone
     }
@@ -219,7 +219,8 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     openScreen("AllianceBoxScene");
     settle();
     EXPECT_THAT(prize(), Contains(HasSubstr("The ranking isn't over")));
-    client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600)); // into the week's last day
+    // moves the clock into the week's last day
+    client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600));
     logInAnew();
     settle();
     choose("Treasure");

@@ -158,7 +158,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
     choose("Confirm");
     tap({ 320, 570 });
     settle();
-    drag({ 100, 159 }, { 600, 159 }); // scrolls back to the first colours
+    drag({ 100, 159 }, { 600, 159 }); // scrolls back to the banner's first colours
     pass(1);
     tap(fifthColor);
     choose("Hoist it");

@@ -95,7 +95,7 @@ TEST_F(LoginStoryTest, AGuestPlaysOnThroughARestartAndTakesHisRoleToAnotherDevic
     choose("OK"); // closes the notice that tells when reinforcements come
     pass(2);
     restartServer();
-    tap({ 440, 70 }); // opens the items
+    tap({ 440, 70 }); // opens the list of the player's items
     ASSERT_TRUE(waitFor("You have: 3"));
     restartServer(); // the game also has to log in again with a screen open
     openScreen("OptBindAccountScene");

@@ -22,7 +22,7 @@ TEST_F(OffersTest, WhatIsOverNobodyBuysForTheUsualPrice)
     tapOn("Buy");
     pass(1);
     player().getDailyDiscountPropList().clear();
-    tapOn("Buy"); // the button in the question
+    tapOn("Buy"); // confirms the question whether to buy
     EXPECT_TRUE(waitFor("This offer is over."));
 }
 
