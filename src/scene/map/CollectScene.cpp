@@ -183,7 +183,7 @@ void CollectScene::change(Object*, int code)
     const bool isUnsaved = isNewLogin && std::exchange(m_saving, 0) > 0; // the old connection no longer brings the answers
     const bool isInVain = isUnsaved && ++m_tries == BookMarkHandler::mostTries;
     const int edited = isStillHis(m_owner) ? m_edited : -1;
-    if (!isInVain)
+    if (!isInVain) // or the lists stay as the server has them
         keepChanges();
     refill();
     if (Ref<Node> row = rowOf(edited)) { // the player goes on typing the name
@@ -191,9 +191,8 @@ void CollectScene::change(Object*, int code)
         row->getChildByTag(editFrame)->setVisible(true);
     }
     if (isInVain) {
-        m_tries = 0;
-        m_isClosing = m_hasFailed = false; // the player sees which changes are left, and can close the list
         toast("collect_scene_save_fail");
+        slideOut();
     } else if (isUnsaved) {
         flush();
     }
