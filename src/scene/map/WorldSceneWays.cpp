@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "game/core/Tell.h"
 #include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
@@ -120,8 +121,9 @@ void WorldScene::searchIsland()
 {
     int column = m_inputBoxX->getLast(); // the tap on the button has closed the keyboard, so the numbers typed last count
     int row = m_inputBoxY->getLast();
-    if (column > 0 && row > 0)
-        jumpTo(indexOf(column - 1, row - 1));
+    if (column == 0 || row == 0)
+        return showDialog("islandMoveInputError");
+    jumpTo(indexOf(column - 1, row - 1));
 }
 
 void WorldScene::collect()

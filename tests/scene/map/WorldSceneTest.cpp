@@ -257,6 +257,15 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     settle();
     tap(go);
     EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 129));
+
+    settle();
+    tap(columnBox);
+    pass(1);
+    engine::TextInput::instance().type("7");
+    engine::TextInput::instance().deleteBackward();
+    tap(go);
+    EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 129));
+    EXPECT_TRUE(waitFor("Please enter both numbers."));
 }
 
 TEST_F(WorldSceneTest, TheCoordinatesFollowTheViewUntilAnyAreTyped)
@@ -453,7 +462,6 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
     }
     EXPECT_TRUE(waitFor(failure));
     EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite);
-    places->keyBackSingleClicked();
     settle();
     EXPECT_EQ(places->getParent(), nullptr);
 }
