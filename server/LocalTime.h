@@ -20,7 +20,8 @@ inline int toLocalTime(int now)
 
 inline int dayOf(int now) { return toLocalTime(now) / secondsADay; } // the number of the day since 1970
 
-// The seconds until the players' clocks show this time, also where summer time begins or ends before.
+// The seconds until the players' clocks show this time, or less than 0 since they did; also where summer time begins or ends
+// between the two moments.
 inline int secondsToLocalTime(int time, int now)
 {
     const int left = time - toLocalTime(now);

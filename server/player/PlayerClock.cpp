@@ -110,7 +110,7 @@ void PlayerState::advance(int now)
         startShopDay(day);
     if (offersEndAt <= now) {
         // Offers end at midnight, since the game hears of the next ones with the news of a new day.
-        offersEndAt = now + 2 * secondsADay + secondsToMidnight(now);
+        offersEndAt = now + secondsToLocalTime((dayOf(now) + 3) * secondsADay, now);
         limitedBought.clear();
     }
     if (ruinsEndAt <= now)

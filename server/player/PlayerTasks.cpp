@@ -350,7 +350,7 @@ void PlayerState::startDay(int now)
         if (before != 0) {
             planes = newPlanes;
             for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for the days on which the player was away
-                if (const int midnight = now + secondsToMidnight(now) - (daysAgo + 1) * secondsADay; monthCardEndsAt > midnight)
+                if (const int midnight = now + secondsToLocalTime((today - daysAgo) * secondsADay, now); monthCardEndsAt > midnight)
                     mailCardGift(midnight);
             news.day = true;
         }
