@@ -122,7 +122,7 @@ void AllianceChallenge::createStages()
 void AllianceChallenge::addRoute(Point from, Point to)
 {
     constexpr float degrees = 180 / 3.14159265f;
-    auto route = Sprite::createWithSpriteFrameName("line_06.png");
+    auto route = Sprite::createWithSpriteFrameName("stage_route.png");
     Point way = to - from;
     route->setPosition(TransMaker::transPoint((from + to) * 0.5f, 2));
     route->setRotation(-std::atan2(way.y, way.x) * degrees);

@@ -160,7 +160,7 @@ void ChapterChart::addPlace(const Place& place)
 
 void ChapterChart::addRoute(const Place& place, Point next)
 {
-    auto route = Sprite::createWithSpriteFrameName("chapter_route.png");
+    auto route = Sprite::createWithSpriteFrameName("line_06.png");
     Rect dashes = route->getTextureRect();
     dashes.size.width = std::min(dashes.size.width, (next - place.at).length());
     route->setTextureRect(dashes);
