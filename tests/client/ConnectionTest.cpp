@@ -5,6 +5,7 @@
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
 #include "stage/Bytes.h"
+#include "stage/Device.h"
 #include "stage/LogCapture.h"
 #include "stage/Peer.h"
 #include "stage/Witness.h"
@@ -225,6 +226,47 @@ TEST_F(ConnectionTest, AServerThatReadsNothingIsLeft)
         producer->send(payload);
     EXPECT_EQ(log.count("unread: the connection ends"), 1);
     EXPECT_TRUE(witness->hears("101 "));
+}
+
+TEST_F(ConnectionTest, AnAnswerBehindMuchNewsWinsOverItsTimeOut)
+{
+    ASSERT_TRUE(connect());
+    auto answer = make<Answer>();
+    dataAccessHandler()->access(producer.get(), 1010, nullptr, answer.get(), 0);
+    const std::string request = peer.read(16).substr(12); // its id
+    std::string news;
+    for (int i = 0; i < 40; ++i)
+        news += frame(9, std::string(1000, '.'));
+    constexpr std::string_view succeeded("\0\xc8", 2);
+    peer.deliver(news + frame(4, request + std::string(succeeded)));
+    run(currentTimeMillis() + DataAccessHandler::replyTimeout);
+    EXPECT_TRUE(answer->isThere);
+    EXPECT_EQ(answer->failure, "");
+}
+
+TEST_F(ConnectionTest, AServerThatNeverStopsSendingDoesNotHoldUpTheFrame)
+{
+    static constexpr int never = 10'000;
+    struct Chatter : engine::Object, TransmitHandler {
+        explicit Chatter(Peer& peer)
+            : peer(peer)
+        {
+        }
+        void transmit(Connect&, IoBuffer&) override
+        {
+            if (++frames < never)
+                peer.deliver(frame(3000, "and"));
+        }
+        Peer& peer;
+        int frames = 0;
+    };
+    ASSERT_TRUE(connect());
+    auto chatter = make<Chatter>(peer);
+    getConnectFactory()->getPortService().setPort(3000, chatter);
+    peer.deliver(frame(3000, "once"));
+    run(currentTimeMillis());
+    EXPECT_GT(chatter->frames, 0);
+    EXPECT_LT(chatter->frames, never);
 }
 
 TEST_F(ConnectionTest, AServerMayReseedTheSerialNumbers)

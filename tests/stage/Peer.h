@@ -5,6 +5,8 @@
 #include "stage/Pump.h"
 
 #include <boost/asio.hpp>
+#include <linux/sockios.h>
+#include <sys/ioctl.h>
 
 #include <optional>
 #include <string>
@@ -33,6 +35,14 @@ public:
         });
     }
     void send(std::string_view bytes) { boost::asio::write(*m_socket, boost::asio::buffer(bytes)); }
+    // Returns once all of it has reached the client's socket, which has room for some 60 KB.
+    void deliver(std::string_view bytes)
+    {
+        send(bytes);
+        int underWay = 1;
+        for (Patience patience; underWay > 0 && patience.lasts(); std::this_thread::yield())
+            ioctl(m_socket->native_handle(), SIOCOUTQ, &underWay);
+    }
     std::string read(std::size_t count)
     {
         std::string bytes(count, '\0');
