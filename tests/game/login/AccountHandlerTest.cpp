@@ -3,11 +3,13 @@
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
+#include "game/core/PromptManager.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/Shared.h"
 #include "sample/role/Player.h"
+#include "scene/login/ChoiceBindTypeBorder.h"
 #include "scene/login/OptBindAccountScene.h"
 #include "scene/login/RetrievePasswordScene.h"
 #include "stage/LoginStage.h"
@@ -103,6 +105,13 @@ TEST_F(AccountHandlerTest, ALinkThatNobodyHasAnsweredStandsUntilTheLineIsBack)
     make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
     make<AccountHandler>()->giveUpBinding();
     EXPECT_TRUE(waitFor(Global::translate("bind_waits", address)));
+    PromptManager::instance()->clear();
+    auto choice = ChoiceBindTypeBorder::create();
+    director.getRunningScene()->addChild(choice);
+    pass(1);
+    tapOn("Facebook"); // where somebody else could sign in
+    EXPECT_TRUE(waitFor(Global::translate("bind_waits", address)));
+    choice->removeFromParent();
     waitInVain();
     game.server.start();
     client::advanceClock(longerThanAnyRequest); // otherwise the game would wait before it connects again
@@ -145,6 +154,28 @@ TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
     client::advanceClock(5000); // otherwise the game would wait before it connects again
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
     EXPECT_NE(Global::player->getId(), role);
+}
+
+TEST_F(AccountHandlerTest, WhoseLinkTheServerCannotSaveReadsWhereHisPortMayBe)
+{
+    logIn();
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+}
+
+TEST_F(AccountHandlerTest, NobodyIsPromisedALinkOnTheLoginScreen)
+{
+    logIn();
+    hearNews();
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    LoginRoad::returnLoginScene();
+    nextScreen();
+    waitInVain();
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    EXPECT_FALSE(isShown(Global::translate("bind_waits", address)));
 }
 
 TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)
