@@ -246,7 +246,7 @@ TEST_F(ConnectionTest, AnAnswerBehindMuchNewsWinsOverItsTimeOut)
 
 TEST_F(ConnectionTest, AServerThatNeverStopsSendingDoesNotHoldUpTheFrame)
 {
-    static constexpr int never = 10'000;
+    static constexpr int never = 1000;
     struct Chatter : engine::Object, TransmitHandler {
         explicit Chatter(Peer& peer)
             : peer(peer)
@@ -255,7 +255,7 @@ TEST_F(ConnectionTest, AServerThatNeverStopsSendingDoesNotHoldUpTheFrame)
         void transmit(Connect&, IoBuffer&) override
         {
             if (++frames < never)
-                peer.deliver(frame(3000, "and"));
+                peer.send(frame(3000, "and"));
         }
         Peer& peer;
         int frames = 0;

@@ -9,6 +9,7 @@ namespace {
 
 class PromptManagerTest : public GameStage {
 protected:
+    PromptManagerTest() { toasts.clear(); } // of the tests before
     ~PromptManagerTest() override { toasts.clear(); }
     PromptManager& toasts = *PromptManager::instance();
 };

@@ -172,7 +172,7 @@ TEST_F(AccountHandlerTest, NobodyIsPromisedALinkOnTheLoginScreen)
     make<AccountHandler>()->bind(address, "secret");
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
     LoginRoad::returnLoginScene();
-    nextScreen();
+    opened.clear();
     waitInVain();
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
     EXPECT_FALSE(isShown(Global::translate("bind_waits", address)));

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "client/StandingClock.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
@@ -25,6 +26,7 @@ protected:
     static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
     template <class... Arguments> void order(void (SpyHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
     {
+        const client::StandingClock clock; // or the order times out where the server is busy with the hours that have passed
         (*make<SpyHandler>().*send)(arguments...);
         hearNews();
     }
