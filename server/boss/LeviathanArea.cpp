@@ -72,7 +72,7 @@ namespace {
 using client::IoBuffer;
 
 constexpr int lowestLevel = 12;
-constexpr int secondsBetween = 1800; // from a Leviathan's end until the player's next one comes
+constexpr int secondsBetween = 1800; // seconds from a Leviathan's end until the player's next one comes
 constexpr int secondsOfRest = 600;
 constexpr int mostHelps = 5; // how many friends' Leviathans a player may strike in a day
 constexpr int chests = 3;

@@ -8,7 +8,7 @@
 
 namespace practice {
 
-inline constexpr std::size_t mostFriends = 30; // for the list of friends and for the black list
+inline constexpr std::size_t mostFriends = 30; // most entries in the list of friends, and in the black list
 // Players of the list who still have an account.
 std::size_t countThere(const PlayerState& player, const std::set<int>& list);
 // Friends to whom a player can send power in a day, and from whom he can take some.

@@ -263,7 +263,7 @@ void TextInputBox::OpenImeCallBack() { tell(&TextInputDelegate::OpenImeCallBack)
 
 void TextInputBox::CloseImeCallBack()
 {
-    m_content->setCursorVisible(false); // hidden here, too, since another box may have taken the keyboard
+    m_content->setCursorVisible(false); // the cursor is hidden here, too, since another box may have taken the keyboard
     tell(&TextInputDelegate::CloseImeCallBack);
 }
 

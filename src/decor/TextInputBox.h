@@ -115,7 +115,7 @@ private:
 
     engine::Ref<MultipTextbox> m_content;
     engine::Weak<TextInputDelegate> m_inputDelegate;
-    engine::Point m_touchBeganPoint; // in the parent's coordinates
+    engine::Point m_touchBeganPoint; // where the touch began, in the parent's coordinates
     bool m_isEdit = true;
     bool m_isSwallowTouch = false;
     bool m_isDragble = false;

@@ -13,7 +13,7 @@ public:
     static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }
     bool init() override;
 
-    void setRect(const engine::Rect& hole); // in world coordinates; a touch that has begun before doesn't count
+    void setRect(const engine::Rect& hole); // `hole` is in world coordinates; a touch that has begun before doesn't count
     const engine::Rect& getRect() const { return m_hole; }
     bool isTouchEnable() const { return m_isTouchEnable; }
     bool isFullTouch() const { return m_isFullTouch; }

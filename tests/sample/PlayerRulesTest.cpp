@@ -461,7 +461,7 @@ TEST_F(PlayerRulesTest, PropsWithoutStacksCountOneByOne)
     EXPECT_EQ(player.getPropNum(777), 1);
     EXPECT_FALSE(player.removeProp(777, 2));
 
-    int most = NormalProp::m_NewMaxproduceNum; // comes from the rules for roles, which are read before
+    int most = NormalProp::m_NewMaxproduceNum; // this limit comes from the rules for roles, which are read before
     EXPECT_EQ(most, 10);
     player.setMoney(1000000000);
     Ref<Ship> ship = PropFactory::instance()->create<Ship>(10001);

@@ -36,7 +36,7 @@ public:
     static constexpr int eventFinished = 2863;
 
     using enum HegemonyStage::Stage;
-    static constexpr int Unknown = 0; // until the server tells the stage
+    static constexpr int Unknown = 0; // the stage until the server has told it
 
     static NewAllianceWarManager& getInstance() { return ofPlayer<NewAllianceWarManager>(); }
 

@@ -74,5 +74,5 @@ private:
     static inline bool isPeriodRefused = false;
     int m_chapter = 0;
     bool m_isDuel = false; // the ordered fight is an officer's duel
-    std::shared_ptr<const MultFleetChoicer> m_fleets; // saved on the device once the server has accepted a fight for the ruins
+    std::shared_ptr<const MultFleetChoicer> m_fleets; // fleets to save on the device once the server has accepted a fight for the ruins
 };

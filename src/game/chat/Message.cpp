@@ -111,7 +111,7 @@ void Message::readDetails(IoBuffer& buffer)
         content = readParts(buffer);
     if (kind.isOfSystem())
         return;
-    for (int unseen = 0; unseen < 3; ++unseen) // head, frame and VIP level, which no line shows
+    for (int unseen = 0; unseen < 3; ++unseen) // skips head, frame and VIP level, which no line shows
         buffer.readUnsignedShort();
     if (kind.channel == MessageKind::Nowhere)
         return;
@@ -149,7 +149,7 @@ void Message::readDetails(IoBuffer& buffer)
     if (kind.hasTarget())
         target = buffer.readUtf();
     if (kind.hasRank())
-        buffer.readUnsignedByte(); // the speaker's rank, which no line shows
+        buffer.readUnsignedByte(); // skips the speaker's rank, which no line shows
 }
 
 void Message::readOfficer(IoBuffer& buffer)

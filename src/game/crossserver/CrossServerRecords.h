@@ -67,6 +67,6 @@ struct CrossServerMatchInfo {
     std::vector<CrossServerFightReport> fightReportsFrom(int first, int count) const; // fewer than `count` if there aren't so many reports
 
     int type = 0;
-    std::vector<int> challengerIds; // in the order of the seats
-    std::vector<CrossServerFightReport> fightReports; // in the order of the seats
+    std::vector<int> challengerIds; // in the order of the captains' seats
+    std::vector<CrossServerFightReport> fightReports; // in the order of the captains' seats
 };

@@ -44,7 +44,7 @@ Ref<ChargeDartTargetInfo> ChargeDartTargetInfo::bytesRead(IoBuffer& buffer)
         *value = buffer.readUnsignedByte();
     for (int* value : { &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
         *value = buffer.readInt();
-    buffer.readUnsignedByte(); // a value that the game doesn't need
+    buffer.readUnsignedByte(); // skips a value that the game doesn't need
     info->awards = AwardObj::bytesReadAwards(&buffer);
     if (buffer.length() > 0) // not every server sends the player's title
         card.titleSid = buffer.readUnsignedShort();

@@ -13,7 +13,7 @@ public:
     // The task that holds the orders of the day. The player carries out one at a time, and up to five a day.
     static constexpr int dailySet = 1000;
     static constexpr int dailyTasks = 5;
-    static CombinationTask* getDailySet(); // null if the player has no orders
+    static CombinationTask* getDailySet(); // null if the player has no orders of the day
 
     void complete(int sid);
     void completeForGems();

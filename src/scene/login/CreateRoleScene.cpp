@@ -44,7 +44,7 @@ void CreateRoleScene::open(Object* mainScreen)
         return;
     m_isForPlayer = mainScreen != nullptr;
     if (mainScreen) {
-        stage->addChild(Ref<Node>(this), zOnTop(), tag); // above any screen that is open when the tutorial ends
+        stage->addChild(Ref<Node>(this), zOnTop(), tag); // lies above any screen that is open when the tutorial ends
         return NodeTranslator::transZoomIn(&root());
     }
     auto background = Sprite::create(getContentSize().height > 960 ? "Default_1136.jpg" : "Default_960.jpg");

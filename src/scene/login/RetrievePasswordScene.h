@@ -18,7 +18,7 @@ private:
     void sure();
     void mailUnlockCode();
     void showPage(int page);
-    void startWait(); // until the next code may be mailed
+    void startWait(); // shows how long the player has to wait for the next code
     void endWait();
     void showWait();
     void tellMailAnswer(int answer);
@@ -27,7 +27,7 @@ private:
     static inline int lastSendTime = 0; // when a code was last mailed
 
     bool m_isUnlocking = false;
-    engine::Ref<TextInputBox> m_first; // for the address, or for the code that unlocks the account
+    engine::Ref<TextInputBox> m_first; // box for the address, or for the code that unlocks the account
     engine::Ref<TextInputBox> m_password;
     engine::Ref<TextInputBox> m_repeated;
     engine::Ref<TextInputBox> m_code;

@@ -112,7 +112,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     checkSameAfterLogin();
 
     goTo(15);
-    make<CrossServerTournamentHandler>()->bet(captain.id, 300); // too late, since the captains fight already
+    make<CrossServerTournamentHandler>()->bet(captain.id, 300); // the bet comes too late, since the captains fight already
     ASSERT_TRUE(waitFor("It's too late for that: the round has begun."));
     tapOn("Confirm");
     for (int minute : { 15, 18, 21, 24, 27 }) {
