@@ -478,7 +478,7 @@ public:
 
     News news;
 
-    // What the player shares with the others on his game server. A player who has joined none has a realm for himself.
+    // What the player shares with the others on his game server. Until he joins a server, he has a realm of his own.
     std::shared_ptr<RealmState> realm = alone();
     Past past = Past::Newcomer;
     std::set<std::string> begunAreas;

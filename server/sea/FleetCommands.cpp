@@ -70,7 +70,7 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
     if (player.energy >= PlayerState::mostEnergy)
         player.energyAt = now() + PlayerState::secondsForEnergy;
     player.energy -= energy;
-    if (deployment.leaders > 0) { // the game takes the medals off by itself, so the server sends no news of the player's items
+    if (deployment.leaders > 0) { // the game removes the medals by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
         player.removeProp(ItemSid::leadersMedal, deployment.leaders);
         player.news.bag = wasNews;

@@ -69,7 +69,7 @@ void addButtons(PlayerRow& row, const Ref<FriendEvent>& event)
 
 } // namespace
 
-// With a page, the screen opens on the requests for help, even if there are none.
+// With any parameter, the screen opens on the requests for help, even if there are none.
 void FriendEventScene::open(Object* page)
 {
     if (!init())
