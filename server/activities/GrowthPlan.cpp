@@ -20,8 +20,7 @@ namespace {
 
 using client::IoBuffer;
 
-// How many players have joined the plan. Besides the real ones, a captain whom the server has invented joins every few
-// minutes.
+// How many players have joined the growth plan. Besides the real ones, a captain whom the server has invented joins every few minutes.
 int members(const PlayerState& player, int now)
 {
     constexpr int first = 96, most = 1200, secondsForMember = 300;
@@ -54,7 +53,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::GrowthPlan, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
-// A veteran begins as if he had joined the plan long ago.
+// A veteran begins as if he had joined the growth plan long ago.
 void begin(PlayerState& player, int now)
 {
     if (player.past == Past::Veteran)

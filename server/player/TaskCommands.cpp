@@ -144,7 +144,7 @@ void claimAchievement(Visit& visit)
             visit.realm().meet(*other).news.achievements.insert(sid);
 }
 
-// Keeps how far the player is in the tutorial. The game reports its last step again after each login.
+// Stores how far the player is in the tutorial. The game reports its last step again after each login.
 void finishGuide(Visit& visit)
 {
     bool isFinished = visit.request.readBoolean();

@@ -77,7 +77,8 @@ void TcpConnectProducer::action(ActionEvent& event)
     engine::logInfo("连接成功:%d", event.code);
     bool isFresh = isHeldFresh();
     engine::Ref<IoBuffer> held = std::exchange(m_held, nullptr);
-    tell(eventConnected); // before the kept payload is sent, since the server refuses everything until the listener has logged in
+    // Tells the listener before the kept payload is sent: the server refuses everything until the listener has logged in.
+    tell(eventConnected);
     if (held && isFresh && m_connection->isActive())
         m_connection->send(*held);
 }

@@ -20,7 +20,7 @@ constexpr std::size_t mostLines = 50;
 const RoleStore readWhispers("read_whispers"); // the time of the last whisper that the player has read
 const RoleStore readOfAlliance("read_alliance_lines"); // the alliance whose lines the player has read, and the time of the last one
 
-// Lines and counts from before the player logged in again. Lines that come once more aren't new to him.
+// Chat lines and numbers of unread ones from before the player logged in again. Lines that come once more aren't new to him.
 struct Former {
     bool isThere = false;
     MessagePort::Messages messages;

@@ -44,5 +44,5 @@ private:
         std::chrono::steady_clock::time_point begin;
         unsigned id = 0;
     };
-    std::map<std::string, Effect> m_lastEffects; // how each sound was last played, by file name
+    std::map<std::string, Effect> m_lastEffects; // when each sound last began, and its number, by file name
 };

@@ -104,8 +104,8 @@ void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
         buffer.writeByte(m_tempType);
 }
 
-// Writes the deleted bookmarks first; all places count without them. Then, between the first and the last bookmark that
-// have moved, each one gets its new place, so that it comes to stand behind those before it.
+// Writes the deleted bookmarks first, since the places of the others count without them. Then each bookmark between the first and the last
+// that have moved gets its new place, so that it comes to stand behind those before it.
 int BookMark::writeChanges(const List& list, client::IoBuffer& buffer)
 {
     int count = 0;

@@ -31,8 +31,7 @@ void AlliancePages::onEnter()
     m_list->load();
 }
 
-// Asks again when a member comes or goes, since all these tables change with it: numbers of members, candidates, the
-// log.
+// Asks again when a member comes or goes, since that changes the alliance's tables: numbers of members, candidates, the log.
 void AlliancePages::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

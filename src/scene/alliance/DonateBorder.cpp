@@ -29,7 +29,7 @@ constexpr int kinds[] = { 4, 0, 1, 2, 3 }; // kinds of resources in the order of
 
 bool isDayFull() { return Global::player->getDonateUpPoint() >= Alliance::own()->getDoubleDonation().getPointLimit(); }
 
-// The next step of a kind of resource; null if the player can donate no more today.
+// The next donation step for a kind of resource; null if the player can donate no more today.
 const Donate* nextStep(int kind) { return isDayFull() ? nullptr : Alliance::getDonateData(Alliance::own()->getDonateCount(kind), kind); }
 
 bool canPay(const Donate& step) { return Global::player->getResourceByType(step.kind) >= DonationRow::getNowDonateResource(step); }

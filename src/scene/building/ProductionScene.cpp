@@ -146,7 +146,7 @@ void ProductionScene::change(Object* source, int code)
         if (isNew && getPage() == ProducePage)
             showOrder();
     }
-    // Holds touches while the button for gems takes the place of the button for help under the player's finger.
+    // Keeps touches away while the button for gems takes the place of the button for help under the player's finger.
     if (code == ProduceHandler::eventHelpAsked)
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
     constexpr int eventTroops = Island::eventTroops;

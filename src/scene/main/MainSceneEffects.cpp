@@ -57,7 +57,7 @@ void MainScene::createLevelUpAction()
 {
     if (FightManager::isShowing()) // the new level would give away that the battle is won
         return scheduleOnce(&MainScene::createLevelUpAction, 0.5f);
-    // Above the middle, where the reward that has brought the level is shown at the same time
+    // Lies above the middle, since the reward that has brought the level shows there at the same time
     Point place { middle().x, middle().y * 1.6f };
     auto burst = Node::create();
     auto picture = Sprite::create("level_up.png");
