@@ -46,7 +46,7 @@ std::vector<int> findHomes()
     return homes;
 }
 
-// The names that strangers can't have any more, in small letters: so names were compared when the first players took theirs.
+// The names that strangers can't have any more, in small letters, as names were compared when the first players took theirs.
 std::set<std::string> namesOfMet(const RealmState& realm)
 {
     std::set<std::string> names;

@@ -26,7 +26,7 @@ using client::IoBuffer;
 constexpr int promotion = PromotionKind::DaysAtSea;
 using enum DayAtSea::State;
 
-// Settled players and veterans begin as if they had already missed a day.
+// Settled players and veterans begin the activity as if they had already missed a day.
 void begin(PlayerState& player, int now)
 {
     SeaDaysState& state = player.seaDays;
@@ -39,7 +39,7 @@ void begin(PlayerState& player, int now)
         state.taken = { 0 };
 }
 
-// Notes that the player is aboard today: the server only looks for news for players who are connected.
+// Notes that the player is aboard today. Called only for connected players, since the server looks for news for nobody else.
 void noteDay(PlayerState& player, std::vector<Push>&, int now)
 {
     SeaDaysState& state = player.seaDays;

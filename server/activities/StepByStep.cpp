@@ -32,7 +32,7 @@ using enum StepBesideWay::Type;
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int visits(const PlayerState& player) { return player.stepByStep.visits; }
 
-// The points' tasks, in the order of the static data, whose texts tell them to the player
+// What each point of the activity asks for, in the order of the static data, whose texts tell it to the player
 constexpr ChainPoint points[] {
     { visits, 1 },
     { timesOf<Deed::Victory>, 1 },

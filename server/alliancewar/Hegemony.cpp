@@ -31,7 +31,7 @@ using Fighter = HegemonyFighterState;
 // due.
 constexpr int timeFromWarToWar = 600, timeToEnrol = 240, timeToMatch = 20, timeToSail = 15, timeForRound = 45;
 constexpr int rounds = 5;
-constexpr int timeToJoin = 90; // seconds that members have at least, after their alliance has enrolled
+constexpr int timeToJoin = 90; // seconds that members have at least to join in after their alliance has enrolled
 constexpr int pause = 12; // seconds between the enrolments of two members whom the server plays
 
 constexpr const char* enemies[] = { "The Albatross Club", "Northwind Company", "Seven Bells", "Salt Line", "The Krakens",
@@ -182,8 +182,7 @@ bool isPlayer(const RealmState& realm, const Fighter& fighter)
     return player && player->past != Past::Stranger;
 }
 
-// The places of the next two fighters: the own one with the fewest fights, players first, and the enemy who is nearest to him in
-// power
+// The places of the next two: the alliance's fighter with the fewest fights, players first, and the enemy nearest to him in power
 std::array<int, 2> nextPair(const RealmState& realm, const War& war, const std::array<std::vector<int>, 2>& busy)
 {
     const auto& [own, enemy] = war.teams;

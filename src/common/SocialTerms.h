@@ -30,7 +30,7 @@ struct RankingKind {
     enum Kind { Power, Resources, Honour, Achievements };
 };
 
-// Whose time is over: the title that the player wears, or another one of his
+// Which title's time is over: the one that the player wears, or another one of his
 struct TitleNotice {
     enum Notice : int { Ended, OtherEnded };
 };

@@ -56,7 +56,7 @@ TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
     }
 }
 
-// Adds up all projects, each in a research centre that is just high enough.
+// Adds up the time of all research, each project in a research centre that is just high enough.
 TEST(GrowthTest, AllResearchTakesMonthsAndNotYears)
 {
     double days = 0;

@@ -36,5 +36,5 @@ private:
 
     int m_index;
     engine::Ref<Product> m_product;
-    std::ptrdiff_t m_likeBefore = 0; // how many orders like the new one the queue held when it was sent
+    std::ptrdiff_t m_likeBefore = 0; // how many orders like the new one were in the queue before it
 };

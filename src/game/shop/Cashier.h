@@ -74,7 +74,7 @@ private:
 
     std::map<int, std::string> receipts;
     std::map<std::string, std::string> productLocal;
-    std::string serverId; // the server for which the order was made, as the game server has named it
+    std::string serverId; // the server of the purchase, as the game server has named it
     int payPort = -1;
     bool isAsking = false; // whether the game server has still to say for which server the purchase is
 };

@@ -19,7 +19,7 @@ public:
 //   make<SocialHandler>()->addToFriendList(name);
 class SocialHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventAsked = 1185; // this event and the next three come by changeO, with the other player's name
+    static constexpr int eventAsked = 1185; // this event and the next three come by changeO, with the name of the player concerned
     static constexpr int eventParted = 1186;
     static constexpr int eventBlocked = 1187;
     static constexpr int eventUnblocked = 1188;

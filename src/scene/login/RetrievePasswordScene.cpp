@@ -47,7 +47,7 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     m_repeated = addBox({ secondPage, RepeatedBox }, 50, true);
     m_code = addBox({ secondPage, CodeBox }, static_cast<int>(codeLength), false);
     for (const Ref<TextInputBox>& box : { m_first, m_password, m_repeated, m_code })
-        box->setIsSwallowTouch(true); // or the boxes of the login's panel, which lies below, would hear the tap, too
+        box->setIsSwallowTouch(true); // otherwise the boxes of the login's panel, which lies below, would hear the tap, too
     showPage(firstPage);
     startWait();
     return true;

@@ -191,7 +191,7 @@ void IslandStateScene::resetBuildScrollView()
     showWhetherAllIsBuilt();
     auto siteOf = [](const Ref<Object>& row) { return as<Item>(row)->value; };
     const bool isMoved = !std::ranges::equal(std::exchange(m_rows, items), items, {}, siteOf, siteOf);
-    if (isMoved && getPage() == ThirdPage) // holds touches, since another row can now lie under the player's finger
+    if (isMoved && getPage() == ThirdPage) // keeps touches away for a moment, since another row can now lie under the player's finger
         AnimationLayer::instance()->increaseCountWithTime(0.5f);
 }
 

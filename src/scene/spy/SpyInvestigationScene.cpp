@@ -11,7 +11,7 @@ bool SpyInvestigationScene::init()
     constexpr Window belowHead { 0, 852 };
     if (!MapView::init(createMap(), minScale(), belowHead))
         return false;
-    // Else the CCBlockMenu that protects the screen below would take all touches
+    // comes before the CCBlockMenu that protects the screen below, which would take all touches
     getScrollView()->setTouchPriority(Scroller::defaultTouchPriority);
     addLife();
     const auto& port = spyInvestigationData::instance();
