@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-enum TroopPart { ShipPicture = 1, ShipCount, Attack, Life }; // boss_fleet_row.ccbi
+enum TroopPart { ShipPicture = 1, ShipCount, Attack, Life }; // nodes of boss_fleet_row.ccbi
 
 constexpr int bossWithoutLosses = 15; // type of an elite monster's island: its ships are all there again in each fight
 

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 using enum AwardPane::RowPart;
-enum PanePart { Text = 1, Ground = 100 }; // tags of award_pane.ccbi
+enum PanePart { Text = 1, Ground = 100 }; // nodes of award_pane.ccbi
 
 constexpr int zOrder = 9999;
 constexpr std::size_t mostRows = 9;

@@ -19,7 +19,7 @@ namespace {
 
 constexpr int touchPriority = -100010;
 
-// Tags of promptBorder.ccbi
+// Nodes of promptBorder.ccbi
 constexpr int plainText = 1;
 constexpr int leftGroup = 2;
 constexpr int titleLabel = 4;

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of four_tabs.ccbi
+// Nodes of four_tabs.ccbi
 constexpr int menu = 5;
 constexpr int firstTab = 1, firstCaption = 11, firstBadge = 21;
 constexpr int count = 4;

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of equipment_buttons.ccbi
+// Nodes of equipment_buttons.ccbi
 enum ButtonsPart { FitCaption = 1, CancelCaption, ButtonMenu = 9 };
 enum Button { Fit = 1, Cancel, Share };
 

@@ -18,7 +18,7 @@
 //   m_list->takePage(page, pages, players); // as the answer comes
 class PagedList : public engine::Node {
 public:
-    // Tags of page_turner.ccbi
+    // Nodes of page_turner.ccbi
     enum TurnerPart { TurnerMenu = 1, TurnerText };
     enum TurnerButton { Back = 1, Next };
 

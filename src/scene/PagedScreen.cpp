@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of produceScene.ccbi
+// Nodes of produceScene.ccbi
 constexpr int titleBar = 2;
 constexpr int titleTag = 3;
 constexpr int tabMenu = 10;

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int buttonMenu = 1, firstButton = 1, firstCaption = 2; // tags of share_report_node.ccbi
+constexpr int buttonMenu = 1, firstButton = 1, firstCaption = 2; // nodes of share_report_node.ccbi
 
 constexpr int menuTag = 1000;
 constexpr int zOrder = 99999;

@@ -25,8 +25,8 @@ using namespace engine;
 
 namespace {
 
-enum HeadPart { ShipPicture = 1, OwnedShips, ShareMenuTag = 9, AttackTypeSign = 14, AttackTypeName }; // tags of ship_head.ccbi
-enum ValuePart { AttributeSign = 1, AttributeName, BaseValue, AddedValue }; // tags of ship_value_row.ccbi
+enum HeadPart { ShipPicture = 1, OwnedShips, ShareMenuTag = 9, AttackTypeSign = 14, AttackTypeName }; // nodes of ship_head.ccbi
+enum ValuePart { AttributeSign = 1, AttributeName, BaseValue, AddedValue }; // nodes of ship_value_row.ccbi
 
 constexpr int noAttackType = 9;
 

@@ -18,8 +18,8 @@ using namespace engine;
 
 namespace {
 
-enum PanelPart { Title = 1, TitleLine, Ground = 100 }; // tip_panel.ccbi
-enum PicturePart { Icon = 1, Frame, Badge }; // tip_picture.ccbi
+enum PanelPart { Title = 1, TitleLine, Ground = 100 }; // nodes of tip_panel.ccbi
+enum PicturePart { Icon = 1, Frame, Badge }; // nodes of tip_picture.ccbi
 
 constexpr Color3 plain { 214, 230, 240 };
 constexpr Color3 gold { 255, 224, 138 };

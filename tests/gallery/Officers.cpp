@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Card = 1, Properties }; // officerDetail.ccbi
+enum Part { Card = 1, Properties }; // nodes of officerDetail.ccbi
 
 Page card("Officer", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {

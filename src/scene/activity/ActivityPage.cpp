@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption }; // tags of dailyDiscount.ccbi
+enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption }; // nodes of dailyDiscount.ccbi
 
 } // namespace
 

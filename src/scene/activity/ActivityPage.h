@@ -54,7 +54,7 @@ protected:
 
     static constexpr float margin = 17;
     struct ShippingItem {
-        enum Part { Buttons = 1, Numbers, Caption = 4 }; // ShippingItemNode.ccbi
+        enum Part { Buttons = 1, Numbers, Caption = 4 }; // nodes of ShippingItemNode.ccbi
         enum Number { Price = 1, Count = 3 };
     };
 

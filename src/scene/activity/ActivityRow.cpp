@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Progress, Word, Buttons = 5 }; // tags of commonGetAwardNode.ccbi
+enum Part { Title = 1, Progress, Word, Buttons = 5 }; // nodes of commonGetAwardNode.ccbi
 enum Button { Claim = 1, Way };
 constexpr float roomForCaption = 112;
 constexpr Color3 met { 120, 235, 120 };

@@ -13,7 +13,7 @@ class Node;
 class AwardIcons {
 public:
     static constexpr int tag = 6;
-    enum SlotPart { Icon = 1, Frame, Badge, Amount }; // tags of mail_award.ccbi
+    enum SlotPart { Icon = 1, Frame, Badge, Amount }; // nodes of mail_award.ccbi
     static constexpr std::size_t most = 4; // number of rewards that a row can show
 
     // Shows the rewards in a row. Call it once for each new row, before the row is added to its list.

@@ -7,7 +7,7 @@
 using namespace engine;
 
 namespace {
-enum RowPart { Condition = 1, Buttons }; // tags of CurrentActivity_InfoNode.ccbi
+enum RowPart { Condition = 1, Buttons }; // nodes of CurrentActivity_InfoNode.ccbi
 }
 
 bool CurrentActivity::init()

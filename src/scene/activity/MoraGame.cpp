@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Choice = 1, Title, Text, Own, Opponent, Round, OwnHand, OpponentsHand, Request }; // tags of treasureisland_mora.ccbi
+enum Part { Choice = 1, Title, Text, Own, Opponent, Round, OwnHand, OpponentsHand, Request }; // nodes of treasureisland_mora.ccbi
 constexpr int hands = 3;
 
 } // namespace

@@ -21,7 +21,7 @@ Delegating<ProgreesivePromotionsScene> _ProgreesivePromotionsScene("ProgreesiveP
 
 using Steps = ProgreesivePromotionsManager;
 
-enum ChartPart { Time = 1, Ship, Points = 10 }; // tags of progreesivePromotionContent.ccbi
+enum ChartPart { Time = 1, Ship, Points = 10 }; // nodes of progreesivePromotionContent.ccbi
 enum TimePart { TimeText = 1 };
 enum PointPart { Picture = 1, Waiting, DoneMark, Area = 5, Name };
 

@@ -24,7 +24,7 @@ namespace {
 
 Delegating<Questionnaire> questionnaire("Questionnaire");
 
-enum Part { Buttons = 8, SubmitCaption = 7, Stamp = 14, RewardPlace = 16, PageNumber = 17 }; // questionnaire.ccbi
+enum Part { Buttons = 8, SubmitCaption = 7, Stamp = 14, RewardPlace = 16, PageNumber = 17 }; // nodes of questionnaire.ccbi
 enum Button { Submit = 19, Last, Next };
 
 constexpr float margin = 16;

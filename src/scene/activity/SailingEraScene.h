@@ -14,7 +14,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
-    enum Part { RoutePanel = 1, TaskPanel }; // tags of sailingera_node.ccbi
+    enum Part { RoutePanel = 1, TaskPanel }; // nodes of sailingera_node.ccbi
 
     void selectTask(int number);
     void flushMenuItem();

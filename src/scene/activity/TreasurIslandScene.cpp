@@ -26,7 +26,7 @@ namespace {
 
 Delegating<TreasurIslandScene> _TreasurIslandScene("TreasurIslandScene");
 
-enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank }; // treasureisland.ccbi
+enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank }; // nodes of treasureisland.ccbi
 enum WishesPart { WishesText = 1 };
 constexpr int buttons = 5;
 

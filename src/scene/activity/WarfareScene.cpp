@@ -89,7 +89,7 @@ Ref<Node> WarfareScene::makePage(Page page)
 
 Ref<Node> WarfareScene::createHead(const char* text, MenuItem::Handler ranking)
 {
-    enum { Text = 1, Time, Buttons, Caption }; // warfare_head.ccbi
+    enum { Text = 1, Time, Buttons, Caption }; // nodes of warfare_head.ccbi
     Ref<Node> head = LayoutReader::read("warfare_head.ccbi").root;
     head->getChildByTag<Label>(Text)->setString(Global::translate(text));
     for (int part : { Buttons, Caption })

@@ -19,7 +19,7 @@ namespace {
 
 Delegating<AllianceBannerScene> allianceBannerScene("AllianceBannerScene");
 
-enum Part { Pictures = 10, Models, Colors, Preview = 30 }; // alliance_banner_scene.ccbi
+enum Part { Pictures = 10, Models, Colors, Preview = 30 }; // nodes of alliance_banner_scene.ccbi
 constexpr Size previewSize { 190, 190 };
 
 BannerPicker::Looks looksOf(const std::map<int, std::string>& frames)

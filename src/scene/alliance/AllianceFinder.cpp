@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { NamePlace = 1, Menu_ }; // alliance_search.ccbi
+enum Part { NamePlace = 1, Menu_ }; // nodes of alliance_search.ccbi
 constexpr int clearItem = 2;
 constexpr int longestName = 12;
 

@@ -9,7 +9,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Question = 1, WordBox = 4 }; // dismiss_alliance_prompt.ccbi
+enum Part { Question = 1, WordBox = 4 }; // nodes of dismiss_alliance_prompt.ccbi
 }
 
 bool DismissForm::init()

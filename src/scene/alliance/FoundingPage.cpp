@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { NamePlace = 1, Price, Money, Banner = 30 }; // tags of alliance_founding.ccbi
+enum Part { NamePlace = 1, Price, Money, Banner = 30 }; // nodes of alliance_founding.ccbi
 constexpr int longestName = 12;
 constexpr Size bannerSize { 190, 190 };
 

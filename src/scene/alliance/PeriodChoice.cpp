@@ -12,7 +12,7 @@ using namespace engine;
 
 Ref<GlassPane> offerPeriods(const std::vector<const char*>& captions, const std::function<void(int place)>& choose)
 {
-    constexpr int buttons = 1, firstCaption = 11; // tags of alliance_choice_contribution.ccbi
+    constexpr int buttons = 1, firstCaption = 11; // nodes of alliance_choice_contribution.ccbi
     auto pane = GlassPane::createNextPane();
     Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
     int place = 0;

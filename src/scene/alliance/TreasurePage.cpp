@@ -20,7 +20,7 @@ namespace {
 // Nodes of allianceBoxGetAwardNode.ccbi
 enum Part { Buttons = 1, Time, Description, Claims = 5, FirstBox = 11, FirstGlow = 21, List = 30, NoRecords };
 constexpr int claimButton = 1;
-enum RecordPart { Icon = 1, Text }; // treasure_record.ccbi
+enum RecordPart { Icon = 1, Text }; // nodes of treasure_record.ccbi
 constexpr int boxes = 4;
 
 std::string nameOfBox(int boxNo) { return Global::translate("box_name_" + std::to_string(boxNo)); }

@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Attempts, FightMenu }; // alliance_challenge_scene.ccbi
+enum Part { Title = 1, Attempts, FightMenu }; // nodes of alliance_challenge_scene.ccbi
 enum InfoPart { TroopTitle = 7, Rewards, Props }; // smaller tags are rows, one for each squadron
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
 enum RewardsPart { Experience = 1, ChestPoints, PanelTitle = 6 };

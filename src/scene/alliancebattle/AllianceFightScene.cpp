@@ -21,7 +21,7 @@ namespace {
 
 Delegating<AllianceFightScene> allianceFightScene("AllianceFightScene");
 
-enum Tag { Chart = 1, Buttons = 2, BonusButton = 88, Strength = 103, Bonus = 104 }; // alliancefightscene.ccbi
+enum Tag { Chart = 1, Buttons = 2, BonusButton = 88, Strength = 103, Bonus = 104 }; // nodes of alliancefightscene.ccbi
 enum Part { Value = 1, Picture = 2 };
 
 int strength() { return 100 + (AllianceFight::own() ? AllianceFight::own()->getFightBuffer() : 0); }

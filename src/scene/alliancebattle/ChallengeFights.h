@@ -6,7 +6,7 @@
 // What members have done against a stage of the alliance's challenge, the latest first.
 class ChallengeFights : public PopupScreen, public ScrollViewContentProducer {
 public:
-    enum Part { Title = 1, Rows, Hint, Empty }; // tags of alliance_challenge_info_scene.ccbi
+    enum Part { Title = 1, Rows, Hint, Empty }; // nodes of alliance_challenge_info_scene.ccbi
 
     // Each fight is a ChallengeDetailedInfo. The title is the number in the key of the stage's name.
     static engine::Ref<ChallengeFights> create(const ListItems& fights, int title)

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Menu_ = 1, Star, Name = 4, BarFrame, Bar }; // tags of alliance_challenge_stage.ccbi
+enum Part { Menu_ = 1, Star, Name = 4, BarFrame, Bar }; // nodes of alliance_challenge_stage.ccbi
 enum Item { Fort = 1, Chest };
 
 // The node goes up and down on the swell. Each node begins at another moment.

@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 2, EmptyText = 4, Rows }; // tags of listNode.ccbi
+enum Part { Title = 2, EmptyText = 4, Rows }; // nodes of listNode.ccbi
 const TableRow::Columns columns { { "alliance_scene_alliance_name_title", 76, 190 }, { "alliance_scene_alliance_num_title", 320, 76, true },
     { "alliance_scene_alliance_power_title", 422, 104, true }, { "alliance_scene_member_operate", 538, 110, true } };
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Stock = 1, GiveMenu = 3 }; // tags of allianceFight_ships.ccbi
+enum Part { Stock = 1, GiveMenu = 3 }; // nodes of allianceFight_ships.ccbi
 
 int sortIdOf(const Ref<Troop>& ships)
 {

@@ -14,7 +14,7 @@ public:
     static std::string tellStrength(int fightBuffer);
 
 protected:
-    enum Buttons { GarrisonButtons = 17, AttackButtons }; // tags of fleetSettingAlliance.ccbi
+    enum Buttons { GarrisonButtons = 17, AttackButtons }; // nodes of fleetSettingAlliance.ccbi
     static constexpr int autoFullPanel = 20; // tag of the panel with the switch for filling up the garrison
 
     // Returns false if there is no such island, or if the player has no alliance.

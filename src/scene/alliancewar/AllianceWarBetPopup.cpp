@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Name = 1, Buttons, Kind, Competitors, Value, Nobody, Money, ToBeat }; // allianceWarIslandBetNode.ccbi
+enum Part { Name = 1, Buttons, Kind, Competitors, Value, Nobody, Money, ToBeat }; // nodes of allianceWarIslandBetNode.ccbi
 enum Button { Less = 1, More, Sure };
 constexpr std::pair<Button, const char*> pictures[] { { Less, "ty_10.png" }, { More, "ty_12.png" }, { Sure, "ty_38.png" } };
 

@@ -21,7 +21,7 @@ namespace {
 
 Delegating<AllianceWarTechnologyScene> allianceWarTechnologyScene("AllianceWarTechnologyScene");
 
-// Tags of alliance_technology.ccbi
+// Nodes of alliance_technology.ccbi
 enum Part { Sea = 1, Buttons, FirstBuilding = 11, AllianceName = 101, AllianceLevel, Points };
 enum BuildingPart { Picture = 1, Name, Level };
 

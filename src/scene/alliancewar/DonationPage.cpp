@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of alliance_material_donation.ccbi
+// Nodes of alliance_material_donation.ccbi
 enum Part { Material = 1, Points, Buttons, Caption, Gem, Price, State, Mark };
 constexpr int donateButton = 1;
 

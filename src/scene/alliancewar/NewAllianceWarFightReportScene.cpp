@@ -19,7 +19,7 @@ namespace {
 
 Delegating<NewAllianceWarFightReportScene> newAllianceWarFightReportScene("NewAllianceWarFightReportScene");
 
-enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box }; // tags of email_item.ccbi
+enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box }; // nodes of email_item.ccbi
 
 } // namespace
 

@@ -12,8 +12,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { List = 3, Title = 20, Count = 21 }; // NewAllianceWarMemberShow.ccbi
-enum CellPart { Head = 1, Name, Power, Beaten, Tap = 8 }; // alliance_war_fighter.ccbi
+enum Part { List = 3, Title = 20, Count = 21 }; // nodes of NewAllianceWarMemberShow.ccbi
+enum CellPart { Head = 1, Name, Power, Beaten, Tap = 8 }; // nodes of alliance_war_fighter.ccbi
 
 void showFighter(const Player_AllianceWar& fighter)
 {

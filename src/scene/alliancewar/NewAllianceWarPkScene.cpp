@@ -22,10 +22,10 @@ using namespace engine;
 
 namespace {
 
-enum Part { RoundBar = 3, Clock, List, Empty }; // NewAllianceWarPkScene.ccbi
+enum Part { RoundBar = 3, Clock, List, Empty }; // nodes of NewAllianceWarPkScene.ccbi
 enum RoundPart { RoundText = 1, Pages };
 enum Page { Back = 1, Next };
-enum CellPart { Own = 1, Enemy, Number, Seal, Buttons }; // NewAllianceWarFightNode.ccbi
+enum CellPart { Own = 1, Enemy, Number, Seal, Buttons }; // nodes of NewAllianceWarFightNode.ccbi
 enum FighterPart { Name = 1, Attacker, Head };
 
 using Manager = NewAllianceWarManager;

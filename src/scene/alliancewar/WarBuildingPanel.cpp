@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of alliance_technology_building.ccbi
+// Nodes of alliance_technology_building.ccbi
 enum Part { Picture = 1, Name, Level, Bar, Progress, Description, Points, Button, Hint };
 
 std::int64_t pointsOfAlliance() { return AllianceWar::instance().getResource().getAllianceTechnologePoint(); }

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Own = 1, Enemy }; // tags of alliance_war_sides.ccbi
+enum Part { Own = 1, Enemy }; // nodes of alliance_war_sides.ccbi
 enum SidePart { Name = 1, Enrolled, Remaining, Power, Server };
 constexpr int banner = 9999;
 

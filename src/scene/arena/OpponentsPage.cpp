@@ -33,14 +33,14 @@ using namespace engine;
 
 namespace {
 
-enum Part { OwnRow = 2, List, Award, Fights }; // challenge_info_panel.ccbi
+enum Part { OwnRow = 2, List, Award, Fights }; // nodes of challenge_info_panel.ccbi
 constexpr int textLabel = 1; // tag of the text in Award and in Fights
 constexpr int buttons = 2;
 constexpr int mark = 3;
 constexpr int firstButton = 1;
 constexpr int secondButton = 2;
 constexpr int caption = 9; // tag of the caption on the button for yesterday's reward
-enum Row { Rank = 1, Name, Level, ButtonMenu, CardMenu = 8 }; // challenge_player_info_item.ccbi
+enum Row { Rank = 1, Name, Level, ButtonMenu, CardMenu = 8 }; // nodes of challenge_player_info_item.ccbi
 constexpr int attackButton = 2;
 
 Player& player() { return *Global::player; }

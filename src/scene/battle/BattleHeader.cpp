@@ -44,7 +44,7 @@ enum Tag {
 // These numbers are added to AttackerFlag or DefenderFlag, and to AttackerAlliance or DefenderAlliance.
 enum FlagPart { FlagGround, Flag, ServerName };
 enum AlliancePart { AllianceSign, AllianceName };
-enum BuffTipPart { BuffIcon = 1, BuffName, BuffDescription }; // fight_buff_tips.ccbi
+enum BuffTipPart { BuffIcon = 1, BuffName, BuffDescription }; // nodes of fight_buff_tips.ccbi
 
 constexpr float nameWidth = 165;
 constexpr int buffsInRow = 5;

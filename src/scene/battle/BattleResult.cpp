@@ -37,7 +37,7 @@ namespace {
 enum Part { Head = 1, CloseText = 2, Winner = 4, Note = 6, WhyLost = 10, CloseMenu = 100, Ground = 123 };
 enum OfHead { Ribbon = 1, Wreck, Title, Sign = 1, LostSign = 3 }; // the sign of a defeat: LostSign with hints, else Sign on the wreck
 constexpr int signText = 1;
-enum OfLosses { LossesRibbon = 1, LossesTitle = 3, Lists = 30 }; // fight_ship_lose.ccbi
+enum OfLosses { LossesRibbon = 1, LossesTitle = 3, Lists = 30 }; // nodes of fight_ship_lose.ccbi
 constexpr int hintText = 2;
 
 constexpr float rowHeight = 120;

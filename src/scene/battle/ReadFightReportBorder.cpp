@@ -32,7 +32,7 @@ using namespace engine;
 
 namespace {
 
-enum ProsperityPart { SideName = 1, Prosperity, BarPlace = 4 }; // fight_report_prosperous.ccbi
+enum ProsperityPart { SideName = 1, Prosperity, BarPlace = 4 }; // nodes of fight_report_prosperous.ccbi
 
 Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");

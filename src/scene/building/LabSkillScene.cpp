@@ -45,8 +45,8 @@ constexpr struct {
 constexpr int stonesInPack = 500;
 constexpr int actionGemValue = 1003;
 
-enum ScenePart { Tabs = 4, StoneCount = 6 }; // tags of lab_skill_scene.ccbi
-// Tags of lab_skill_item.ccbi
+enum ScenePart { Tabs = 4, StoneCount = 6 }; // nodes of lab_skill_scene.ccbi
+// Nodes of lab_skill_item.ccbi
 enum Part { Icon = 1, Level, Now, Next, Lock, Buttons, Star, Caption, Name, Cost = 11, ResetCaption };
 enum Button { UpgradeButton = 1, ResetButton };
 enum ValuePart { Attack = 3, Life };

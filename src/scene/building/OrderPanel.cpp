@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Caption, ButtonMenu }; // tags of orderButton.ccbi
+enum Part { Caption, ButtonMenu }; // nodes of orderButton.ccbi
 
 // The slider by which the player chooses how many pieces to order.
 class OrderSlider : public SliderAdapter {

@@ -32,7 +32,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Points = 1, Aims, Arrows, TimeLeft = 6 }; // tags of greatPoints.ccbi
+enum Part { Points = 1, Aims, Arrows, TimeLeft = 6 }; // nodes of greatPoints.ccbi
 enum Arrow { Back = 1, Next };
 enum PointPart { FirstFleet = 5, Name = 8, FirstStar = 18, Buttons = 100, Chest = 1, ChestLight = 1000 }; // tags of greatChallengeNode.ccbi
 constexpr int shipPicture = 1; // tag of the picture within each fleet of a point

@@ -15,8 +15,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Degree = 1, List }; // greatTopList.ccbi
-enum RowPart { Gate = 1, Name, Level, Chapter, Buttons = 8 }; // greatTopItem.ccbi
+enum Part { Degree = 1, List }; // nodes of greatTopList.ccbi
+enum RowPart { Gate = 1, Name, Level, Chapter, Buttons = 8 }; // nodes of greatTopItem.ccbi
 
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 

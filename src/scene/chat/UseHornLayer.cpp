@@ -22,7 +22,7 @@ namespace {
 
 Delegating<UseHornLayer> useHornLayer("UseHornLayer");
 
-enum Part { Picture = 2, Title, Buttons, CountCaption, Count, TextPlace, SendCaption, Hint }; // useHornNode.ccbi
+enum Part { Picture = 2, Title, Buttons, CountCaption, Count, TextPlace, SendCaption, Hint }; // nodes of useHornNode.ccbi
 constexpr int sendItem = 2;
 constexpr const char* titles[] { "", "big_horn", "love_horn", "festivity_horn", "birthday_horn" };
 

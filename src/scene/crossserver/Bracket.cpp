@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-enum GroupPart { Places = 1, Lines, FirstFight = 4 }; // CrossServerWarFinalsNode.ccbi
+enum GroupPart { Places = 1, Lines, FirstFight = 4 }; // nodes of CrossServerWarFinalsNode.ccbi
 enum PlacePart { Frame = 1, Name, Power, Server, Bet, BetNumber = 7, Country, Menu, Head, FreeText = 20, Captain };
 enum FightPart { Open = 1, Fought };
 enum LinePart { Lit = 1, Dark };

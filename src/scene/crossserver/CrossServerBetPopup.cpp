@@ -18,8 +18,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Head = 1, Name = 3, Power, Server, Stakes = 8, Country = 10 }; // CrossServerWarBet.ccbi
-enum StakePart { Chosen = 1, Amount, VipLevel, Gem }; // crossServerStake.ccbi
+enum Part { Head = 1, Name = 3, Power, Server, Stakes = 8, Country = 10 }; // nodes of CrossServerWarBet.ccbi
+enum StakePart { Chosen = 1, Amount, VipLevel, Gem }; // nodes of crossServerStake.ccbi
 constexpr float nameWidth = 290;
 
 int vipLevelOf(int choice) { return CrossServerTournament::getBetVipLevelRequiredForRank(choice); }

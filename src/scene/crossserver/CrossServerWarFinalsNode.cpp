@@ -33,7 +33,7 @@ using GroupItem = Shared<Group>;
 enum FinalPart { BlockA = 1, BlockB, FinalPlaces = 4, FinalLines, SemiFinalA = 11, SemiFinalB, Final }; // CrossServerWarFinals.ccbi
 constexpr int nextRound = 6, nextRoundText = 1; // tags of the plate that names the next round, and of its label
 constexpr int crownTag = 30;
-enum HeadPart { PhaseText = 1, RewardMark = 3 }; // tags of crossServerWarPhase.ccbi
+enum HeadPart { PhaseText = 1, RewardMark = 3 }; // nodes of crossServerWarPhase.ccbi
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 std::string captionOf(int match) { return "crossServerWar_top_" + std::to_string(match); }

@@ -30,7 +30,7 @@ namespace {
 
 Delegating<KingOfServerChallengeScene> kingOfServerChallengeScene("KingOfServerChallengeScene");
 
-enum Part { King = 1, Chests, Wait, Contest, Ships = 6 }; // kingOfServer_content.ccbi
+enum Part { King = 1, Chests, Wait, Contest, Ships = 6 }; // nodes of kingOfServer_content.ccbi
 enum KingPart { Head = 1, Name, Title, Power };
 enum ChestPart { Buttons = 11, Points, FirstCaption, FirstGlow = 21 };
 constexpr int textLabel = 1; // tag of the text in the parts Wait and Contest

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-enum FootPart { Tokens = 2, NextGoods }; // serverWarPer_shop_info_1.ccbi
+enum FootPart { Tokens = 2, NextGoods }; // nodes of serverWarPer_shop_info_1.ccbi
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
 } // namespace
@@ -54,7 +54,7 @@ void LadderShop::tick()
 
 Ref<Node> LadderShop::createInfoNode(Object* item)
 {
-    enum Part { Picture = 1, Name, Description, Left, Price, Buttons, Caption }; // serverWarPer_shop_prop_item.ccbi
+    enum Part { Picture = 1, Name, Description, Left, Price, Buttons, Caption }; // nodes of serverWarPer_shop_prop_item.ccbi
     constexpr float pictureWidth = 96;
     auto* good = as<IntegrateProp>(item);
     bool isLeft = good->getCurrentCanBeBuyNum() > 0;

@@ -3,7 +3,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 20, Text = 11, Place = 6 }; // tags of ServerWarFleet.ccbi
+enum Part { Title = 20, Text = 11, Place = 6 }; // nodes of ServerWarFleet.ccbi
 }
 
 bool ServerWarFleet::init(const Task& task)

@@ -14,7 +14,7 @@ constexpr int titleLabel = 1;
 constexpr int okLabel = 7;
 constexpr int cancelLabel = 8;
 constexpr int buttonMenu = 1003;
-enum Button { CancelItem = 3, OkItem, CloseItem }; // choiceFleet.ccbi
+enum Button { CancelItem = 3, OkItem, CloseItem }; // nodes of choiceFleet.ccbi
 constexpr float below = 240; // room for the slider and the buttons below the ships
 constexpr float above = 80;
 

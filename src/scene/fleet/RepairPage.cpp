@@ -37,7 +37,7 @@ constexpr int allCaption = 99;
 constexpr int emptyHolder = 100;
 constexpr int tipLabel = 102;
 constexpr int allMenu = 103;
-enum RowPart { Picture = 1, NameLabel, NumberLabel, SliderPlace, Steps, TorpedoMark = 69 }; // repair_new_node.ccbi
+enum RowPart { Picture = 1, NameLabel, NumberLabel, SliderPlace, Steps, TorpedoMark = 69 }; // nodes of repair_new_node.ccbi
 constexpr int torpedoMenu = 1;
 enum Step { More = 1, Fewer };
 constexpr float listBottom = 170;

@@ -32,7 +32,7 @@ namespace {
 
 constexpr const char* battleSheet = "fight_effect1.plist"; // has the digits that show damage; too large to stay in memory
 
-enum Part { Status = 2, Lobby, Clock, Ship, Fleet, Clearance = 9, AwardMark, Surf }; // The_ship_of_war.ccbi
+enum Part { Status = 2, Lobby, Clock, Ship, Fleet, Clearance = 9, AwardMark, Surf }; // nodes of The_ship_of_war.ccbi
 enum StatusPart { Hint = 1, EndTime, SideMenu, Gold = 6, Life = 8, Level, LifeText, LifeGround };
 constexpr int lobbyMenu = 1, countLabel = 4, refillLabel = 5; // the lobby's menu and its two labels
 constexpr int clockBar = 2, clockLabel = 3;

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Buttons = 1, Damage = 2, Taps, Criticals, Sunk, Gold, Stars = 123 }; // The_ship_of_war_win.ccbi
+enum Part { Buttons = 1, Damage = 2, Taps, Criticals, Sunk, Gold, Stars = 123 }; // nodes of The_ship_of_war_win.ccbi
 }
 
 bool The_ship_of_war_win::init(const The_ship_of_war_data& challenge, Callback<> closed)

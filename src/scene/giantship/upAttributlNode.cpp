@@ -19,7 +19,7 @@ constexpr struct {
     const char* unit;
 } looks[] { { "click_damage", "" }, { "click_Critical_Chance", "%" }, { "click_Critical_Damage_up", "%" }, { "click_Gold_Drop_up", "%" } };
 
-enum HeadPart { Time = 1, Gold }; // The_ship_of_war_attribulte_label.ccbi
+enum HeadPart { Time = 1, Gold }; // nodes of The_ship_of_war_attribulte_label.ccbi
 
 // Nodes of The_ship_of_war_attribute.ccbi
 enum CellPart { Icon = 1, Name, Level, Value, Cost, Button, NextLevel, Gain, CostSign, ValueCaption, Caption };

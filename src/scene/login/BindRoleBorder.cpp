@@ -11,7 +11,7 @@ using namespace engine;
 namespace {
 Delegating<BindRoleBorder> bindRoleBorder("BindRoleBorder");
 
-enum Part { Title = 1, Tip, Face, RoleName, Level, Question, BindCaption = 8, CreateCaption }; // bindRoleBorder.ccbi
+enum Part { Title = 1, Tip, Face, RoleName, Level, Question, BindCaption = 8, CreateCaption }; // nodes of bindRoleBorder.ccbi
 
 } // namespace
 

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Account = 2, Server, CurrentBox = 5, WantedBox = 7, RepeatedBox = 10 }; // tags of changePassword.ccbi
+enum Part { Account = 2, Server, CurrentBox = 5, WantedBox = 7, RepeatedBox = 10 }; // nodes of changePassword.ccbi
 }
 
 bool ChangePasswordScene::init()

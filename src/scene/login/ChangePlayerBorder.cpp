@@ -16,7 +16,7 @@ namespace {
 
 Delegating<ChangePlayerBorder> changePlayerBorder("ChangePlayerBorder");
 
-constexpr int listPlace = 2; // change_player_border.ccbi
+constexpr int listPlace = 2; // nodes of change_player_border.ccbi
 
 // Nodes of a row, playerinfoitem.ccbi
 constexpr int headPlace = 1;

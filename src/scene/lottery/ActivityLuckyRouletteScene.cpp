@@ -23,7 +23,7 @@ namespace {
 
 Delegating<ActivityLuckyRouletteScene> _ActivityLuckyRouletteScene("ActivityLuckyRouletteScene");
 
-enum Part { Buttons = 1, OnePrice = 3, TenPrice, Die, Throws }; // activity_LuckyRoulette_Node.ccbi
+enum Part { Buttons = 1, OnePrice = 3, TenPrice, Die, Throws }; // nodes of activity_LuckyRoulette_Node.ccbi
 enum Button { One = 1, Ten };
 constexpr int severalThrows = 10;
 constexpr const char* dieAnimation = "UIResource/public/treasureisland_ani.xml";

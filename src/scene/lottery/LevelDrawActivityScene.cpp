@@ -21,7 +21,7 @@ namespace {
 
 Delegating<LevelDrawActivityScene> _LevelDrawActivityScene("LevelDrawActivityScene");
 
-enum Part { Places = 1, Sight = 100, Across = 1000, Upright, Target = 2000 }; // LevelDrawMapNode.ccbi
+enum Part { Places = 1, Sight = 100, Across = 1000, Upright, Target = 2000 }; // nodes of LevelDrawMapNode.ccbi
 
 LevelQuestActivity* chart() { return ActivityManager::find<LevelQuestActivity>(); }
 int secondsLeft() { return chart() ? chart()->getEndTime() - client::currentRectifiedTimeSeconds() : 0; }

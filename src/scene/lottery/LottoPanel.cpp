@@ -19,10 +19,10 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, Caption, Price, PriceIcon, Tickets, Hint, Rule = 11, Stage = 20 }; // daily_lotto_scene.ccbi
+enum Part { Buttons = 1, Caption, Price, PriceIcon, Tickets, Hint, Rule = 11, Stage = 20 }; // nodes of daily_lotto_scene.ccbi
 enum StagePart { Blind = 100 }; // the boxes have their numbers as tags
 constexpr int middleBox = 5;
-enum BoxPart { Picture = 1, Prize, Frame, Badge, Button, Tip }; // daily_lotto_box.ccbi
+enum BoxPart { Picture = 1, Prize, Frame, Badge, Button, Tip }; // nodes of daily_lotto_box.ccbi
 
 struct Look {
     const char* closed;

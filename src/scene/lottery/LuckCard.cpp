@@ -12,7 +12,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Face = 1, Back, Glow }; // luck_card.ccbi
+enum Part { Face = 1, Back, Glow }; // nodes of luck_card.ccbi
 enum FacePart { DrawnMark = 1, Name, Icon, Frame = 5, Badge, Count, Tip };
 enum BackPart { BackMenu = 1 };
 } // namespace

@@ -22,7 +22,7 @@ namespace {
 
 Delegating<LuckCardScene> _LuckCardScene("LuckCardScene");
 
-enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, RecordCaption, Cards = 10 }; // luckCardScene.ccbi
+enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, RecordCaption, Cards = 10 }; // nodes of luckCardScene.ccbi
 enum Button { Refresh = 7, Start };
 enum CaptionPart { Words = 1, GemIcon };
 

@@ -25,10 +25,10 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel }; // daily_luck_lotto_scene.ccbi
+enum Part { Buttons = 1, Title, Text, Price, PriceIcon, Spins, Caption, Wheel }; // nodes of daily_luck_lotto_scene.ccbi
 enum Button { Close = 1, Spin };
 enum WheelPart { Light = 20, Arrow, Centre, Lamps };
-enum CellPart { Icon = 1, Frame, Badge, Count }; // luck_wheel_cell.ccbi
+enum CellPart { Icon = 1, Frame, Badge, Count }; // nodes of luck_wheel_cell.ccbi
 
 constexpr Size cellDistance { 116, 128 };
 

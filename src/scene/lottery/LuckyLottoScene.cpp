@@ -21,7 +21,7 @@ namespace {
 Delegating<LuckyLottoScene> _LuckyLottoScene("LuckyLottoScene");
 
 constexpr int promotion = PromotionKind::LuckyLotto;
-enum Part { Buttons = 1, Price = 3, Heading, Left, Empty, Panel = 10 }; // luckLottoContent.ccbi
+enum Part { Buttons = 1, Price = 3, Heading, Left, Empty, Panel = 10 }; // nodes of luckLottoContent.ccbi
 
 } // namespace
 

@@ -35,7 +35,7 @@ namespace {
 // Nodes of email_item.ccbi
 enum Part { NewMark = 2, Icon = 4, Subject, People, SentAt, BoxMenu, KeptFor = 10, Waiting, Tick = 100, Box };
 
-enum OfBar { Total = 1, Unread, Buttons = 9 }; // tags of email_bar.ccbi
+enum OfBar { Total = 1, Unread, Buttons = 9 }; // nodes of email_bar.ccbi
 enum Button { Delete = 1, Write, Select };
 constexpr int more = 1; // tag of the caption in email_more.ccbi
 constexpr int types = 1, firstType = 2; // the menu in emailDeleteSelect_node.ccbi, and its first item

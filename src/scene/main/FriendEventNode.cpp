@@ -31,7 +31,7 @@ void FriendEventNode::link() { openScreen("FriendEventScene"); }
 
 void FriendEventNode::show()
 {
-    constexpr int caption = 2, bubble = 4; // friend_event_mainscene_node.ccbi
+    constexpr int caption = 2, bubble = 4; // nodes of friend_event_mainscene_node.ccbi
     constexpr int number = 2; // tag of the number in the bubble
     const int count = m_count = Global::player->getUntreatedFriendEventNum();
     setVisible((count > 0 || FriendNews::isUnseen()) && GuideManager::checkGuide());

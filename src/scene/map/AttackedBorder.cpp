@@ -27,7 +27,7 @@ constexpr int titleLabel = 1;
 constexpr int listTag = 2;
 constexpr int adviceLabel = 3;
 
-// Tags of AttackedEvent.ccbi
+// Nodes of AttackedEvent.ccbi
 constexpr int fleetPicture = 1;
 constexpr int senderLabel = 150;
 constexpr int placeLabel = 151;

@@ -32,7 +32,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of city_info.ccbi
+// Nodes of city_info.ccbi
 constexpr int menu = 1;
 enum Item { ScoutItem = 1, MailItem, AttackItem, MarkItem, PortItem, SpyItem, CloseItem, NoSpyItem };
 enum Tag {

@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of collect_scene.ccbi
+// Nodes of collect_scene.ccbi
 constexpr int tabMenu = 2;
 constexpr int filterMenu = 3;
 constexpr int sortMenu = 4;
@@ -41,7 +41,7 @@ constexpr struct {
 
 constexpr int filters[] = { 0, BookMark::Favourite, BookMark::Hostile, BookMark::Friendly };
 
-// Tags of book_mark_item.ccbi
+// Nodes of book_mark_item.ccbi
 constexpr int nameLabel = 1;
 constexpr int placeLabel = 2;
 constexpr int rowMenu = 3;

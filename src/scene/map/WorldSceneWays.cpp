@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of world_scene_border.ccbi
+// Nodes of world_scene_border.ccbi
 constexpr int menu = 1;
 constexpr int miniMapButton = 3;
 constexpr int labelX = 4;

@@ -30,7 +30,7 @@ constexpr int groupLabel = 13;
 constexpr std::size_t shownOfEach = 5;
 constexpr int rowSpacing = 5;
 
-// Tags of worldsearch_node.ccbi
+// Nodes of worldsearch_node.ccbi
 constexpr int goMenu = 1;
 constexpr int picture = 2;
 constexpr int boomTrack = 3;

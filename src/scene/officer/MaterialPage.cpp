@@ -40,7 +40,7 @@ void MaterialPage::flush()
 
 Ref<Node> MaterialPage::createInfoNode(Object* item)
 {
-    enum Part { Picture = 1, Name, Count }; // officer_equipment_warehouse_node.ccbi
+    enum Part { Picture = 1, Name, Count }; // nodes of officer_equipment_warehouse_node.ccbi
     const auto& material = *as<OfficerEquipMaterial>(item);
     Ref<Node> cell = LayoutReader::read("officer_equipment_warehouse_node.ccbi").root;
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(material.getIcon());

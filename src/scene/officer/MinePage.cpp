@@ -26,7 +26,7 @@ namespace {
 
 constexpr const char* animations = "UIResource/public/mining_effect.xml";
 
-// Tags of officer_equipment_mines_infoNode.ccbi
+// Nodes of officer_equipment_mines_infoNode.ccbi
 enum Part { Picture = 1, Name, Buttons, Bar, State, MainCaption, DeepCaption, Miner };
 enum Button { Main = 1, Deep, Info };
 constexpr int barFill = 1; // tag of the ProgressBar that createInfoNode() puts into Bar

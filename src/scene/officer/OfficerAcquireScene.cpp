@@ -64,7 +64,7 @@ public:
 
     Ref<Node> createInfoNode(Object* code) override
     {
-        enum Part { Picture = 1, Caption, Buttons, ButtonCaption }; // officerAcquireNode.ccbi
+        enum Part { Picture = 1, Caption, Buttons, ButtonCaption }; // nodes of officerAcquireNode.ccbi
         constexpr float pictureWidth = 88;
         const auto* way = std::ranges::find(ways, as<Integer>(code)->value, &Way::code);
         if (way == std::end(ways))

@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officer_awakeingborder.ccbi
+// Nodes of officer_awakeingborder.ccbi
 enum Part { Forms = 1, Copies, Solder, Buttons, Caption, Hint };
 constexpr int awakenButton = 1;
 

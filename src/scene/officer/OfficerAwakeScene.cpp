@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officer_awakeborder.ccbi
+// Nodes of officer_awakeborder.ccbi
 enum Part { Description = 1, Buttons, Caption, Empty };
 
 // The screen with the player's officers who can awaken

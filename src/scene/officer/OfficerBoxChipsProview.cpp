@@ -32,7 +32,7 @@ MenuItem::Handler OfficerBoxChipsProview::onResolveCCBCCMenuItemSelector(std::st
 Ref<Node> OfficerBoxChipsProview::createHead(int quality) const
 {
     constexpr int freeOfCharge = 1;
-    enum Part { QualityName = 4, Chance }; // officerboxPreviewinfonode.ccbi
+    enum Part { QualityName = 4, Chance }; // nodes of officerboxPreviewinfonode.ccbi
     Ref<Node> head = LayoutReader::read("officerboxPreviewinfonode.ccbi").root;
     auto* title = head->getChildByTag<Label>(QualityName);
     title->setString(Global::translate("generalsBox_Quality" + std::to_string(quality)));

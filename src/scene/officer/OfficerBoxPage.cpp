@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerRecruit.ccbi
+// Nodes of officerRecruit.ccbi
 enum Part { Ground = 1, Picture, Name, Buttons, Lines, NoneLeft, FreeCount, Gem, Price, OpenCaption, Mark = 12 };
 enum Button { Preview = 1, Open };
 constexpr int shownLines = 4;

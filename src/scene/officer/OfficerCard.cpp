@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerCard.ccbi
+// Nodes of officerCard.ccbi
 constexpr int portrait = 1;
 constexpr int namePlate = 2; // tag of the plate with the labels for the name, the level and the rank
 constexpr int nameLabel = 1;
@@ -29,7 +29,7 @@ constexpr int storyMenu = 4;
 constexpr int ground = 10;
 constexpr int glow = 98;
 
-// Tags of officerProperty.ccbi
+// Nodes of officerProperty.ccbi
 constexpr int titleLabel = 1;
 constexpr int firstRow = 2;
 constexpr int rowCount = 8;

@@ -17,7 +17,7 @@ class Sprite;
 // The ground of a small head is the frame OfficerInfo::getOfficerHeadBackSpriteName().
 class OfficerCard {
 public:
-    enum DetailPart { DetailCard = 1, DetailProperties }; // officerDetail.ccbi
+    enum DetailPart { DetailCard = 1, DetailProperties }; // nodes of officerDetail.ccbi
 
     static std::string getOfficerBackSpriteName(int quality); // background of a portrait
     static std::string getOfficerNameBackSpriteName(int quality); // background of the name below a head

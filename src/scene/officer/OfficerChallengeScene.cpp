@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officer_challenge_scene.ccbi
+// Nodes of officer_challenge_scene.ccbi
 constexpr int countLabel = 1;
 constexpr int description = 2;
 

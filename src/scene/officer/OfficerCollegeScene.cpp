@@ -135,7 +135,7 @@ public:
     }
 
 private:
-    enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // tags of officerItemNode.ccbi
+    enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // nodes of officerItemNode.ccbi
 
     // Scrolls to the first row with a mark, since the last rows lie below the edge of the list. If a mine is dug out, scrolls to
     // the row of the mines instead, because the port already shows that mark.

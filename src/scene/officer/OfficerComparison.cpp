@@ -10,14 +10,14 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerComparison.ccbi
+// Nodes of officerComparison.ccbi
 constexpr int nowPart = 1;
 constexpr int nextPart = 2;
 constexpr int arrow = 3;
 constexpr int card = 1;
 constexpr int properties = 2;
 
-// Tags of officerAwakening.ccbi
+// Nodes of officerAwakening.ccbi
 constexpr int comparison = 1;
 constexpr int nowSkills = 2;
 constexpr int nextSkills = 3;

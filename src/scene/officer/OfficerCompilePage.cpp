@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of OfficerCompilingbooks.ccbi
+// Nodes of OfficerCompilingbooks.ccbi
 enum Part { Card = 1, Free, Buttons, ChoiceCaption, CompileCaption, Returns, Warning = 7, ReturnTitle, Info, Price, RemoveMenu };
 enum Button { Choose = 1, Compile };
 

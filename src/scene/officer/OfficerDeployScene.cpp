@@ -20,11 +20,11 @@ namespace {
 
 Delegating<OfficerDeployScene> officerDeployScene("OfficerDeployScene");
 
-// Tags of officerDeployScene.ccbi
+// Nodes of officerDeployScene.ccbi
 enum Part { EmptyPanel = 1, OfficerPanel, Properties, Places, EmptyTip, Skills };
 enum PanelPart { Card = 1, Caption, Buttons };
 
-// Tags of officerPlace.ccbi
+// Nodes of officerPlace.ccbi
 enum PlacePart { FreeSign = 1, Filled, Head, ClearMenu, Name, Level, Number, Frame = 10, Highlight };
 
 } // namespace

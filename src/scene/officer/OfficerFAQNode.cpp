@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerHeadNode.ccbi
+// Nodes of officerHeadNode.ccbi
 enum Part { Card = 1, Name, AreaMenu = 8, Plate = 12 };
 
 constexpr float captionHeight = 36;

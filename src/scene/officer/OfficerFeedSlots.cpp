@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerFeedSlot.ccbi
+// Nodes of officerFeedSlot.ccbi
 enum Part { FreeSign = 1, Filled, AreaMenu };
 enum FilledPart { Head = 1, Name, Frame = 10 };
 

@@ -21,7 +21,7 @@ namespace {
 
 Delegating<OfficerFormationScene> officerFormationScene("OfficerFormationScene");
 
-// Tags of officer_formationscene.ccbi
+// Nodes of officer_formationscene.ccbi
 enum Part { Name = 1, Arrows, Detail, PageButtons };
 enum Arrow { Back = 1, Forward };
 enum DetailPart { Title = 2, Description, Buttons, Hint, ButtonCaption };

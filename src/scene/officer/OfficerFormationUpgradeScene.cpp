@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officer_formation_upgradescene.ccbi
+// Nodes of officer_formation_upgradescene.ccbi
 enum Part { Name = 1, Arrows, Buttons, Levels = 7, Progress, Slots = 10 };
 enum Arrow { Back = 1, Forward };
 enum Button { ChooseForMe = 1, Teach };

@@ -16,7 +16,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    // Tags of officerInfoScene.ccbi
+    // Nodes of officerInfoScene.ccbi
     enum Part { Top = 2, Foot = 8, Ground = 100 };
     enum TopPart { Title = 1, Detail = 3 };
 

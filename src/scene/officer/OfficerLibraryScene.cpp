@@ -38,7 +38,7 @@ const struct Shelf {
     { 103, "officer_readBook_purple.png", "officer_shelf_3" },
 };
 
-// Tags of OfficerReadingbooks.ccbi
+// Nodes of OfficerReadingbooks.ccbi
 enum Part { Terms = 2, Store, Buttons, ShelfName = 6 };
 enum Term { Merits = 1, Duration, Level };
 enum StorePart { Track = 2, Amount };

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerRecycle.ccbi
+// Nodes of officerRecycle.ccbi
 enum Part { SlotPlace = 2, GainText };
 
 // The screen on which the player gets back what his officers have cost. On one page an officer begins again at level 1, on the

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerDetailInfoNode.ccbi
+// Nodes of officerDetailInfoNode.ccbi
 enum Part { Card = 1, LeftCaption = 4, RightCaption, Buttons };
 enum Button { Left = 1, Right, Share };
 

@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerInfoNode.ccbi
+// Nodes of officerInfoNode.ccbi
 enum Part { Texts = 1, Head, ChipMark, ArrowSign, TickSign = 7, ChoiceMenu, HeadFrame = 10, State = 12, Shade = 19, Ground };
 constexpr int tickMark = 1; // tag within TickSign
 enum Text { Name = 1, Level, RankName };

@@ -88,7 +88,7 @@ std::string OfficerShopPage::contentOf(const OfficerShopProp& good)
 
 void OfficerShopPage::showFoot() const
 {
-    enum Part { NextGoods = 1, Spirit, Buttons, Caption, RenewalsLeft }; // officer_shop_info_node.ccbi
+    enum Part { NextGoods = 1, Spirit, Buttons, Caption, RenewalsLeft }; // nodes of officer_shop_info_node.ccbi
     const std::tm next = portTime(officers().getOfficerSystemShopPropFlushTime());
     const int left = officers().getOfficerShopFlushCnt();
     auto setText = [this](Part part, const std::string& text) { m_foot->getChildByTag<Label>(part)->setString(text); };
@@ -102,7 +102,7 @@ void OfficerShopPage::showFoot() const
 
 Ref<Node> OfficerShopPage::createInfoNode(Object* item)
 {
-    enum Part { Picture = 2, Buttons = 6, Caption, Name, ChipSign, Description, ChipCount }; // officer_shop_prop_node.ccbi
+    enum Part { Picture = 2, Buttons = 6, Caption, Name, ChipSign, Description, ChipCount }; // nodes of officer_shop_prop_node.ccbi
     constexpr float pictureWidth = 92;
     Ref<OfficerShopProp> good(as<OfficerShopProp>(item));
     const bool isChips = good->getType() == OfficerShopProp::Chips;

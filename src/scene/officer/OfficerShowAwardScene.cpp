@@ -30,7 +30,7 @@ namespace {
 constexpr int zOrder = 9999;
 constexpr int tapsDoNothing = -1;
 
-// Tags of officerShowAwardScene.ccbi
+// Nodes of officerShowAwardScene.ccbi
 constexpr int continueLabel = 4;
 constexpr int continuePanel = 11;
 constexpr int repeatMenu = 1;

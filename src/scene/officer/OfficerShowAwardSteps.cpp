@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerShowAwardScene.ccbi
+// Nodes of officerShowAwardScene.ccbi
 constexpr int title = 1; // tag of the ribbon with the title
 constexpr int titleText = 1; // tag of the title's label on the ribbon
 constexpr int halo = 1; // tag of the halo in each panel
@@ -39,7 +39,7 @@ constexpr int thingDescription = 4;
 constexpr int thingLevel = 5; // tag of the plate with a super chip's level
 constexpr int thingLevelText = 1; // tag of the level's label on the plate
 
-// Tags of officerAwardSlot.ccbi
+// Nodes of officerAwardSlot.ccbi
 constexpr int amountLabel = 1;
 constexpr int headSprite = 2;
 constexpr int chipMark = 3;

@@ -21,7 +21,7 @@ namespace {
 
 Delegating<OfficerStoryScene> officerStoryScene("OfficerStoryScene");
 
-// Tags of officerStoryDesNode.ccbi
+// Nodes of officerStoryDesNode.ccbi
 enum Part { Card = 1, Name, Description = 4, Plate };
 
 constexpr float margin = 17;

@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerHonoursNode.ccbi
+// Nodes of officerHonoursNode.ccbi
 constexpr int officerDetail = 1; // tag of the part that includes officerDetail.ccbi
 constexpr int ownBar = 2;
 constexpr int oneCaption = 4;
@@ -35,7 +35,7 @@ constexpr int barPlace = 2;
 constexpr int barNumbers = 3;
 constexpr int barFill = 1; // tag of the ProgressBar that showBar() puts into barPlace
 
-// Tags of officerAdvancedNode.ccbi
+// Nodes of officerAdvancedNode.ccbi
 constexpr int comparison = 1;
 constexpr int requirements = 2;
 enum Requirement { Title = 1, Copies, Gold, Level, Caption = 6 };

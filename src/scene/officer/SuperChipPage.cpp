@@ -20,9 +20,9 @@ namespace {
 
 constexpr int slots = 6;
 
-// Tags of officerchipsnode.ccbi
+// Nodes of officerchipsnode.ccbi
 enum Board { Card = 7, Nobody, RulesMenu };
-// Tags of superChipSlot.ccbi
+// Nodes of superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
 constexpr int levelText = 1; // tag within LevelPlate
 enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi

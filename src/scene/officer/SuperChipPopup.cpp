@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of officerchipequip.ccbi
+// Nodes of officerchipequip.ccbi
 enum Part { Title = 1, Buttons, Caption, Now, Next, Arrow, Name, Description, Effect, CostTitle, FirstCost };
 enum ChipPart { ChipPicture = 1, ChipLevel }; // tags within Now and Next
 constexpr int mostCosts = 4;

@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of player_build_item.ccbi
+// Nodes of player_build_item.ccbi
 enum Part { Icon = 1, Title, Running, Idle, Blocked };
 enum Button { Hurry = 1, Cancel, Help, Upgrade = 1, Info };
 constexpr int menu = 3;

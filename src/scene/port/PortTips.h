@@ -12,7 +12,7 @@
 // the tip is about.
 class PortTips : public engine::Node, public PortSceneRules {
 public:
-    enum Part { Buttons = 1, Text = 3, Ground = 5 }; // tags of build_tips.ccbi
+    enum Part { Buttons = 1, Text = 3, Ground = 5 }; // nodes of build_tips.ccbi
     enum Button { GoButton = 1, CloseButton };
 
     static std::vector<BuildTip> setTipArrayContent(const std::string& text, const std::string& separator);

@@ -17,7 +17,7 @@ namespace {
 
 constexpr int highestLevel = 10;
 
-// Tags of prosperous_scene.ccbi
+// Nodes of prosperous_scene.ccbi
 enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
 
 std::string worthOf(int value)

@@ -37,7 +37,7 @@ constexpr struct {
 } resources[] = { { "metal", "resourse_normal_metal.png" }, { "oil", "resourse_normal_oil.png" },
     { "silicon", "resourse_normal_silicon.png" }, { "uranium", "resourse_normal_uranium.png" }, { "money", "resourse_normal_gold.png" } };
 
-enum Part { Icon = 1, Name, Note, Output = 6, Stock, BarPlace, Spies = 10, Bar = 1001 }; // islandState_resource.ccbi
+enum Part { Icon = 1, Name, Note, Output = 6, Stock, BarPlace, Spies = 10, Bar = 1001 }; // nodes of islandState_resource.ccbi
 enum OfGems { GemsIcon = 1, GemsButton, GemsName, GemsAmount }; // the row of honour coins has the same tags
 constexpr int boomServices = 2010; // boomServices + kind is the sid of the stronger service for a resource
 constexpr Color3 boomColor { 255, 13, 169 };

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1, FirstText, SecondText, State, Store }; // support_center_charge_node.ccbi
+enum Part { Buttons = 1, FirstText, SecondText, State, Store }; // nodes of support_center_charge_node.ccbi
 enum StorePart { Light = 1, Charge, Bolt, FirstSpark };
 constexpr int sparks = 4;
 

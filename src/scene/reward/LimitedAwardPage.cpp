@@ -57,7 +57,7 @@ void LimitedAwardPage::flush()
 
 Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
 {
-    enum { Slot = 1, Name, Description, Buttons, Countdown, Caption }; // limit_award_info.ccbi
+    enum { Slot = 1, Name, Description, Buttons, Countdown, Caption }; // nodes of limit_award_info.ccbi
     Ref<LimitAward> award(static_cast<LimitAward*>(item));
     const AwardObj content(AwardObj::Item, 1, award->getPropSid());
     const RewardLook look = RewardLook::of(content);

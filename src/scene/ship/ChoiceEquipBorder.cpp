@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption }; // equipChoiceBorder.ccbi
+enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption }; // nodes of equipChoiceBorder.ccbi
 enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade }; // choiceEquipNode.ccbi and equipNode.ccbi
 constexpr int tickMark = 1; // tag within Tick
 

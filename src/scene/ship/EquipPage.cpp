@@ -35,7 +35,7 @@ namespace {
 // Tags of equipmenu.ccbi; Ship is in equipMap.ccbi
 enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
 enum Arrow { Back = 1, Forward };
-enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // tags of equipSlot.ccbi
+enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // nodes of equipSlot.ccbi
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 

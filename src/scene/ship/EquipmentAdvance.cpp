@@ -30,7 +30,7 @@ namespace {
 
 Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 
-// Tags of equipAdvance.ccbi
+// Nodes of equipAdvance.ccbi
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
 enum Effect { Glow = 1000, Sparks, Overlay };

@@ -20,12 +20,12 @@ using namespace engine;
 
 namespace {
 
-// Tags of materialScene.ccbi
+// Nodes of materialScene.ccbi
 constexpr int tabMenu = 1;
 constexpr int stockHolder = 2;
 constexpr int listHolder = 3;
 constexpr int listTitle = 4;
-// Tags of material_node_1.ccbi
+// Nodes of material_node_1.ccbi
 constexpr int pictureMenu = 1;
 constexpr int amountLabel = 2;
 

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-enum Part { TrainingAdvice = 5, Explanation = 21, ActionCaption, Title }; // equipmentPrompt.ccbi
+enum Part { TrainingAdvice = 5, Explanation = 21, ActionCaption, Title }; // nodes of equipmentPrompt.ccbi
 
 MenuItem::Handler opening(const char* screen, int page)
 {

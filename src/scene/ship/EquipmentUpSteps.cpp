@@ -25,7 +25,7 @@ namespace {
 
 Delegating<EquipmentUpSteps> equipmentUpSteps("EquipmentUpSteps");
 
-// Tags of equipUpSteps.ccbi
+// Nodes of equipUpSteps.ccbi
 enum Part { Now = 1, Next, Obstacle = 12 };
 enum CardPart { PieceMenu = 1, Icon, Name, Level, Gains, Hint };
 constexpr int glow = 1000;

@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-enum DetailPart { Attack = 2, Life = 6, AttackTypeName, AttackTypeSign, Picture, TipMenu }; // tags of attrInfo.ccbi
+enum DetailPart { Attack = 2, Life = 6, AttackTypeName, AttackTypeSign, Picture, TipMenu }; // nodes of attrInfo.ccbi
 constexpr int berthMenu = 100; // tag in newShipProduceScene.ccbi
 
 constexpr const char* sheet = "fight_effect_5.plist";

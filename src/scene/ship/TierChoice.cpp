@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 constexpr int tiers = 5;
-// Tags of fleet_shell_equipment_checkbox.ccbi
+// Nodes of fleet_shell_equipment_checkbox.ccbi
 constexpr int tierMenu = 100;
 enum TierPart { Box = 1, Tick, TierName };
 } // namespace

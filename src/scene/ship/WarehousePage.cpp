@@ -26,7 +26,7 @@ using namespace engine;
 namespace {
 
 constexpr int columns = 5;
-// Tags of equipmentBackpack.ccbi
+// Nodes of equipmentBackpack.ccbi
 constexpr int storeMenu = 1;
 constexpr int storeName = 2;
 constexpr int roomLabel = 3;
@@ -34,7 +34,7 @@ constexpr int listTop = 4;
 constexpr int usualBar = 6;
 constexpr int saleBar = 7;
 constexpr int priceLabel = 2; // tag within saleBar
-// Tags of equipmentBackpackGrid.ccbi
+// Nodes of equipmentBackpackGrid.ccbi
 enum PlacePart { ThingMenu = 2, WornSign, FreeSign, ChosenSign, LevelPlate, LevelText };
 constexpr int thingButton = 2;
 

@@ -18,8 +18,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 3, Hint, ListPlace }; // tags of Batch_use_officer.ccbi
-enum RowPart { Name = 1, Icon, Badge, Frame = 10 }; // tags of officerChipsInfo.ccbi
+enum Part { Title = 3, Hint, ListPlace }; // nodes of Batch_use_officer.ccbi
+enum RowPart { Name = 1, Icon, Badge, Frame = 10 }; // nodes of officerChipsInfo.ccbi
 
 // The reward's place in the list, highest first: officers by their quality, then equipment, materials, props, and last
 // all that has no sid

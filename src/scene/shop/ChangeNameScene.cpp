@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Description, Hint, NameBox = 5, SureCaption }; // changeNameNode.ccbi
+enum Part { Title = 1, Description, Hint, NameBox = 5, SureCaption }; // nodes of changeNameNode.ccbi
 constexpr int longestName = 15;
 
 // Whether the player can rename his alliance. If not, a toast tells him why.

@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Offer, Hint, Price }; // cheapgiftpackscene.ccbi
+enum Part { Title = 1, Offer, Hint, Price }; // nodes of cheapgiftpackscene.ccbi
 constexpr int contents = 10; // tag of the place for the list of what is in the pack
 constexpr int store = 3; // number of the gem pack that the player buys to get the gift pack
 

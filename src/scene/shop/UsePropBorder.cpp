@@ -17,7 +17,7 @@
 using namespace engine;
 
 namespace {
-enum Part { Title = 1, ListPlace }; // tags of usePropBorder.ccbi
+enum Part { Title = 1, ListPlace }; // nodes of usePropBorder.ccbi
 Delegating<UsePropBorder> usePropBorder("UsePropBorder");
 } // namespace
 

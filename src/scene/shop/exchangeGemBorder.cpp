@@ -13,7 +13,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 1, Amounts, SliderPlace, Owned = 14 }; // honour_exchangeGem_border.ccbi
+enum Part { Title = 1, Amounts, SliderPlace, Owned = 14 }; // nodes of honour_exchangeGem_border.ccbi
 enum Amount { Coins = 1, Gems };
 
 class ExchangeAdapter : public SliderAdapter {

@@ -26,7 +26,7 @@ namespace {
 // Nodes of honour_give_gift_scene.ccbi
 constexpr int cards = 3; // tag of the place for the gifts
 constexpr int coinsLabel = 4;
-enum OfCard { Icon = 1, GiveMenu, Name, Description, Price = 6 }; // tags of honour_gift.ccbi
+enum OfCard { Icon = 1, GiveMenu, Name, Description, Price = 6 }; // nodes of honour_gift.ccbi
 
 } // namespace
 

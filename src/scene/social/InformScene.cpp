@@ -19,7 +19,7 @@ namespace {
 
 constexpr int secondsBetween = 30;
 
-// inform_scene.ccbi
+// Nodes of inform_scene.ccbi
 enum Tag { Title = 2, SubmitCaption, CancelCaption, NameCaption, LineCaption, BlockCaption, NameLabel, LineLabel, LineBox };
 constexpr int tick = 100;
 

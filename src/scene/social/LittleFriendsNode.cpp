@@ -20,8 +20,8 @@ using namespace engine;
 
 namespace {
 
-enum HeadPart { HeadButtons = 1, Rules, Count }; // describeNode.ccbi
-enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark }; // little_friends_foot.ccbi
+enum HeadPart { HeadButtons = 1, Rules, Count }; // nodes of describeNode.ccbi
+enum FootPart { FootButtons = 1, InviteCaption, RewardsCaption, Mark }; // nodes of little_friends_foot.ccbi
 enum FootButton { Invite = 1, ShowRewards };
 
 void showInfo() { createDescribeInfo("littleFriends_des2", "littleFriends_des_title"); }

@@ -20,9 +20,9 @@ namespace {
 constexpr float headHeight = 132;
 constexpr float lineHeight = 48;
 constexpr float margin = 12; // distance between the lines and the edge of their box
-enum OfHead { Name = 1, Level, Badge, RankName }; // player_card.ccbi
+enum OfHead { Name = 1, Level, Badge, RankName }; // nodes of player_card.ccbi
 constexpr int titlePlace = 106;
-enum OfLine { Caption = 1, Value }; // player_card_line.ccbi
+enum OfLine { Caption = 1, Value }; // nodes of player_card_line.ccbi
 
 } // namespace
 

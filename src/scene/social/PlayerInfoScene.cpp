@@ -42,8 +42,8 @@ namespace {
 
 Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
-enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // player_rank_item.ccbi
-enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // player_info_item.ccbi
+enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // nodes of player_rank_item.ccbi
+enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // nodes of player_info_item.ccbi
 // Nodes of player_info_item.ccbi, and those that makeHead adds to it
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };

@@ -29,9 +29,9 @@ constexpr int secondsToRefresh = 3;
 
 // Nodes of social_head.ccbi
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
-enum OfNameEntry { NamePlace = 1, AddMenu }; // social_name.ccbi
-enum OfRefresh { RefreshCaption = 1, RefreshMenu }; // social_commend.ccbi
-enum OfDraws { PowerLeft = 6, DrawCaption = 11, TenDrawsCaption }; // PlayerInfoLucyDraw.ccbi
+enum OfNameEntry { NamePlace = 1, AddMenu }; // nodes of social_name.ccbi
+enum OfRefresh { RefreshCaption = 1, RefreshMenu }; // nodes of social_commend.ccbi
+enum OfDraws { PowerLeft = 6, DrawCaption = 11, TenDrawsCaption }; // nodes of PlayerInfoLucyDraw.ccbi
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
 bool canTake() { return Global::player->getRecieveCount() < Global::player->getRecieveLimitCount(); }

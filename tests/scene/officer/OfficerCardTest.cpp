@@ -9,8 +9,8 @@ using namespace engine;
 
 namespace {
 
-enum CardPart { NamePlate = 2, StoryMenu = 4 }; // tags of officerCard.ccbi
-enum RowPart { Value = 2, Arrow, Attribute }; // tags of officerProperty.ccbi
+enum CardPart { NamePlate = 2, StoryMenu = 4 }; // nodes of officerCard.ccbi
+enum RowPart { Value = 2, Arrow, Attribute }; // nodes of officerProperty.ccbi
 
 class OfficerCardTest : public PlayerStage {
 protected:
