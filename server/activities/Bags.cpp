@@ -81,7 +81,7 @@ void sell(Visit& visit)
     ++player.bags.bought[bag->sid];
     const std::vector<RewardState> content = rewardsIn(bag->content);
     visit.reply.writeShort(bag->sid);
-    visit.reply.writeByte(0); // high byte of the count, which has two bytes in this reply
+    visit.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
     writeRewards(visit.reply, content);
     for (const RewardState& reward : content)
         player.give(reward);

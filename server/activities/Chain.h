@@ -8,7 +8,7 @@ namespace practice {
 
 class PlayerState;
 
-// Tasks that a player passes one after the other within a round of an activity, each for a reward
+// How far a player has come with a chain of tasks. In each round of an activity, he passes them one after the other, each for a reward.
 struct ChainState {
     using enum ChainStep::Step;
 
@@ -38,7 +38,7 @@ using ChainPoints = std::span<const ChainPoint>;
 bool beginChain(ChainState& state, const PlayerState& player, ChainPoints points, int round);
 // Marks the point as done once the player has done its task often enough.
 void advanceChain(ChainState& state, const PlayerState& player, ChainPoints points);
-// Marks the point's reward as claimed, and begins the next point.
+// Begins the next point, or marks the last one's reward as claimed.
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
 int specialBattles(const PlayerState& player); // arena fights, fights for arms convoys, and points beaten in the rift and the ruins

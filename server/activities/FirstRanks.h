@@ -10,7 +10,7 @@ namespace practice {
 struct Area;
 extern const Area firstRanksArea;
 
-// A new server's first week ranks its players by power, by stars of the campaign, and by honour.
+// For a week at a time, players are ranked by power, by stars of the campaign, and by honour.
 struct FirstRanksState {
     Week week;
     std::map<int, int> results; // the player's value in each ranking as the week ended, by promotion

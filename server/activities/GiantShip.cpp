@@ -125,7 +125,7 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
     buffer.writeInt(round.endsAt - forClaims - now);
 }
 
-// The player's state. Refuses him once the round is over. For its last minutes, refuses him unless he claims a reward.
+// The player's state. Refuses him once the round is over, and in its last minutes unless `isForClaims`.
 GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
 {
     PlayerState& player = visit.player();

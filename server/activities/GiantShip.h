@@ -10,7 +10,6 @@ namespace practice {
 struct Area;
 extern const Area giantShipArea;
 
-// How far a player has come against the giant ships
 struct GiantShipState {
     using enum TapAttribute::Attribute;
     static constexpr int props = 4;
@@ -19,7 +18,7 @@ struct GiantShipState {
     int round = -1;
     int ship = 1; // number of the ship that the player fights, one more than he has sunk
     int damage = 0; // damage that the player has done to the ship he fights
-    int sunkAt = 0; // when the player sank his last ship
+    int sunkAt = 0; // when the player last sank a ship
     int gold = 0;
     std::array<int, attributes> levels { 1, 1, 1, 1 };
     std::set<int> claimed; // rewards that the player has taken, by how many sunk ships they ask for

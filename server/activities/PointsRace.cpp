@@ -35,7 +35,7 @@ constexpr const char* stepAwards[] { "7,10:5,10000", "7,15:8,2021,2", "7,20:8,20
 const struct Match {
     int type;
     Deed deed;
-    int points; // points for one fight, which the match's text names; a day's fights can reach the last step
+    int points; // points for one fight, as the match's text says
     const char* text; // key of the match's text
 } matches[] {
     { 1, Deed::Boss, 40, "race_text_1" },
@@ -78,7 +78,7 @@ void mailSteps(PlayerState& player, int now)
     mailUnclaimed(player, "From the points race", "The points race is over", won, now);
 }
 
-// Counts the player's fights until the race's end; later fights bring no points.
+// Counts the player's fights until the last ten minutes of the round, in which fights bring no points.
 void count(PlayerState& player, int now)
 {
     PointsRaceState& state = player.pointsRace;

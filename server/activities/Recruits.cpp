@@ -154,7 +154,7 @@ void mailGifts(PlayerState& player, int now)
 }
 
 // Keeps the newcomer's results as his tasks end, since the days after them are for claims alone. Later, mails the rewards that are left; a
-// player who comes back more than a week too late gets none.
+// player who comes back a week later still gets none.
 void advance(PlayerState& player, int now)
 {
     RecruitsState& state = player.recruits;

@@ -7,7 +7,6 @@ namespace practice {
 struct Area;
 extern const Area sailingEraArea;
 
-// A player's progress on the route of the sailing era
 using SailingEraState = ChainState;
 
 } // namespace practice

@@ -71,7 +71,7 @@ void advance(PlayerState& player, int now)
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number)
         state = { .round = round.number,
-            .dice = std::max(state.dice, firstDice), // a player keeps the dice that he earned with gems
+            .dice = std::max(state.dice, firstDice), // dice left from the last round stay if they are more than the new ones
             .goldDice = std::max(state.goldDice, firstGoldDice),
             .boughtBefore = boughtGems(player),
             .spentBefore = player.timesOf(Deed::Spending) };

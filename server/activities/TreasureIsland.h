@@ -9,7 +9,6 @@ namespace practice {
 struct Area;
 extern const Area treasureIslandArea;
 
-// A player's way around the treasure island, in one round of the activity
 struct TreasureIslandState {
     static constexpr int notThere = -1;
 

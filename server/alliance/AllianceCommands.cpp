@@ -102,8 +102,6 @@ void writeRow(Visit& visit, const AllianceState& alliance, int place)
     visit.reply.writeBoolean(hasAsked(alliance, visit.player()));
 }
 
-// Finding an alliance
-
 void listAlliances(Visit& visit)
 {
     int page = visit.request.readUnsignedByte();
@@ -183,8 +181,6 @@ void tellInvitations(Visit& visit)
     }
 }
 
-// Founding and joining an alliance
-
 void create(Visit& visit)
 {
     constexpr int price = 1000;
@@ -246,8 +242,6 @@ void refuseInvitation(Visit& visit)
 {
     std::erase_if(named(visit).invitations, [&](const InvitationState& invitation) { return invitation.playerId == visit.player().id; });
 }
-
-// Leaving an alliance, and what each member can ask for
 
 void showHomeAnew(RealmState& realm, const MemberState& member)
 {
@@ -325,8 +319,6 @@ void tellLog(Visit& visit)
             visit.reply.writeUtf(*text);
     });
 }
-
-// What only an alliance's officers can do
 
 void changeTexts(Visit& visit)
 {
@@ -513,7 +505,7 @@ void unmarkEnemy(Visit& visit)
     visit.reply.writeInt(id);
 }
 
-// The alliance's notes on the map, and what its log says about them
+// Names a note on the map as the alliance's log does.
 
 std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
 

@@ -27,7 +27,7 @@ public:
     }
     void tellName(int type, const std::string& name, int except = 0) const;
     void tellAll(const Push& push, int except = 0) const;
-    void tellMember(const MemberState& member) const; // tells all members about a new one
+    void tellMember(const MemberState& member) const; // tells the others about a new member, or about a member's new level or power
     void tellOffice(const MemberState& member) const;
     void tellDonations(const MemberState& member) const;
     void tellRequest(const RequestState& request) const;

@@ -110,7 +110,6 @@ struct AllianceState {
     AllianceBattleState battle;
 };
 
-// All alliances of one realm
 struct AlliancesState {
     AllianceState* of(int playerId); // null if the player has no alliance
     AllianceState* find(const std::string& name);

@@ -169,8 +169,6 @@ void openDoubling(Visit& visit)
     AllianceNews(at.realm, at.alliance, at.now).tellDoubling();
 }
 
-// Treasure boxes, and the ranking of alliances by their donations
-
 constexpr const char* boxRewards[][3] = {
     { "5,20000", "8,2051,2", "1,20000" },
     { "5,50000", "8,2021,2", "2,50000" },

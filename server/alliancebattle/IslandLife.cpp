@@ -41,7 +41,7 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
         giveSome(realm, alliance, *helpers[static_cast<std::size_t>(now / secondsAMinute) % helpers.size()], now);
 }
 
-// Takes the strongest ships for a fleet, and leaves half of each kind in the pool.
+// Takes the strongest ships for a fleet, and leaves at least half of each kind in the pool.
 std::vector<FleetState> manFleet(NavyState& navy)
 {
     constexpr int most = 100;

@@ -32,7 +32,6 @@ struct IslandReportState {
     std::string battle; // the battle's events as digits; empty if nobody fought
 };
 
-// The islands that alliances fight for
 struct IslandsState {
     std::map<int, int> holders; // alliance ids by island
     std::map<int, int> calmUntil; // by island: the time from which on the server attacks it again

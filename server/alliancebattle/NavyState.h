@@ -7,7 +7,6 @@
 
 namespace practice {
 
-// A member's gift to his alliance: ships of one kind
 struct ShipGiftState {
     int playerId = 0;
     int at = 0;

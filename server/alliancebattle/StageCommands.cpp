@@ -118,7 +118,8 @@ void tellWinners(Visit& visit)
     }
 }
 
-// Lists the fights against a stage: the last one with the points that the alliance got for the stage, all others with the sunk ships.
+// Lists the fights against a stage: the one that beat it with the points that the alliance got for it, all others with the ships that they
+// sank.
 void tellFights(Visit& visit)
 {
     AllianceVisit at(visit);

@@ -8,7 +8,6 @@
 
 namespace practice {
 
-// A war between two alliances
 struct WarState {
     using enum AllianceWarPhase::Phase;
     enum Side { Attacker, Defender }; // the attacker has declared the war

@@ -18,7 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-// A push about an activity changes its record. A player who doesn't have the record ignores the push.
+// A push about an activity changes its record. Without the record, the game ignores the push.
 template <class T, void (T::*read)(IoBuffer*), int event> void change(IoBuffer& buffer)
 {
     T* record = ActivityManager::find<T>();

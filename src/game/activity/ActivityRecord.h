@@ -38,7 +38,6 @@ public:
     // Sets the times of the activity's row in the list of what is on, by the server's clock. The list only has a row if one of
     // them lies ahead.
     virtual void tellTimes(EfficientPromotion&) const { }
-    // Whether the player can claim a reward of the activity now
     virtual bool hasClaim() const { return false; }
     // Tells the screens that the activity is over, also if the game never showed it.
     virtual void tellEnd() const { }

@@ -25,7 +25,7 @@ public:
     // Ids of promotions that other parts of the game ask for
     static constexpr int limitedOffers = PromotionKind::WhileStocksLast;
     static constexpr int sale = PromotionKind::Sale;
-    static constexpr int doubleDonation = PromotionKind::DoubleDonations; // donations to alliances count twice
+    static constexpr int doubleDonation = PromotionKind::DoubleDonations;
 
     static inline std::vector<engine::Ref<EfficientPromotion>> m_promotionArray;
     static inline std::vector<engine::Ref<EfficientPromotion>> m_bulletinArray; // newest first
@@ -39,14 +39,13 @@ public:
     // `byteReadData` replaces the list of promotions, `byteReadBulletinData` the list of bulletins.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
-    // Notes on this device that the player has read a bulletin. The server isn't told: it sends pushed bulletins with their
-    // text and never learns who has read them.
+    // Notes on this device that the player has read a bulletin, since the server isn't told.
     static void noteRead(EfficientPromotion& bulletin);
     static bool areBulletinsRead(); // false while there are no bulletins
     // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay in the list until the
     // server sends a new one.
     static void dropEnded();
-    // Lists the player's own activities anew after their records have changed.
+    // Lists the activities that have a record anew, after the records have changed.
     static void renewActivities();
     // Adds a bulletin to the list, the newest first, unless the list already has it.
     static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);

@@ -33,7 +33,7 @@ struct GrowUpActivtyNumElement : engine::Object {
     int level;
 };
 
-// The growth plan: a player who has joined gets gems for his levels.
+// The growth plan: a player who has joined gets rewards for his levels.
 class GrowUpActivity : public engine::Object {
 public:
     // Tables of the static data

@@ -6,7 +6,6 @@
 
 #include <string>
 
-// A bag on sale
 class HotSellBagInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)

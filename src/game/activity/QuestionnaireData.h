@@ -20,7 +20,6 @@ struct QuestionnaireData {
     std::string answer; // the player's choices in ascending order, each as the digit of its index
 };
 
-// The questionnaire as the server sends it
 struct QuestionnaireRecord {
     void bytesRead(client::IoBuffer& buffer);
     int openQuestions() const { return static_cast<int>(std::ranges::count_if(questions, &QuestionnaireData::isOpen)); }

@@ -8,7 +8,8 @@ class The_ship_of_activity : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::ShipOfWar;
     static constexpr int eventOver = 2746;
-    static constexpr int eventChallenges = 2738; // fired by changeO with the number of times that the player can still fight the ships
+    // the server has sent the giant ship's state, so the ship's screen can open; fired by changeO
+    static constexpr int eventChallenges = 2738;
     void bytesRead(client::IoBuffer* buffer) override;
     void tellTimes(EfficientPromotion& row) const override;
     void tellEnd() const override;

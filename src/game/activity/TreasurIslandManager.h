@@ -33,8 +33,8 @@ private:
     bool m_isBought = false;
 };
 
-// The activity in which the player goes around the treasure island by dice. Squares count from 0. The server sends only the
-// activity's end by itself, and all else when the board asks for it.
+// The activity in which the player goes around the treasure island by dice. Squares count from 0. At login, the server sends only the
+// activity's end; all else comes once the board has asked for it.
 class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
 public:
     static constexpr int type = PromotionKind::TreasureIsland;

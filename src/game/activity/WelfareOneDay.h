@@ -36,7 +36,6 @@ struct WelfareOneDay {
     void bytesRead(client::IoBuffer& buffer);
     void byteReadTaskWelfare(client::IoBuffer& buffer);
 
-    // Whether the player can take one of the day's gifts now
     bool hasDailyAward(int vipLevel) const { return free.waits(vipLevel) || vip.waits(vipLevel); }
     bool hasTaskAward() const;
 

@@ -25,7 +25,7 @@ template <class T, class Key, class Projection> T* find(const std::vector<Ref<T>
     return found == list.end() ? nullptr : found->get();
 }
 
-// Returns null if the list has no such element.
+// Returns null if no element of the list has this key.
 template <class T, class Key, class Projection> Ref<T> takeOut(std::vector<Ref<T>>& list, const Key& key, Projection projection)
 {
     auto found = std::ranges::find(list, key, projection);
@@ -178,8 +178,6 @@ void Alliance::follow(const AllianceInfo& listed)
         fire(eventRank);
 }
 
-// The alliance's level and skills
-
 void Alliance::setLevel(int level) { change(m_level, level, eventLevel); }
 void Alliance::setExp(int exp) { change(m_exp, exp, eventExp); }
 int Alliance::getExpRequire() const { return Global::valueForLevel(exps, m_level); }
@@ -224,8 +222,6 @@ const Donate* Alliance::getDonateData(int count, int kind)
     auto found = std::ranges::find_if(DonateArray, [=](const Donate& step) { return step.kind == kind && step.number == count; });
     return found == DonateArray.end() ? nullptr : &*found;
 }
-
-// The alliance's members
 
 Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
 {
@@ -347,8 +343,6 @@ void Alliance::clearRequests()
     m_requests.clear();
     fire(eventRequests);
 }
-
-// The alliance's challenges, enemies and wars
 
 Challenge* Alliance::getChallenge(int sid) const
 {

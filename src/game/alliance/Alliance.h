@@ -24,7 +24,7 @@
 // After that the pushes of AlliancePort keep it up to date, and each change is told on the global event bus.
 class Alliance : public engine::Object, public AllianceRules {
 public:
-    // Events without a source:
+    // The events up to eventPaychecks have no source.
     static constexpr int eventJoined = 1157; // the player has joined or founded an alliance
     static constexpr int eventLeft = 1144; // the player has left his alliance, was removed from it, or it was dissolved
     static constexpr int eventDismissed = 1145;
@@ -43,14 +43,14 @@ public:
     static constexpr int eventChallenges = 1162;
     static constexpr int eventWars = 2386;
     static constexpr int eventPaychecks = 2390;
-    // Events with a name as the source:
+    // The events up to eventEnemyRemoved have a name as their source.
     static constexpr int eventMemberAdded = 1149;
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;
     static constexpr int eventMemberDonated = 1164;
     static constexpr int eventEnemyAdded = 1324; // the new enemy's name; also fired by changeI, with the cell of the player's home
     static constexpr int eventEnemyRemoved = 1325; // the former enemy's name; also fired by changeI, with the cell of the player's home
-    // Events with an Integer as the source:
+    // The events eventOffice and eventWarState have an Integer as their source.
     static constexpr int eventOffice = 1153; // a member's new office; fired by changeO, with the member's name
     static constexpr int eventWarState = 1328; // fired with 1 while a war is near or under way, else with 0
 
@@ -84,7 +84,6 @@ public:
     // enemy.
     void follow(const AllianceInfo& listed);
 
-    // The alliance's growth
     int getLevel() const { return m_level; } // 1 for a new alliance
     void setLevel(int level);
     int getExp() const { return m_exp; } // experience towards the next level
@@ -100,7 +99,6 @@ public:
     static const Donate* getDonateData(int count, int kind);
     DoubleDonation& getDoubleDonation() { return m_doubleDonation; }
 
-    // Members, and players who ask to join
     using Members = std::vector<engine::Ref<MemberInfo>>;
     enum CompareType { ByPower, ByDay, ByWeek, ByMonth, ByAllDonations };
     const Members& getMemberArray() const { return m_members; }
@@ -123,7 +121,6 @@ public:
     void renameRequest(int id, const std::string& name);
     void clearRequests();
 
-    // The alliance's challenges, enemies and wars
     using Challenges = std::vector<engine::Ref<Challenge>>;
     const Challenges& getChallengeArray() const { return m_challenges; }
     const Challenges& getAdvanceChallengeArray() const { return m_advanceChallenges; }

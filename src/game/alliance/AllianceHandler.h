@@ -17,7 +17,6 @@ class Alliance;
 // the records themselves (readRecords).
 class AllianceHandler : public engine::Object, public OrderSender {
 public:
-    // Finding an alliance
     static constexpr int eventAlliances = 1139; // brings a page of AllianceInfo
     // changeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
     static constexpr int eventFound = 1140;
@@ -29,7 +28,6 @@ public:
     void getAllianceInviteInfo(const std::string& name);
     void getInviteInfoByIndex(int page);
 
-    // Joining an alliance
     static constexpr int eventApplied = 1147; // brings the alliance's name as a String
     static constexpr int eventWithdrawn = 1148; // brings the alliance's name as a String
     static constexpr int eventAnswered = 1224; // the server's answer to an accepted invitation, an Integer: 0 if the player has joined
@@ -39,14 +37,12 @@ public:
     void agreeInvite(const std::string& name);
     void refuInvite(const std::string& name);
 
-    // What every member can do
     static constexpr int eventLog = 1146; // brings a page of AllianceEvent
     static constexpr int eventRankUnknown = 10413; // the server didn't tell the alliance's rank
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
 
-    // What the alliance's officers can do
     static constexpr int eventCandidates = 1213; // brings a page of MemberInvitation
     static constexpr int eventInvited = 1223; // changeO: the player's name, and a Bool that says whether he was invited
     void invitationRequest(int page);
@@ -61,8 +57,8 @@ public:
     void setAllianceBanner(const AllianceBanner& banner);
     void dismissAlliance();
 
-    // Donations to a skill; with the sid 0, to the alliance itself
     static constexpr int eventQuickPrice = 2953; // changeI: the price in gems
+    // Donates to a skill, or to the alliance itself if the sid is 0.
     void donate(int sid, const Donate& step) { donate(sid, step, false); }
     void donateByGem(int sid, const Donate& step) { donate(sid, step, true); }
     void quick_donate(int sid); // donates one step of every kind of resource
@@ -70,13 +66,11 @@ public:
     void quick_donategetGem(int sid); // only asks for the price in gems
     void openDoubleDonate();
 
-    // Rewards for donations
     static constexpr int eventBoxOpened = 27001;
     static constexpr int eventRankAward = 27002; // the player has taken his reward for the alliance's rank
     void getBoxAward();
     void getAllianceRankAwardDate();
 
-    // Enemies and wars
     static constexpr int eventWarDeclared = 1327;
     static constexpr int eventWarAnswered = 2385;
     void setEnemyAlliance(const std::string& name);
@@ -84,16 +78,15 @@ public:
     void declareWar(const std::string& name);
     void replyDeclareWar(int mailId, bool isAccepted);
 
-    // Stages that the alliance's members fight down together; ChallengeAnswers reads the replies
+    // All members fight the alliance's stages together. ChallengeAnswers reads the replies about them.
     void getChallengeInfo(int stage); // asks how many of the stage's ships are left
     void getChallengeAward(int stage);
     void getAllChallengeAward(const std::vector<int>& stages);
     void getChallengeInfo(); // asks who has finished each stage
     void getChallengeDetailedInfo(int stage); // asks who has fought at the stage
 
-    // Red envelopes
     static constexpr int eventPaychecksSent = 2387;
-    // changeOO: an Array of LuckyMember, and a Bool that says whether the envelope is empty.
+    // changeOO: an Array of LuckyMember, and a Bool that says whether nobody can take a share any more.
     static constexpr int eventPaychecksShares = 2389;
     void distributePaychecks(int propSid, int shares);
     void grabPaychecks();

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// Another alliance, in a list.
+// An alliance in a ranking, in what a search has found, or in the list of enemies
 class AllianceInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);

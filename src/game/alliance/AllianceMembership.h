@@ -20,10 +20,9 @@ public:
     static void tellInvitations(bool isInvited);
 
     Alliance* getAlliance() const { return m_alliance.get(); }
-    // Whether an event tells that the player has no alliance any more. Screens for members close on such an event.
+    // Whether an event tells that the player has no alliance any more. Screens for members close on it.
     static bool hasEnded(int event);
-    // Whether an event tells that the player has an alliance now. Screens for players without one close on such an
-    // event.
+    // Whether an event tells that the player has an alliance now. Screens for players without one close on it.
     static bool hasBegun(int event);
 
 private:

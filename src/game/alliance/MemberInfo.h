@@ -9,7 +9,6 @@ namespace client {
 class IoBuffer;
 }
 
-// A member of the player's alliance.
 class MemberInfo : public engine::Object {
 public:
     using enum AllianceOffice::Office;

@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A player who wants to join.
+// A player who asks to join the player's alliance
 class MemberRequestInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)

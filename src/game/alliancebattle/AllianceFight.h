@@ -31,7 +31,7 @@ public:
     static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; } // how many more of these ships the player's alliance can take
 
     void bytesRead(client::IoBuffer* buffer);
-    // Each of these functions reads one part of the data, which the server pushes when only this part has changed.
+    // The `replace…` functions each read one part of the data, which the server pushes when only that part has changed.
     void replaceIsland(client::IoBuffer* buffer);
     void replaceShips(client::IoBuffer* buffer);
     void replaceOrders(client::IoBuffer* buffer);

@@ -35,6 +35,6 @@ private:
     int m_skillSid = 0;
     std::string m_attacker;
     std::string m_defender;
-    std::string m_leader; // the member who led the fleet of the player's alliance
-    bool m_hasBattleBuff = false; // the defeat has tired the alliance's crews, so that they fight worse
+    std::string m_leader; // the member who led the attack, or who called the ships back
+    bool m_hasBattleBuff = false; // the defeat has tired the attacker's crews, so that they fight worse
 };

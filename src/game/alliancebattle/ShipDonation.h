@@ -13,7 +13,7 @@ struct DonateRankInfoItem : engine::Object {
         readShips(*buffer);
     }
 
-    std::string name; // the member's name
+    std::string name;
     int sid = 0;
     int num = 0;
 

@@ -2,7 +2,6 @@
 
 #include "scene/PopupScreen.h"
 
-// A popup in which the player chooses the points that his gold die will show
 class GoldDiceChooser : public PopupScreen {
 public:
     using Choice = engine::Callback<int>;

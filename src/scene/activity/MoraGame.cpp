@@ -94,7 +94,7 @@ void MoraGame::startMoraANI()
     runAction(sequence(delay(time), call(this, &MoraGame::moraEnding)));
 }
 
-// Swings a hand as a fist, and shows its gesture after a second.
+// Swings a hand as a fist, and then shows its gesture.
 void MoraGame::shake(int hand, int gesture, float degrees)
 {
     constexpr float beat = 0.25f;

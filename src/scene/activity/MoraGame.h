@@ -7,7 +7,7 @@
 // The player plays rock, paper, scissors against a native of the treasure island, until he wins or leaves.
 class MoraGame : public PopupScreen, public EndsLater {
 public:
-    // `won` is called after the player has won and has seen his prize.
+    // `won` is called once the player has won and is shown his prize.
     static engine::Ref<MoraGame> create(const engine::Callback<>& won) { return engine::createNode<MoraGame>(won); }
     using PopupScreen::init;
     bool init(const engine::Callback<>& won);

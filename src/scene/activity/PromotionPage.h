@@ -19,7 +19,8 @@ public:
 
     // The text about the promotion's time that its row shows; now is the server's time
     static std::string timeText(const EfficientPromotion& promotion, int now);
-    // The order of the list: the ship of war, then the way from harbour to harbour, then all others by time
+    // The order of the list: the ship of war, the way from harbour to harbour, promotions with an award time, then the others; each
+    // group by time
     static bool comesBefore(const EfficientPromotion& one, const EfficientPromotion& other, int now);
 
 private:

@@ -36,5 +36,5 @@ private:
     bool m_isThrowing = false; // true from the tap on a die until the swimmer has arrived
     bool m_closesAfterwards = false;
     bool m_isGoldDie = false;
-    bool m_isOutdated = false; // a new login during a throw has brought a new state, which the board doesn't show yet
+    bool m_isOutdated = false; // the board doesn't show the newest state yet, as after a new login during a throw
 };

@@ -75,7 +75,7 @@ void AllianceBoxScene::change(Object*, int code)
         getData();
 }
 
-// Asks again whenever the player chooses a page, since each donation changes the ranking and the boxes.
+// Asks again for the boxes or the ranking whenever the player chooses their page, since each donation changes them.
 void AllianceBoxScene::choose(Page page)
 {
     PagedScreen::choose(page);

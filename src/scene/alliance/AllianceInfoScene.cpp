@@ -90,7 +90,7 @@ bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
 std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuffer& reply) const
 {
     bool isMember = reply.readBoolean();
-    bool isMarked = reply.readBoolean(); // the player has asked to join, or the alliance is an enemy of his own
+    bool isMarked = reply.readBoolean(); // the player has asked to join this alliance, or his own has marked it as an enemy
     if (!isMember)
         return { isMarked ? CancelApply : Apply };
     if (!isLeader() || Alliance::own()->getId() == m_allianceId)

@@ -11,7 +11,6 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    // Whether one of the menu's buttons has its mark.
     static bool isAnythingWaiting();
 
 private:

@@ -146,8 +146,6 @@ void DonateBorder::donate(int kind, bool withGems) const
         handler->donate(m_sid, *step);
 }
 
-// To donate every kind at once, first asks for the price in gems.
-
 void DonateBorder::yijianDonate() const { make<AllianceHandler>()->quick_donategetGem(m_sid); }
 
 void DonateBorder::changeI(Object*, int code, int price)

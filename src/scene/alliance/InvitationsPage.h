@@ -3,7 +3,7 @@
 #include "scene/GameScreen.h"
 #include "scene/PagedList.h"
 
-// The alliances that have invited the player. A tap on one opens the popup in which he can join it.
+// The alliances that have invited the player. The button of a row opens the popup in which he can join.
 class InvitationsPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<InvitationsPage> create(engine::Size size) { return engine::createNode<InvitationsPage>(size); }

@@ -2,7 +2,7 @@
 
 #include "scene/alliance/MemberTable.h"
 
-// Lists the members of the player's alliance, with a button to leave it.
+// Lists the members of the player's alliance, with a button to leave it, or to dissolve it if he leads it.
 class MemberList : public MemberTable {
 public:
     static engine::Ref<MemberList> create(engine::Size size) { return engine::createNode<MemberList>(size); }

@@ -2,7 +2,7 @@
 
 #include "scene/PagedScreen.h"
 
-// Reports of the battle over the islands: of the player's alliance, and of all.
+// Reports of the battle over the islands: those of the player's alliance, and those for everybody
 class AllianceFightReportBorder : public PagedScreen {
 public:
     static engine::Ref<AllianceFightReportBorder> create() { return engine::createNode<AllianceFightReportBorder>(); }

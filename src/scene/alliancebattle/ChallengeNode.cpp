@@ -22,7 +22,7 @@ namespace {
 enum Part { Menu_ = 1, Star, Name = 4, BarFrame, Bar }; // nodes of alliance_challenge_stage.ccbi
 enum Item { Fort = 1, Chest };
 
-// The node goes up and down on the swell. Each node begins at another moment.
+// Lets a node go up and down on the swell, from a random moment of the motion on.
 void bob(Node& node)
 {
     constexpr float height = 5, duration = 3;

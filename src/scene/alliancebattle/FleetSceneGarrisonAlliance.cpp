@@ -105,7 +105,7 @@ void FleetSceneGarrisonAlliance::withdraw()
         ->show();
 }
 
-// Other members may fill the garrison, too, and it can lose ships or the whole island.
+// Asks anew when the garrison has changed: other members may have filled it, or it has lost ships or the whole island.
 void FleetSceneGarrisonAlliance::change(Object* source, int code)
 {
     StrongholdFleet::change(source, code);

@@ -54,7 +54,7 @@ std::map<int, Point> placesOfShips()
     return places;
 }
 
-// A ship goes up and down within six seconds. Each ship begins at another moment.
+// Lets a ship go up and down within six seconds, from a random moment of the motion on.
 ActionRef bob()
 {
     constexpr float height = 4, time = 3;

@@ -47,7 +47,7 @@ protected:
         promotion->setAwardTime(awardTime);
         return promotion;
     }
-    // The screen asks the server as it opens, which keeps touches away for a moment.
+    // Waits for the answer that the opened screen needs, since touches are held until then.
     void settle() { GameStage::settle(0.5f); }
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {

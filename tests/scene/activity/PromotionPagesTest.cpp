@@ -40,7 +40,7 @@ protected:
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
     }
-    // The screen asks the server as it opens, which keeps touches away for a moment.
+    // Waits for the answer that the opened screen needs, since touches are held until then.
     void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {

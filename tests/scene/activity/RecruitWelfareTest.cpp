@@ -20,7 +20,7 @@ protected:
         game.server.edit("rookie", [](PlayerState& rookie) { rookie.give({ AwardObj::Gems, 500 }); });
         logIn("rookie");
     }
-    // The screen asks the server as it opens, which keeps touches away for a moment.
+    // Waits for the answer that the opened screen needs, since touches are held until then.
     void settle() { GameStage::settle(0.5f); }
     void openWeek()
     {

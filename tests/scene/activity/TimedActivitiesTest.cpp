@@ -23,10 +23,10 @@ protected:
     {
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
         engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); })); // the server's list has come
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); }));
     }
     ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
-    // The screen asks the server as it opens, which keeps touches away for a moment.
+    // Waits for the answer that the opened screen needs, since touches are held until then.
     void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {

@@ -90,7 +90,7 @@ TEST_F(AllianceSceneTest, ACardBringsAMembersRowUpToDate)
     EXPECT_TRUE(waitFor("26"));
 }
 
-// The server tells the members' strength only at a login.
+// The server tells of a member's new strength only to the others.
 TEST_F(AllianceSceneTest, ThePlayersOwnRowKeepsUpWithHim)
 {
     const int before = Alliance::own()->getPower();

@@ -61,7 +61,7 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     choose("Shares?");
     choose("5");
     choose("Send");
-    choose("Go on"); // accepts the warning that the alliance has no other members
+    choose("Go on"); // accepts the warning that there are more shares than members
     hearNews();
     EXPECT_THAT(texts(), AllOf(Contains("5 shares left!"), Contains("Which one?")));
 

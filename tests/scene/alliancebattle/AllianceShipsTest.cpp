@@ -132,7 +132,7 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
     EXPECT_EQ(player().getGemNum(), gems - price);
     EXPECT_EQ(stock(bulwark), 3);
     order(); // orders the same ships again at once
-    captain.live(40); // seconds, within which both orders end
+    captain.live(40); // seconds, within which the second order ends
     hearAll();
     EXPECT_EQ(stock(bulwark), 6);
     EXPECT_EQ(stock(bulldog), 4);
