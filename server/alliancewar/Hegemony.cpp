@@ -79,7 +79,7 @@ Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& flee
         .fleets = fleets };
 }
 
-// Enrols each alliance in which no player is an officer, since its players couldn't enrol it.
+// Enrols each alliance whose players online aren't officers, since they couldn't enrol it.
 void enrolForPlayers(RealmState& realm, int now)
 {
     for (const auto& [id, alliance] : realm.alliances.all) {
@@ -94,7 +94,7 @@ void enrolForPlayers(RealmState& realm, int now)
     }
 }
 
-// Enrols one more member whom the server plays in each alliance.
+// For each enrolled alliance, enrols one more member whom the server plays.
 void enrolNext(RealmState& realm, int now)
 {
     constexpr std::size_t most = 12;

@@ -15,7 +15,6 @@ struct WarBuildingState {
     int points = 0; // points that the building has towards its next level
 };
 
-// What a member has given for the alliance's wars
 struct WarDonorState {
     std::array<int, 4> given {}; // material given today, this week, this month, and ever
 };

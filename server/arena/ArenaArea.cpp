@@ -130,7 +130,8 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
     writeRanks(*player.realm, buffer, placeOf(player) ? rivalsOf(player) : std::vector<int>(), [](const PlayerState&) {});
 }
 
-// Lets two players fight in the arena. If the attacker wins, he gets the better place of the two. Both get a report by mail.
+// Lets two players fight in the arena. If the attacker wins, he gets the better place of the two. Players whom the server hasn't invented
+// get a report by mail.
 bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerState& defender, int now)
 {
     std::vector<int>& places = attacker.realm->arena.places;

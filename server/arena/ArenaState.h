@@ -10,7 +10,6 @@ struct Area;
 class PlayerState;
 extern const Area arenaArea;
 
-// What the server keeps about a player's fights in the arena
 struct ArenaState {
     std::vector<FleetState> fleets; // the fleets that fight for the player in the arena
     int day = 0; // the day for which fights and isAwardTaken count

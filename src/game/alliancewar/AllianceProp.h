@@ -17,7 +17,7 @@ public:
     int getPropSid() const { return m_propSid; }
     int getCostIntegral() const { return m_costIntegral; }
     int getExchangeLimitCount() const { return m_exchangeLimitCount; }
-    int getExchangeCount() const { return m_exchangeCount; } // how often the player has bought the prop
+    int getExchangeCount() const { return m_exchangeCount; } // how often the player has bought the prop today
     void setExchangeCount(int exchangeCount) { m_exchangeCount = exchangeCount; }
 
 private:

@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the server tells of the material that the player's alliance collects for its wars
+// Reads what the server tells of the material that the player's alliance collects for its wars, and of the bidding war.
 class AllianceWarPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::allianceWar;

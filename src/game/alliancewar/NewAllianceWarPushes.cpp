@@ -1,5 +1,3 @@
-// What the server tells of the alliances' war
-
 #include "client/IoBuffer.h"
 #include "common/Pushes.h"
 #include "engine/base/Values.h"

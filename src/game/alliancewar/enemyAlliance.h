@@ -4,7 +4,6 @@
 
 #include <string>
 
-// The opponent in the alliances' war.
 class enemyAlliance {
 public:
     void bytesRead(client::IoBuffer* buffer)

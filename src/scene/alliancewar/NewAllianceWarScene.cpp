@@ -136,7 +136,8 @@ void NewAllianceWarScene::showPage(int page)
 void NewAllianceWarScene::flushView()
 {
     const int stage = war().getNewAllianceWarStage();
-    if (!Alliance::own() || stage == Manager::Unknown) // the server hasn't told the war's stage yet
+    // the player has just lost his alliance, or the server hasn't told the war's stage yet
+    if (!Alliance::own() || stage == Manager::Unknown)
         return;
     if (stage == Manager::Enrolment)
         fire(Manager::eventEnrolmentShown);

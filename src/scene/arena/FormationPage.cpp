@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Head = 1, Places, Foot }; // challenge_fleet_setting.ccbi and serverwar_formation.ccbi
+enum Part { Head = 1, Places, Foot }; // nodes of challenge_fleet_setting.ccbi and serverwar_formation.ccbi
 enum HeadLabel { Leadership = 1, Bonus, Title };
 // Tags in menu 1 of the foot. The caption of each button has the next number as its tag.
 enum Button { Save = 1, Strongest, Start, Cancel, Presets = 9 };

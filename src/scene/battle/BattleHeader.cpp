@@ -50,7 +50,7 @@ constexpr float nameWidth = 165;
 constexpr int buffsInRow = 5;
 constexpr int mostRounds = 40;
 
-// Whether the defender comes from the static data in this kind of battle, so that his name is the key of a text.
+// Whether the defender's name can be the key of a text in this kind of battle
 bool isDefenderAKey(int fightType)
 {
     using enum BattleKind::Value;
@@ -256,8 +256,6 @@ void BattleHeader::showLife(int team, float percentage)
     }
     bar->setPercentage(percentage);
 }
-
-// The functions below draw the row of fleets.
 
 namespace {
 

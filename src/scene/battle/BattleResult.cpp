@@ -177,8 +177,6 @@ void BattleResult::makeKing()
         damage > 0 ? sunkLeviathan(damage) : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
-// The panel with rewards
-
 void BattleResult::makeAwards()
 {
     read("fight_result_win.ccbi");
@@ -351,7 +349,7 @@ void BattleResult::createEffectProcessNode()
     }
 }
 
-// The panel after a defeat
+// Makes the panel that tells the player after a defeat how he can do better.
 
 void BattleResult::makeHints()
 {

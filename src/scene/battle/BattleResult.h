@@ -46,7 +46,7 @@ private:
     bool m_isWon;
     engine::SelectorResolver& m_owner;
     engine::Ref<engine::Node> m_panel;
-    engine::Ref<engine::Node> m_list = engine::Node::create(); // conditions that were met, and rewards, from top to bottom
+    engine::Ref<engine::Node> m_list = engine::Node::create(); // headings, conditions and rewards, from top to bottom
     float m_listHeight = 0;
     bool m_hasStars = false;
 };
