@@ -145,7 +145,7 @@ struct EquipmentState {
     int level() const;
 };
 
-// A convoy that carries equipment.
+// What the player has reached against one convoy that carries equipment
 struct ArmsConvoyState {
     int stars = 0;
     int fights = 0; // how often the player has fought the convoy today
@@ -298,7 +298,7 @@ public:
     const std::set<int>& salesItems() const;
     const std::map<int, int>& discounts() const; // how many of each prop the player can buy at a discount today, by sid
     int vipLevel() const;
-    void addVipPoints(int points); // one point for each gem that the player buys
+    void addVipPoints(int points); // each point counts as a bought gem
     bool removeProp(int sid, int count);
     // Each of these works for pieces of equipment, materials and experience props, as the sid says.
     void addEquipment(int sid, int count);
@@ -454,8 +454,8 @@ public:
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
-    std::map<int, int> jobHelp; // by site: when a friend will shorten the job; 0 once he has done so
-    std::map<int, int> orderHelp; // by site: when a friend will shorten the order; 0 once he has done so
+    std::map<int, int> jobHelp; // by site: when a friend will shorten the job; 0 if nobody will any more
+    std::map<int, int> orderHelp; // by site: when a friend will shorten the order; 0 if nobody will any more
     std::vector<MailState> mails; // the oldest first
     int lastMailId = 0;
     int bulletinsSince = 0; // when the player first saw the notice board

@@ -5,9 +5,9 @@ namespace practice {
 struct Area;
 extern const Area marqueeArea;
 
-// Every few minutes, the server sends a line of news to all connected players.
+// Every ten minutes, the server sends a line of news to all connected players.
 struct MarqueeState {
-    int period = 0; // number of the period, a few minutes long, in which the last line was sent
+    int period = 0; // number of the period, ten minutes long, in which the last line was sent
 };
 
 } // namespace practice

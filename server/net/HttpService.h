@@ -10,7 +10,7 @@ namespace practice {
 
 struct World;
 
-// Answers HTTP requests by path and form. Where the function returns nothing, the answer is "not found".
+// Answers HTTP requests. An `Answer` makes the text from the path and the form. If it returns nothing, the reply is "not found".
 class HttpService {
 public:
     using Answer = std::function<std::optional<std::string>(const std::string& path, const std::string& form)>;

@@ -86,8 +86,8 @@ void promote(Visit& visit)
     state.remove(copies);
 }
 
-// The functions below dismiss officers and let them write books. The player gets back what a writer has learned and what his
-// promotions have cost, but not his super chips.
+// All merits that an officer has used up. When he writes a book, the player gets them back, as well as the officers that his promotions
+// have cost, but not his super chips.
 
 int everythingLearned(const OfficerState& officer)
 {

@@ -125,7 +125,7 @@ void summon(Visit& visit)
 {
     OfficersState& state = visit.player().officers;
     int sid = visit.request.readInt();
-    // chips have the rarity 0, so this is the sid of an officer's chips
+    // the rarity 0 marks the sid of an officer's chips
     if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0)
         sid -= OfficersState::chipSid;
     const int needed = find("GeneralsFactory", sid).number("summon");

@@ -130,7 +130,7 @@ int bonus(const PlayerState& player, int attribute)
     return percent;
 }
 
-// Gives the player chips of an officer, or merits. Returns false for any other reward.
+// Gives the player merits, or an officer, or an officer's chips. Returns false for any other reward.
 bool give(PlayerState& player, const RewardState& reward)
 {
     OfficersState& state = player.officers;

@@ -96,7 +96,6 @@ struct OfficersState {
 
 // The kinds of officers in the field guide, by quality (1 to 4)
 const std::map<int, std::vector<int>>& kindsByQuality();
-// Whether the player has all officers whom the formation needs
 bool isComplete(const OfficersState& state, const Template& formation);
 
 // A possible content of a box: chips of one of several officers

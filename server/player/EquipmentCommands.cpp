@@ -32,7 +32,7 @@ EquipmentState& readPiece(Visit& visit)
     return *found;
 }
 
-// Takes props without telling the game, which takes them from the bag by itself.
+// Takes skill books without telling the game, which takes them from the bag by itself.
 void payProps(PlayerState& player, int count)
 {
     bool wasNews = player.news.bag;

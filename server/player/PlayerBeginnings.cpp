@@ -75,7 +75,7 @@ PlayerState PlayerState::settled(int now)
     state.countEarlierIncome();
     state.past = Past::Settled;
     state.fightScore = state.strength();
-    state.news = {}; // the whole player is sent at login, so there is no news to tell
+    state.news = {};
     return state;
 }
 
@@ -191,7 +191,7 @@ PlayerState PlayerState::captain(int now)
     state.countEarlierIncome();
     state.past = Past::Captain;
     state.fightScore = state.strength();
-    state.news = {}; // the whole player is sent at login, so there is no news to tell
+    state.news = {};
     return state;
 }
 
@@ -231,7 +231,7 @@ PlayerState PlayerState::veteran(int now)
     state.countEarlierIncome();
     state.past = Past::Veteran;
     state.fightScore = state.strength();
-    state.news = {}; // the whole player is sent at login, so there is no news to tell
+    state.news = {};
     return state;
 }
 

@@ -223,7 +223,7 @@ void PlayerState::checkTasks()
     }
 }
 
-// Draws new orders if nobody could fulfil one of them any more, such as an order to research after the last open level.
+// Draws new orders if the player can no longer fulfil one of them, such as an order to research after the last open level.
 void PlayerState::dropLateOrders()
 {
     if (daily.current || std::ranges::all_of(daily.orders, [this](const TaskState& order) { return isOpenTo(*this, order.sid); }))
@@ -330,7 +330,7 @@ void PlayerState::addReputation(int amount)
     checkTasks(); // an achievement asks for the reputation's level
 }
 
-// Begins a new day for the player, with new orders.
+// Begins a new day for the player if his last one is over.
 void PlayerState::startDay(int now)
 {
     const int today = dayOf(now);

@@ -311,7 +311,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         return;
     }
     const int luck = ship.number("critical") + own(Critical), steadiness = target.data->number("decritical") + others(Steadiness);
-    // The chance grows with each point of `luck`, without a limit.
+    // The chance of a critical hit grows with each point of `luck`, until each hit is critical.
     const bool isCritical = draw(10'000) * (luck + steadiness) < 100 * luck * luck;
     double each = actor.ships.attack ? actor.ships.attack : owner.attackOf(ship);
     int more = owner.moreAttack + own(Attack) + own(AgainstAll) + (hunts(ship, *target.data) ? own(AgainstPrey) : 0);

@@ -73,7 +73,7 @@ public:
     int rounds() const { return m_rounds; } // the sum of the rounds of all fleets
     // Numbers of sunk ships by sid, of one fleet or of the whole side.
     std::map<int, int> lost(Side side, std::optional<std::size_t> fleet = {}) const;
-    int sunk(Side side) const; // number of the side's sunk ships
+    int sunk(Side side) const;
     std::int64_t hurt(Side side) const; // the life that the side's ships have lost
     std::vector<FleetState> left(Side side, std::optional<std::size_t> fleet = {}) const;
 

@@ -24,7 +24,6 @@ void hireCrew(PlayerState& state, int number);
 // A copy of the player with officers, for fights away from home.
 PlayerState withCrew(PlayerState player);
 
-// Writes the officers of a player's fleet, place by place.
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player);
 
 } // namespace practice

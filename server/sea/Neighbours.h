@@ -12,9 +12,9 @@ namespace practice {
 // Adds a new player. The weakest neighbour writes him a letter that tells where the neighbour lives.
 PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, const std::string& name);
 bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& player);
-// Replaces the neighbour's lost ships, and leaves half of his ships in port as the defence.
+// Replaces the neighbour's lost ships. Of each of his strongest kinds, up to half of the ships become the defence.
 void muster(PlayerState& neighbour);
-// Sends back as many ships as have attacked, and takes them from the neighbour's port. Nothing if he has none left.
+// The fleet that answers an attack, taken from the neighbour's port: as many ships as have attacked, or fewer. Nothing if he has none left.
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack);
 
 } // namespace practice

@@ -49,7 +49,7 @@ void Sea::endProtection(PlayerState& player) const
 int Sea::islandOn(int cell)
 {
     constexpr std::uint32_t islandsInAHundred = 34;
-    // Kinds of resources by their share of islands: much metal and oil, little uranium. Islands of gems come on top.
+    // Kinds of resources by their share of islands: much metal, oil and silicon, little money and uranium. Islands of gems come on top.
     constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
     constexpr std::uint32_t islandsForAGem = 50;
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);

@@ -43,7 +43,7 @@ public:
     Holder holderOf(int cell) const;
     // Whether a home could move to the cell.
     bool isFree(int cell) const;
-    // Finds a home for a new player: close to others, with open water around.
+    // Finds a home for a new player: near the first home, with no other home beside it, but with a small island for his first fleet.
     int findHome() const;
     // Finds a home for a neighbour whom the server has invented: among the new players, but where none of them would
     // settle.
@@ -55,7 +55,7 @@ public:
 
     // Writes the island or home on the cell as PreviewIsland reads it.
     void writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& viewer) const;
-    void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const; // writes who lives in a home
+    void writeOwner(client::IoBuffer& buffer, const PlayerState& player, const PlayerState& viewer) const;
     // Writes the routes of all fleets that cross a block, with the colours that the viewer sees.
     void writeRoutes(client::IoBuffer& buffer, int start, int width, int height, const PlayerState& viewer) const;
     // Writes one route for the player who lives at `home`. If the fleet has arrived, the game takes the route off the

@@ -14,7 +14,7 @@ public:
     // Attacks an island, a player's home or a monster. The fleet comes home by itself once its holds are full to
     // `returnPercent`.
     void attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent);
-    // Sends a fleet to protect an island of the player's own alliance.
+    // Sends a fleet to guard the home of a member of the player's alliance.
     void cover(int cell, const FleetChoicer& fleets);
 
     void action(client::ActionEvent& event) override;

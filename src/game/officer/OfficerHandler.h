@@ -10,19 +10,17 @@
 class OfficerSystem;
 class OfficerShopProp;
 
-// Sends orders about the player's officers. Make a new handler for each order: make<OfficerHandler>()->readBook(101).
-//
-// When the server answers, the handler changes the OfficerSystem, fires one of its events, and shows in OfficerShowAwardScene
-// what the order has brought. If an order fails, a dialog tells the reason.
+// Sends orders about the player's officers. Make a new handler for each order: make<OfficerHandler>()->readBook(101). When the server
+// answers, the handler changes the OfficerSystem and fires one of its events. Most orders that bring something also show it in
+// OfficerShowAwardScene. If an order fails, a dialog tells the reason.
 class OfficerHandler : public engine::Object, public OrderSender {
 public:
     struct Place {
-        int id; // the officer's id
+        int id;
         int location; // the officer's place in the fleet, 1 to 6
     };
     enum Portion { OnePortion = 1, WholePool };
 
-    // Recruiting officers
     void sendGetOfficerChipRequestToServer(bool isHigh, int count);
     void sendSummonOfficerRequestToServer(int chipSid);
     void sendGetOfficerBox(int boxSid);
@@ -33,7 +31,6 @@ public:
     // Sends the places of all officers in the fleet. If the server refuses them, the old places stay.
     void sendSetOfficerLocationRequestToServer(const std::vector<Place>& places);
 
-    // Training, promotion and dismissal
     void sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion);
     void sendPromoteOfficerRankRequestToServerWithOffierId(int id);
     void officerAwakeUp(int id);
@@ -45,13 +42,11 @@ public:
     // Raises the formation's level. The officers with these ids leave the player for it.
     void officerFormationUpgrade(int formationSid, const std::vector<int>& ids);
 
-    // Super chips, and the mines for their materials
     void officerEquipLvUp(int id, int chipSid);
     void startMine(int mineSid);
     void endMine(int mineSid);
     void gemMine(int mineSid);
 
-    // The tutorial about officers
     void finishOfficerGuide(int step, bool isFinished);
     void skipOfficerGuide(int lastStep, const std::string& currentId);
 

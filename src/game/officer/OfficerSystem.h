@@ -65,10 +65,8 @@ public:
 
     OfficerSystem();
 
-    // Gives an officer's name the colour of his quality.
     static void setLabelColor(engine::Label* label, int quality);
 
-    // Reads the player's officers, mines and formations.
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
     // Reads the officers, their chips and places, the library, the shop, the duels and the field guide.
@@ -77,7 +75,7 @@ public:
     void bytesReadOfficersInUse(client::IoBuffer* buffer);
     void bytesReadActiveSkillEffect(client::IoBuffer* buffer);
     void bytesReadBookShelfInfo(client::IoBuffer* buffer);
-    void bytesReadShopProp(client::IoBuffer* buffer); // reads the goods of the officers' shop, and when it gets new ones
+    void bytesReadShopProp(client::IoBuffer* buffer);
     void bytesReadOfficerFAQ(client::IoBuffer* buffer);
     void bytesReadOfficerMineData(client::IoBuffer* buffer);
     void bytesReadOfficerFormationData(client::IoBuffer* buffer);
@@ -88,7 +86,7 @@ public:
     static Officers getNewOfficerArrayIncludingPositionInfoWithData(client::IoBuffer* buffer, bool withEquip = true);
     static Officers getNewOfficerChipsArrayWithData(client::IoBuffer* buffer);
 
-    // The player's officers. While he has an officer, it stays the same object.
+    // The object stays the same for as long as the player has the officer.
     OfficerInfo* getTheOfficerInfoWithId(int id) const;
     Officers getTheOfficersArray() const; // sorted: first the officers in the fleet, then the others, the best ones first
     const Officers& getTheOfficersInUseArray() const { return m_theOfficersInUseArray; }
@@ -108,7 +106,7 @@ public:
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
 
-    // Chips of officers, by the chips' sid
+    // The player's chips of one officer; null if he has none.
     OfficerInfo* getTheOfficersArray(int chipSid) const;
     Officers getTheOfficerChipsArray() const; // sorted: first the chips that suffice for a new officer
     void updateTheOfficerChipsInfoWithNewChipsArray(const Officers& chips, bool add);
@@ -121,7 +119,6 @@ public:
     std::int64_t getCurOfficerSpiritAmount() const { return m_curOfficerSpiritAmount; }
     void setCurOfficerSpiritAmount(std::int64_t amount) { m_curOfficerSpiritAmount = amount; }
 
-    // Officers' boxes, and searches for officers
     struct OfficerBoxTimes {
         int sid;
         int times; // how often the player has opened the box today
@@ -144,7 +141,6 @@ public:
     // how many times the player can still renew the goods of the officers' shop today
     int getOfficerShopFlushCnt() const { return m_shopFlushCnt; }
 
-    // These functions are about the library and the field guide.
     BookShelfInfo* getBookShelfInfo(int shelfSid); // null if there is no such shelf
     const std::vector<int>& getTheOfficerFAQArray() const { return m_theOfficerFAQArray; }
     bool isInFieldGuide(int sid) const;
@@ -158,7 +154,6 @@ public:
     std::vector<engine::Ref<OfficerFormation>> getOfficerFormationActivateArray() const;
     static int getOfficerArrayAddExpForFormation(const Officers& officers);
 
-    // These functions are about super chips, and the mines for their materials.
     bool getEquipIsOpen() const { return m_equipIsOpen; }
     void setEquipIsOpen() { m_equipIsOpen = true; }
     const std::vector<engine::Ref<OfficerEquipMaterial>>& getTheOfficerEquipMaterialArray() const { return m_theOfficerEquipMaterialArray; }
@@ -171,13 +166,11 @@ public:
     int getMineDigCurCount() const { return m_mineDigCurCount; } // deep digs that the player has made today
     void addMineDig() { ++m_mineDigCurCount; }
 
-    // These functions are about duels against captains.
     int getOfficerChallengeCurrentCount() const { return m_officerChallengeCurrentCount; }
     void setOfficerChallengeCurrentCount(int count) { m_officerChallengeCurrentCount = count; }
     int getOfficerChallengeStar(int stage) const;
     void setOfficerChallengeStar(int stars, int stage); // keeps the stars that the player has, if they are more
 
-    // These functions are about the officers' tutorial.
     int getOfficerSystemGuideMark() const { return m_guideMark; } // the last step of the tutorial that the server knows
     void setOfficerSystemGuideMark(int mark) { m_guideMark = mark; }
     bool getIsOfficerSystemSkipGuide() const { return m_isSkipGuide; }

@@ -24,7 +24,6 @@ struct OfficerSystemRules {
     static inline std::vector<int> awakeGers3Array;
     static inline std::vector<int> awakeGers4Array;
 
-    // Super chips, and the mines for their materials
     static inline int officerEquipMentMaxLv = 0;
     static inline int officerMaterialBagMaxNum = 0;
     static inline std::vector<int> openOfficerMinesArray;

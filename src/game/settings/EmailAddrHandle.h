@@ -6,10 +6,10 @@ namespace engine {
 struct HttpResponse;
 }
 
-// Asks the game centre for the address to which players write when they need help.
+// Asks the game centre for the address to which players write when they need help, unless the game knows it already.
 class EmailAddrHandle : public engine::Object {
 public:
-    static void getAddress(); // asks for the support's e-mail address, unless it is known
+    static void getAddress();
 
 private:
     void answered(const engine::HttpResponse& response);

@@ -42,7 +42,7 @@ public:
     static int neededExp(const Equipment& target);
 
 private:
-    void leaveOut(int surplus); // leaves out props that together have no more than this experience
+    void leaveOut(int surplus);
 
     std::vector<EquipmentItem> m_items;
 };

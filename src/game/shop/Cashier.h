@@ -53,7 +53,7 @@ protected:
     virtual void pay2Other(const std::string& payString, GemInfoItem* item, const std::string& serverId) = 0;
     virtual void selectPay(OnPaySelected* listener) = 0;
 
-    // Keeps a receipt on the device until the server has settled the purchase.
+    // Keeps a receipt on the device. Returns the key by which dropReceipt removes it.
     int saveReceipt(std::string_view data);
     void saveReceipts() const;
     void dropReceipt(int key);

@@ -2,8 +2,6 @@
 
 #include "game/shop/UserPropHandle.h"
 
-// Props whose use opens a screen, which then sends the order
-
 // A horn, with which the player writes a message to the whole server.
 class HornUseHandle : public UserPropHandle {
 public:

@@ -2,8 +2,6 @@
 
 #include <vector>
 
-// Tables of the static data for the screens of the shop. Each screen inherits its own.
-
 struct VipPackageRules {
     static inline int m_iVipDailyFreePackageAwardBagSid = 0;
 };

@@ -20,5 +20,5 @@ private:
 
     engine::Weak<engine::Node> m_mainScene;
     engine::Ref<engine::Node> m_strip; // null while no text runs
-    std::string m_text; // the text that runs through the strip
+    std::string m_text;
 };

@@ -106,7 +106,7 @@ void VipActivityNode::onTimer()
 void VipActivityNode::change(Object* source, int code)
 {
     ShortcutNode::change(source, code);
-    if (code == FirstRechargeHandler::eventMark) // the player has looked at the packages
+    if (code == FirstRechargeHandler::eventMark)
         show();
     if (code == VIPDailyAndWeeklyPackageDataManager::eventDailySeen)
         m_glow->setVisible(false);

@@ -2,8 +2,6 @@
 
 #include "scene/main/CountdownNode.h"
 
-// The button for cheap gift packs, which the server offers for a while
-
 class CheapGiftPacksNode : public CountdownNode {
 public:
     static constexpr int eventOpen = 3065;

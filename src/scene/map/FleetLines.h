@@ -25,5 +25,5 @@ private:
     void remove(int id);
 
     engine::Node& m_map;
-    std::map<int, engine::Ref<MovingLine>> m_lines; // routes by id
+    std::map<int, engine::Ref<MovingLine>> m_lines;
 };

@@ -49,6 +49,6 @@ private:
     engine::MenuItem::Handler m_tapWater;
     engine::Ref<CCScrollMenu> m_islandMenu;
     engine::Ref<CCScrollMenu> m_waterMenu;
-    std::map<int, Island> m_islands; // islands by cell
+    std::map<int, Island> m_islands;
     std::map<int, engine::Ref<engine::MenuItem>> m_water;
 };

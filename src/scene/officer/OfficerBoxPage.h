@@ -5,7 +5,8 @@
 
 class OfficerBox;
 
-// The page with the boxes of officers' chips. The player can open each box a few times a day, one of them for free.
+// The page with the boxes of officers' chips. The player can open each box a few times a day. The first one costs nothing, the others cost
+// gems.
 class OfficerBoxPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
     static engine::Ref<OfficerBoxPage> create(engine::Size size) { return engine::createNode<OfficerBoxPage>(size); }

@@ -19,8 +19,8 @@ class OfficerCard {
 public:
     enum DetailPart { DetailCard = 1, DetailProperties }; // nodes of officerDetail.ccbi
 
-    static std::string getOfficerBackSpriteName(int quality); // background of a portrait
-    static std::string getOfficerNameBackSpriteName(int quality); // background of the name below a head
+    static std::string getOfficerBackSpriteName(int quality);
+    static std::string getOfficerNameBackSpriteName(int quality);
 
     // Fills officerCard.ccbi. An awakened officer's card glows.
     static void setOfficerInfo(const OfficerInfo& officer, engine::Node& card, bool showNamePlate = true, bool showStoryButton = false);

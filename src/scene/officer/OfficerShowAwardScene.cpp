@@ -100,7 +100,7 @@ struct OfficerShowAwardScene::Offer {
     std::string icon; // picture of what the next order costs
     std::string cost;
     std::function<void()> order;
-    // How many warrants or the like the player has; -1 for gems, which the screen shows anyway.
+    // The number of warrants that the player has; -1 if the next order costs none.
     int owned = -1;
 };
 

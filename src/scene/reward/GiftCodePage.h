@@ -2,7 +2,6 @@
 
 #include "scene/reward/RewardPage.h"
 
-// The page on which the player enters a gift code
 class GiftCodePage : public RewardPage {
 public:
     static engine::Ref<engine::Node> create(engine::Size size) { return engine::createNode<GiftCodePage>(size); }

@@ -62,7 +62,7 @@ auto placeOf(const HeadIcon& head)
     return std::tuple(head.getSid() != Global::player->getCurrHeadSid(), !isUnlocked(head.getSid()), head.getSortId());
 }
 
-// The month card's frame comes before other locked frames if the player has such a card.
+// The month card's frame comes before the locked frames if the player has such a card.
 auto placeOf(const Frame& frame)
 {
     bool isPromised = frame.getSid() == monthCardFrame && Global::player->hasMonthCard();

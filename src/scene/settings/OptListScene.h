@@ -23,7 +23,6 @@ private:
 
     void changeItemState();
 
-    // These functions are called by the buttons about the player's account.
     void bindAccount();
     void changePassword();
     void fbLogout();
@@ -33,7 +32,6 @@ private:
     void clearAccount();
     void sureClearAccount();
 
-    // These functions are called by the buttons about the game.
     void serverList();
     void gameSetting();
     void noticeSetting();

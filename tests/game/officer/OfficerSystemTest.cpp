@@ -207,8 +207,8 @@ TEST_F(OfficerSystemTest, AnUnknownFormationDoesNotHideTheRest)
 {
     Block news;
     news.b(113, 3);
-    // The static data doesn't know the last formation.
     news.s(1).b(2).i(15).b(2, 4).s(60029).b(1).s(60030).b(2).s(60031).b(0).s(1).b(1);
+    // The static data doesn't know this formation.
     news.s(999).b(1).i(0).b(1, 1).s(60001).b(1);
     news.s(2).b(0).i(0).b(1, 0);
     int before = Global::player->getAttrAdjustment()->getPercent(205);
