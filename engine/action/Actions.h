@@ -40,7 +40,6 @@ template <class T, class C, class... Taken> ActionRef call(T* target, void (C::*
     return call(Callback<Node*>(target, member));
 }
 
-// Actions made of other actions
 ActionRef sequence(std::vector<ActionRef> actions); // null entries are left out
 ActionRef together(std::vector<ActionRef> actions);
 template <class... More> ActionRef sequence(ActionRef first, ActionRef second, More... more)

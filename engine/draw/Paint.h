@@ -5,7 +5,6 @@
 #include "engine/draw/Texture.h"
 #include "engine/scene/Node.h"
 
-// Helpers for nodes that draw their picture in a shape of their own.
 namespace engine {
 
 // The node's displayed colour and opacity as a colour for vertices. If the blend function expects it, the colour is

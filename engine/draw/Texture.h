@@ -50,7 +50,7 @@ private:
     int m_width;
     int m_height;
     Size m_size;
-    Image m_image; // the texture's pixels, until the graphics card has got them
+    Image m_image;
     PixelFormat m_format;
     unsigned m_name = 0;
     bool m_repeating = false;

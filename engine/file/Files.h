@@ -52,7 +52,7 @@ private:
     std::string m_assets;
     std::string m_writable;
     std::vector<std::string> m_searchPaths;
-    std::map<std::string, std::string> m_writeFailures; // why the last write to each path has failed
+    std::map<std::string, std::string> m_writeFailures;
 };
 
 } // namespace engine

@@ -1,7 +1,5 @@
 #pragma once
 
-// How a Leviathan is made, and how players strike it
-
 #include "server/PlayerState.h"
 
 namespace practice {

@@ -212,7 +212,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::NewLeviathan, [&player](IoBuffer& push) { writeHaunted(player, push); }));
 }
 
-// Whether the player may strike: the owner, a player who has done so before, or a friend whom the owner has asked for help.
+// Whether the player may hunt: the owner, somebody who hunts already, or a friend whom the owner has asked for help.
 bool mayHunt(const LeviathanState& leviathan, const PlayerState& player)
 {
     return isOwner(leviathan, player) || leviathan.hunters.contains(player.id)
@@ -387,7 +387,7 @@ void openChest(Visit& visit)
     visit.reply.writeInt(hunt.hunter.chests);
 }
 
-// Two of the friends whom the server plays come after a while, each for one strike.
+// Up to two of the friends whom the server plays come after a while, each for one strike.
 void askForHelp(Visit& visit)
 {
     constexpr std::size_t mostHelpers = 2;

@@ -70,7 +70,7 @@ void tellIsland(RealmState& realm, int cell)
     realm.pushToAll(pushOf(ClientPort::news, NewsPush::IslandAtSea, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
 }
 
-// Draws a cell of open water near one of the homes; -1 if there is none.
+// Draws a cell of open water near one of the homes; -1 if it finds none.
 int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& homes)
 {
     constexpr int nearest = 2, farthest = 7, tries = 100;

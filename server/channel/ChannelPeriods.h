@@ -15,7 +15,7 @@ struct ChannelResult {
 
 std::vector<int> pointsOfDegree(int degree);
 BattleSide enemyAt(int point);
-// How much a fight adds to the player's score
+// The score of a fight at a point; 0 if the player has lost it
 int scoreOf(const Battle& battle, int point);
 
 // The ranking of a degree, the best player first. It includes the players whom the server invents.

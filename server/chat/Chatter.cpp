@@ -137,7 +137,7 @@ const char* answerTo(const RealmState& realm, const LineState& line, const std::
 
 bool isInvented(const PlayerState& player) { return player.past == Past::Stranger; }
 
-// One of the server's own players who can read such a line; null where there is none.
+// One of the server's own players who can read the line; null if nobody can.
 const PlayerState* somebody(const RealmState& realm, const LineState& line, int butNot = 0)
 {
     std::vector<const PlayerState*> all = realm.everybody();

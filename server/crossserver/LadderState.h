@@ -23,7 +23,7 @@ struct LadderState {
     std::vector<FleetState> strongest; // the fleet that fights if the player has saved none, as his game knows it
     std::vector<LadderOpponentState> opponents;
     int draws = 0; // how often opponents were drawn
-    int day = 0; // the day to which the following numbers belong
+    int day = 0; // the day of the player's fights, refreshes and purchases below
     int fights = 0;
     int boughtFights = 0;
     int refreshes = 0; // how often the player has asked for other opponents

@@ -173,7 +173,6 @@ bool canMake(const PlayerState& player, const BuildingState& building, int sid)
     return needed > 0 && building.level > 0 && reached >= needed;
 }
 
-// The most pieces of a single order.
 int mostPieces(const Template& made)
 {
     return Catalog::shipped().rules("roleFactory").number(made.kind == "ship" ? "productMaxLimit_1" : "productMaxLimit_2");

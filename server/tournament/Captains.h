@@ -1,7 +1,5 @@
 #pragma once
 
-// Who fights in the tournament, and how
-
 #include "server/sea/Battle.h"
 #include "server/tournament/TournamentState.h"
 

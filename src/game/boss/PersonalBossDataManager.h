@@ -10,7 +10,7 @@ public:
     static constexpr int eventChanged = 2965; // theBossInfo has changed, except its formation and its reports
     static constexpr int eventFleet = 2966; // theBossInfo has another formation
     static constexpr int eventAppeared = 2969;
-    static constexpr int eventReport = 2971; // a player has struck theBossInfo
+    static constexpr int eventReport = 2971; // theBossInfo has other reports of strikes
 
     static PersonalBossDataManager& instance() { return ofPlayer<PersonalBossDataManager>(); }
     void bytesRead(client::IoBuffer& buffer) override;

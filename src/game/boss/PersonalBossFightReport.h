@@ -8,7 +8,6 @@ namespace client {
 class IoBuffer;
 }
 
-// The report of a player's strike against a boss
 class PersonalBossFightReport : public engine::Object {
 public:
     static engine::Ref<PersonalBossFightReport> bytesReadFightReport(client::IoBuffer& buffer);

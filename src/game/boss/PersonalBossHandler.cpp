@@ -26,7 +26,6 @@ Weak<PersonalBossHandler> strikeUnderWay; // null if no strike waits for its ans
 
 PersonalBossDataManager& manager() { return PersonalBossDataManager::instance(); }
 
-// Deletes a friend's request for help against this boss.
 void dropHelpRequest(int bossId)
 {
     std::vector<Ref<FriendEvent>>& events = Global::player->getFriendEventList();

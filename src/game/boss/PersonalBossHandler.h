@@ -20,7 +20,6 @@ public:
     void getTheBossInfo();
     // Asks for the boss again while its screen is open. Touches go on meanwhile.
     void refresh();
-    // The replay starts when the answer has come.
     void Attack() { strike(false); }
     void speedUpAttack() { strike(true); } // strikes without waiting, for gems
     void requestFightReportFightBack(int reportId);

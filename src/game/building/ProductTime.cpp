@@ -20,7 +20,7 @@ namespace {
 
 constexpr float monthCardShare = 0.05f;
 
-// The share of the time that a service saves, from 0 to 1; 0 if the service has ended.
+// The share of the time that a service saves, from 0 to 1; 0 if the service isn't running.
 float share(int service)
 {
     Service* running = Global::player->getService(service);

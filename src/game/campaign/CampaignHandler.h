@@ -43,7 +43,6 @@ public:
     static constexpr int eventModes = 2837; // something has changed that the list of fight modes shows
     static constexpr int eventGuide = 1121;
 
-    // The replay starts when the answer has come.
     void attack(int point, const FleetChoicer& fleets);
     // Attacks with `fleets`, or with the three fleets that the server has kept from the last fight.
     void attackRuins(int point, const MultFleetChoicer& fleets, bool withKept);

@@ -4,8 +4,6 @@
 
 #include <vector>
 
-// Tables that the static data has for the campaign's screens
-
 struct StorySceneRules {
     static inline bool isInStoryScene = false; // whether the campaign's chart is open
     static inline FleetPreset fleetDeploy; // the fleet that the player has last sent from the chart

@@ -12,14 +12,12 @@ class MultFleetChoicer;
 class GreatChannelHandler : public engine::Object, public OrderSender {
 public:
     void chooseDegree(int degree);
-    // Attacks a point. When the answer comes, the battle is shown.
     void attack(int point, const MultFleetChoicer& fleets);
-    // Claims the rewards in the chest of a point.
+    // Claims what waits at a point: its chest, and the rewards of its tasks.
     void getAward(int point);
     // Claims the reward for the player's rank in the previous period.
     void drawAward();
 
-    // The following requests are questions, which change nothing on the server.
     void getRankData(int degree); // asks for the next page of the ranking
     void renewRankData(int degree); // asks for the first page, which replaces all known ones
     void getRankTopData(int degree);

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// Small helpers for sorting, digests and folders. Many features call them as functions of MyDownloadManager.
+// Small helpers for sorting, digests, folders and addresses
 class DownloadUtilities {
 public:
     // Sorts the list. cmp(a, b) tells whether a comes before b; elements that are equal end up in reverse order.

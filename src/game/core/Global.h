@@ -93,7 +93,7 @@ public:
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
-    // Called on any thread when the platform has a message for the game.
+    // Any thread may call this, to tell the game that the platform has a message for it.
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 

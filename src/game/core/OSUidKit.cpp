@@ -31,7 +31,7 @@ void remember(const std::string& id)
 
 OSUidKit& OSUidKit::instance()
 {
-    static auto* kit = new OSUidKit; // never deleted
+    static auto* kit = new OSUidKit;
     return *kit;
 }
 

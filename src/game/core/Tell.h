@@ -6,8 +6,6 @@ namespace client {
 class ActionEvent;
 }
 
-// Short ways to fire events and to show the player toasts and dialogs.
-
 // Fires an event on the global event bus. Its source may be an object, a text or nothing.
 void fire(int code, engine::Object* source = nullptr);
 void fire(int code, const std::string& source);

@@ -11,7 +11,7 @@ public:
     void flushChallengerList(); // asks for other opponents
     void exChangeIntegrateProp(int propSid);
     void saveFleetDic(const FleetPreset& fleets);
-    void challenge(int opponent); // the replay starts when the answer has come
+    void challenge(int opponent);
     void getChallengeData();
     void addChallengeCount();
 

@@ -21,7 +21,7 @@ class Skill;
 // The replay goes by the time of the frames, not by the clock, so that it misses nothing when the game stands still for a while.
 class FightScene : public engine::Layer, public engine::SelectorResolver, public Openable {
 public:
-    static constexpr int eventStarsChanged = 1063; // a battle is over in which the player could win stars
+    static constexpr int eventStarsChanged = 1063; // a battle is over that can change what the screen under it shows
     // Fired when the player follows a hint to another screen. The screen under the battle then closes: the mailbox, a report, or
     // a screen with stages.
     static constexpr int eventMailboxLeft = 1106;
@@ -45,13 +45,11 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void keyBackClicked() override; // closes the battle if its result is shown
 
-    // The ships on the stage, by the uid of their fighter
     const std::map<int, engine::Ref<BattleShip>>& getShips() const { return m_ships; }
 
 private:
     using Events = FightReader::Events;
 
-    // These functions replay the events.
     int getSkipTime() const;
     void animatePlay();
     bool runAnimations();
@@ -77,7 +75,6 @@ private:
     void skipDialog() { finish(*m_dialogEffect); }
     void showSkillSpring();
 
-    // These functions change the ships on the stage.
     BattleShip* shipOf(int uid) const;
     void createFleet(const std::vector<engine::Ref<Fighter>>& fighters);
     void clearFighter();
@@ -92,7 +89,6 @@ private:
     void showPendingCounts();
     void shake(float after);
 
-    // These functions show the effects of attacks and skills.
     engine::Ref<MultiAni> findEffect(const std::string& name, int team = -1) const;
     void start(const engine::Ref<MultiAni>& effect, engine::Node* node, engine::Node* parent);
     engine::Node* effectsOf(int team) const { return m_sea->getEffects(team); }
@@ -105,13 +101,11 @@ private:
     void createTorpedoAnima(const FightEvent& event);
     void createAttackEmptySeaAreaAnima(const FightEvent& event);
 
-    // These functions change to the next fleet.
     void removeCurtain();
     void announceFleet(const FightEvent& event);
     void placeNextFleet();
     void enterNextFleet();
 
-    // These functions skip the rest of the battle, or what is left until the next fleet.
     void skip(engine::Object* item);
     void singleSkip();
     std::ptrdiff_t countFleetChanges() const;
@@ -120,7 +114,6 @@ private:
     void applyRest(bool untilNextFleet);
     void hurtFruilt(const FightEvent& event);
 
-    // These functions end the battle and open what the player chooses then.
     bool isVictory() const;
     void openFightResult();
     void close(engine::Object* item);
@@ -162,7 +155,7 @@ private:
 
     double m_clock = 0; // milliseconds since the replay began
     bool m_isPlaying = false;
-    std::size_t m_eventIndex = 0; // index of the next event
+    std::size_t m_eventIndex = 0;
     int m_attackerUid = 0;
     int m_attackSkillSid = 0;
     int m_comboSkillSid = 0;

@@ -220,7 +220,7 @@ void FightScene::flushHurt(const FightEvent& event)
         queueCount(*ship, skill ? skill->getHurtDelayTime() : 0);
     if (target.getNum() > 0)
         return;
-    if (!isTorpedo) // the first explosion of the strike has shaken the screen already
+    if (!isTorpedo) // the first torpedo's explosion has shaken the screen already
         shake(seconds(landing));
     wreck(*ship, std::max(landing, skill ? skill->getDeadDelayTime() : 0));
 }

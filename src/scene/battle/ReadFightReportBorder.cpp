@@ -164,7 +164,7 @@ void ReadFightReportBorder::addFightInfo(ReportBody& body) const
             lines.push_back({ Global::translate("fight_content_fight_type_8_2") });
         int cell = report.getIslandIndex();
         lines.push_back({ report.getIsShared()
-                // other readers aren't told where the owner's port lies
+                // readers of a shared report aren't told where the place lies
                 ? Global::translate("fight_content_place1", report.getTargetName())
                 : Global::translate(
                     "fight_content_place", report.getTargetName(), MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) });
@@ -390,8 +390,6 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     access(ServerPort::fleet, request, TellAttacker);
 }
 
-// These functions write reports of the arena and of escorts.
-
 std::string ReadChallengeFightReportBorder::getTitle() const
 {
     return Global::translate(mail().getType() == Email::PlunderReport ? "fight_content_fight_title" : "fight_content_challenge_title");
@@ -427,8 +425,6 @@ void ReadChallengeFightReportBorder::addFightInfo(ReportBody& body) const
         outcome(Global::translate("fight_content_result") + sideOf(report), report.getFightResult(), "fight_content_result_win",
             "fight_content_result_defeat") });
 }
-
-// These functions write reports of battles between servers, and of the alliances' war.
 
 std::string ReadCrossServerFightReportBorder::getTitle() const
 {

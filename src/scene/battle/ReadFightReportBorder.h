@@ -25,7 +25,7 @@ protected:
 private:
     bool isTorpedo() const;
     bool isDefence() const;
-    bool hasIsland() const; // whether the enemy is an island, which has no player's name
+    bool hasIsland() const; // whether the enemy was a boss, the Nian or an elite monster
     // Name of the owner of the place. Somebody else may have defended it.
     std::string owner() const;
     std::string typeLine() const;
@@ -46,7 +46,7 @@ private:
 // The report of a battle in the arena, or for an escort
 class ReadChallengeFightReportBorder : public ReadFightReportBorder {
 public:
-    // The word for the attacker, between "Result: " and "won"
+    // The word for the player's side, between "Result: " and "won"
     static std::string sideOf(const Email& report);
 
 protected:

@@ -39,7 +39,7 @@ constexpr int boxMenu = 2, firstLight = 3, firstThreshold = 11, damageLabel = 7;
 constexpr int buttons = 1, helpLabel = 4, attackLabel = 5, calmLabel = 6;
 enum Button { Help = 1, Attack, SpeedUpAttack };
 
-constexpr int redrawSoon = 10; // percent of the boss's life below which the bar blinks
+constexpr int redrawSoon = 10; // the bar blinks once the boss has no more than this percentage of its life
 constexpr int blinking = 100; // tag of the action that lets the bar blink
 
 int secondsUntil(int time) { return time - client::currentRectifiedTimeSeconds(); }

@@ -21,7 +21,6 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    // The boss that the player has looked at last; null if there is none.
     static PersonalBossInfo* boss();
 
     void flush();

@@ -146,7 +146,7 @@ void WorldBossScene::showRankings()
             { "personal_kill_rank", [this, own](Size size) { return makeRanking(size, m_players, own); } } }));
 }
 
-// Makes the page of a ranking. `own`, the player's own result, stands above the table.
+// Makes the page of a ranking. `own`, the result of the player or of his alliance, stands above the table.
 Ref<Node> WorldBossScene::makeRanking(Size size, const Ranking& ranking, const std::string& own)
 {
     constexpr float lineHeight = 34;

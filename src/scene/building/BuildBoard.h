@@ -7,7 +7,7 @@
 // The part of a building's screen with the buttons to build, upgrade, hurry, cancel and pull down, and with the costs.
 class BuildBoard : public engine::Node, public engine::SelectorResolver {
 public:
-    // `type` counts only while the site is empty.
+    // On an empty site, `type` is the building that the player can build.
     static engine::Ref<BuildBoard> create(int site, int type) { return engine::createNode<BuildBoard>(site, type); }
     using Node::init;
     bool init(int site, int type);

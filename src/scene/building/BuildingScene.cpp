@@ -22,7 +22,7 @@ void BuildingScene::open(Object* site)
     if (which->wantsProducts && getLevel() > 0 && !pageNames().empty())
         choose(ProducePage);
     slideIn();
-    if (which->type) // an empty site has no sound
+    if (which->type) // a free site for any type of mine has no sound
         AudioManager::instance()->playBuildingAudio(which->type);
 }
 

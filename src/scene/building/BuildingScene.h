@@ -35,7 +35,6 @@ protected:
     int getType() const { return m_type; }
     virtual engine::Ref<Building> getBuilding() const { return BuildBoard::buildingFor(m_site, m_type); }
     virtual int getLevel() const; // the building's level, 0 while the site is empty
-    // Makes the card that describes the building.
     virtual engine::Ref<engine::Node> makeInfo(Building& building);
     // Makes the part with buttons and costs; null if the building has none.
     virtual engine::Ref<BuildBoard> makeBoard() const { return BuildBoard::create(m_site, m_type); }

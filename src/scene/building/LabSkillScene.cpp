@@ -51,7 +51,6 @@ enum Part { Icon = 1, Level, Now, Next, Lock, Buttons, Star, Caption, Name, Cost
 enum Button { UpgradeButton = 1, ResetButton };
 enum ValuePart { Attack = 3, Life };
 
-// The player's own skill if he has learned it, else its template; null if the data doesn't know it.
 const Skill* findSkill(int sid)
 {
     const Skill* learned = Global::player->getLabSkill(sid);

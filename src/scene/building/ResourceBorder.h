@@ -22,7 +22,7 @@ public:
     static bool checkTechResearch(engine::Object& technology);
     // The costs in one line, without what the player has.
     static std::string describeCosts(engine::Object& consumer);
-    // Tells the player which building's level is too low, or else which resources he lacks.
+    // The text that says which level is too low, or else which resources the player lacks; empty if he lacks nothing.
     static std::string describeLack(engine::Object& consumer);
 
     void onEnter() override;

@@ -326,7 +326,7 @@ private:
 
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
-    std::vector<bool> m_work = work(); // for each mode, whether its row shows that the player can do something there
+    std::vector<bool> m_work = work(); // for each mode: whether it has work and a reward, is listed, and is open
     std::optional<std::size_t> m_pointedAt; // index of the row that the player is led to
 };
 

@@ -22,7 +22,7 @@ public:
         float scale = 1;
         int stars = 0;
         bool isOpen = false;
-        bool explainsItself = false; // a tap on the locked chapter tells why it is locked
+        bool explainsItself = false; // takes taps while it is locked, since openChapter tells why
         bool hasChest = false; // a chest of this chapter can be opened
     };
 

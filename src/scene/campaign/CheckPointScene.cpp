@@ -97,7 +97,7 @@ void CheckPointScene::tellRisenBuff()
 void CheckPointScene::flushFoot()
 {
     tellRisenBuff();
-    const std::vector<int>& list = m_chapter->getChestArray(); // in pairs: the stars that open a chest, and its bag
+    const std::vector<int>& list = m_chapter->getChestArray();
     for (int chest = 0; chest < chests; ++chest) {
         auto entry = static_cast<std::size_t>(2 * chest);
         bool exists = entry + 1 < list.size();

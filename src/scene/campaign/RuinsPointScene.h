@@ -3,7 +3,7 @@
 #include "sample/campaign/RuinsChapter.h"
 #include "scene/campaign/PointScreen.h"
 
-// A chapter of the ruins. The player fights for each point with three fleets, once in each period.
+// A chapter of the ruins. The player attacks its points with three fleets, and can beat each point once in a period.
 class RuinsPointScene : public PointScreen {
 public:
     static engine::Ref<RuinsPointScene> create(int chapter) { return engine::createNode<RuinsPointScene>(chapter); }

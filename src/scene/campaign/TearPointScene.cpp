@@ -25,7 +25,7 @@ constexpr int buttonMenu = 1;
 constexpr int resetItem = 2;
 constexpr int resetPrice = 5;
 
-// The rift: each point can be fought once a day, and once more for gems.
+// The rift: each point can be beaten once a day, and once more for gems.
 class TearPointScene : public PointScreen, public Openable {
 public:
     void open(Object* sid) override

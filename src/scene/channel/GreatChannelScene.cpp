@@ -35,7 +35,7 @@ bool GreatChannelScene::init()
     return true;
 }
 
-// Forgets the fleets that the player has made up, so that the next visit begins without them.
+// Forgets the fleets that the player has chosen, so that the next visit begins without them.
 void GreatChannelScene::onExit()
 {
     if (Global::player)

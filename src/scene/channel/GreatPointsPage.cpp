@@ -109,7 +109,7 @@ Ref<GlassPane> showChest(int pointSid)
     return tip.show([pointSid] { make<GreatChannelHandler>()->getAward(pointSid); });
 }
 
-// Shows the strongest ship of an enemy fleet. A tap on the ship lists the whole fleet.
+// Shows the first ship of an enemy fleet. A tap on the ship lists the whole fleet.
 void showFleet(Node& page, int fleet, int pointSid, GreatPoint* point)
 {
     constexpr std::size_t shipPlace = 1;

@@ -81,7 +81,6 @@ MenuItem::Handler GreatRankingPage::onResolveCCBCCMenuItemSelector(std::string_v
             { "clickRankAward", [this](Object*) { getCurrAward(); } } });
 }
 
-// If a reward waits, turns to the degree in which the player has won it.
 void GreatRankingPage::showNews()
 {
     m_hasAsked = false;

@@ -37,5 +37,5 @@ private:
     engine::Ref<engine::Node> m_ownRow;
     engine::Ref<engine::Node> m_emptySign;
     bool m_hasAsked = false; // whether the ranking of the shown degree has been asked for
-    int m_refreshAt = 0; // when the player can renew the ranking, in seconds of the server's clock
+    int m_refreshAt = 0; // when the page next renews the ranking by itself, in seconds of the server's clock
 };

@@ -7,7 +7,6 @@ class AutoBuilding : public engine::Node {
 public:
     static engine::Ref<AutoBuilding> create() { return engine::createNode<AutoBuilding>(); }
     bool init() override;
-    // Shows whether the service is paid for and switched on now.
     void flush();
 
 private:

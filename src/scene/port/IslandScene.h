@@ -31,6 +31,6 @@ private:
 
     engine::Ref<engine::Node> m_tipPanel;
     engine::Ref<LittleHelperIcon> m_littleHelperIcon;
-    int m_freeSite = 0; // the site that the tip opens, 0 for none
+    int m_freeSite = 0; // the free site that the tip leads to
     Sky m_sky;
 };

@@ -37,7 +37,6 @@ public:
     void scrollViewDidStopMove(engine::Scroller*) override { setBUildName(false); }
     void scrollViewDidStopZoom(engine::Scroller*) override { setBUildName(false); }
 
-    // Shows or hides the names of all buildings.
     void setBUildName(bool isShown);
 
 protected:

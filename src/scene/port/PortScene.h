@@ -4,7 +4,6 @@
 #include "scene/port/PortTips.h"
 #include "support/SunshineLayer.h"
 
-// The player's own port.
 class PortScene : public PortLook<HomeView> {
 public:
     static engine::Ref<PortScene> create() { return engine::createNode<PortScene>(); }

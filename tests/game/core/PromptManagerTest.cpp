@@ -9,7 +9,7 @@ namespace {
 
 class PromptManagerTest : public GameStage {
 protected:
-    PromptManagerTest() { toasts.clear(); } // of the tests before
+    PromptManagerTest() { toasts.clear(); } // drops toasts of earlier tests
     ~PromptManagerTest() override { toasts.clear(); }
     PromptManager& toasts = *PromptManager::instance();
 };

@@ -49,7 +49,6 @@ protected:
         state.ships = { { shipSid, 1000 } };
         state.haunted.nextAt = std::numeric_limits<int>::max();
     }
-    // Changes the Leviathan on the server.
     void edit(std::function<void(practice::LeviathanState&, practice::PlayerState& anna)> change)
     {
         game.server.edit("anna", [&](practice::PlayerState& state) { change(state.realm->leviathans.all.at(m_id), state); });
