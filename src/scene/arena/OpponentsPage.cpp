@@ -199,7 +199,8 @@ void OpponentsPage::action(client::ActionEvent& event)
 void OpponentsPage::tellRise() const
 {
     const int place = Arena::instance().getRank();
-    if (place > 0 && place < m_place) // the toast waits until the curtain has opened after the battle
+    if (place > 0 && place < m_place)
+        // The manager keeps the text until the curtain has opened after the battle.
         PromptManager::instance()->addMsg(Global::translate("challenge_scene_new_place", place), PromptManager::timeToRead);
 }
 
