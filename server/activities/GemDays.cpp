@@ -150,7 +150,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
     pushes.push_back(pushOf(ClientPort::news, NewsPush::GemsBoughtStep, [&](IoBuffer& push) {
         push.writeInt(step);
         if (step)
-            push.writeBoolean(false); // whether the player can still claim the step
+            push.writeBoolean(false); // whether the player can still claim the step's reward
         push.writeInt(boughtNow(player));
     }));
     if (hasBought && state.days.insert(state.week.day(now)).second)

@@ -102,7 +102,7 @@ const Area questionnaireArea {
     .player = { .kept = kept<&PlayerState::questionnaire> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {
-            constexpr int days = 14; // number of days, from a player's first one, on which he can take part
+            constexpr int days = 14; // number of days, from a player's first one, on which he can answer the questions
             const int left = secondsToDay(player.firstWeeks.firstDay + days, now);
             if (player.questionnaire.isRewarded || left == 0)
                 return;

@@ -15,7 +15,7 @@ struct SeaDaysState {
     Week week;
     std::set<int> aboard;
     std::set<int> taken;
-    int boughtBack = 0; // how many missed days the player has bought back
+    int boughtBack = 0;
 };
 
 inline constexpr const char* seaDayAwards[Week::days] { "5,10000:8,2018,1", "7,10:8,2021,2", "1,20000:2,20000", "8,2051,1:8,2045,1",

@@ -60,7 +60,7 @@ const std::vector<int>& board()
     return kinds;
 }
 
-// VIP points don't tell this, since players also get some as rewards.
+// VIP points don't tell how many gems a player has bought, since he also gets some of them as rewards.
 int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
 int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.treasureIsland.boughtBefore, 0); }
 int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }

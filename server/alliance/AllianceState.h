@@ -66,8 +66,8 @@ struct EnvelopeState {
     int id = 0;
     std::string sender;
     int sid = 0;
-    int gems = 0; // gems that are left
-    int shares = 0; // shares that are left
+    int gems = 0; // gems left in the red envelope
+    int shares = 0; // shares left in the red envelope
     int endsAt = 0;
     std::vector<ShareState> taken;
 };

@@ -165,7 +165,8 @@ void liveOnIslands(RealmState& realm, int now)
     if (before == now / tick * tick)
         return;
     for (int island : fightIslands())
-        if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island)) // its alliance was dissolved
+        // the alliance that held the island was dissolved
+        if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island))
             settle(realm, island, 0);
     for (auto& [id, alliance] : realm.alliances.all) {
         if (hasPassed(secondsAMinute, before, now))

@@ -10,7 +10,7 @@ namespace practice {
 struct StageFightState {
     std::string player;
     int at = 0;
-    int sunk = 0; // number of ships that the member sank
+    int sunk = 0;
     bool isLast = false; // the fight sank the stage's last ship
 };
 

@@ -175,7 +175,7 @@ int nextStage(const AllianceState& alliance)
 // A member whom the server plays attacks with a tenth of his ships, so that players have something left to do.
 std::vector<FleetState> fleetOf(const PlayerState& member)
 {
-    constexpr int share = 10; // one in so many ships takes part
+    constexpr int share = 10;
     std::vector<FleetState> fleet = member.defence;
     for (FleetState& squadron : fleet)
         squadron.count = std::max(squadron.count / share, 1);

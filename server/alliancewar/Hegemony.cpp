@@ -315,7 +315,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
         ranks.push_back(&fighter);
     std::ranges::stable_sort(ranks, std::greater(), [](const Fighter* fighter) { return std::pair(fighter->victories, fighter->sunk); });
     constexpr std::size_t best = 3;
-    constexpr int percent = 10; // more gems for each level of the war council
+    constexpr int percent = 10; // percent more gems for each level of the war council
     const int moreGems = percent * levelOf(realm, war.teams[War::Own].id, WarBuilding::WarCouncil);
     for (std::size_t i = 0; i < ranks.size(); ++i) {
         const PlayerState* player = realm.find(ranks[i]->id);

@@ -27,7 +27,7 @@ struct HegemonyFighterState {
     bool isBeaten = false;
     int fights = 0;
     int victories = 0;
-    int sunk = 0; // number of ships that the fighter has sunk
+    int sunk = 0;
 };
 
 struct HegemonyTeamState {

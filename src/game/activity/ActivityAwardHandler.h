@@ -17,7 +17,7 @@ public:
     void getRechargeAward(int sid);
     void getConsumptionAward(int sid);
     void getGrowthAward(int sid);
-    void getPlaceAward(int promotion); // for the player's place in a ranking of a new server's first week
+    void getPlaceAward(int promotion); // takes the reward for the player's place in one of a new server's rankings
     // After `getLoginDay` and `buyLoginDay`, `taken` gets the price of the next missed day.
     void getLoginDay(int sid);
     void buyLoginDay(int sid);

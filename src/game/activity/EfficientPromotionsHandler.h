@@ -22,7 +22,6 @@ public:
     static constexpr int eventBulletins = 1198;
     static constexpr int eventReplaced = 1195; // the list of promotions has changed
 
-    // Ids of promotions that other parts of the game ask for
     static constexpr int limitedOffers = PromotionKind::WhileStocksLast;
     static constexpr int sale = PromotionKind::Sale;
     static constexpr int doubleDonation = PromotionKind::DoubleDonations;

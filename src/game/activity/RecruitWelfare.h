@@ -18,7 +18,6 @@ public:
     int getAwardTime() const { return m_awardTime; } // until when the rewards can be taken, by the device's clock
     bool isActivity() const;
 
-    // Whether the player can take a gift or a reward of the week now
     static bool isHaveRecruitWelfareAward();
     bool hasSomething(int day) const;
 

@@ -8,7 +8,6 @@ class MarketItem;
 // Throws dice on the treasure island, plays rock, paper, scissors there, and buys at the island's market.
 class TreasurIslandHandler : public engine::Object, public OrderSender {
 public:
-    // `refused` is called if the server refuses the request.
     explicit TreasurIslandHandler(engine::Callback<> refused = {})
         : m_refused(std::move(refused))
     {

@@ -24,7 +24,6 @@
 // After that the pushes of AlliancePort keep it up to date, and each change is told on the global event bus.
 class Alliance : public engine::Object, public AllianceRules {
 public:
-    // The events up to eventPaychecks have no source.
     static constexpr int eventJoined = 1157; // the player has joined or founded an alliance
     static constexpr int eventLeft = 1144; // the player has left his alliance, was removed from it, or it was dissolved
     static constexpr int eventDismissed = 1145;
@@ -50,9 +49,8 @@ public:
     static constexpr int eventMemberDonated = 1164;
     static constexpr int eventEnemyAdded = 1324; // the new enemy's name; also fired by changeI, with the cell of the player's home
     static constexpr int eventEnemyRemoved = 1325; // the former enemy's name; also fired by changeI, with the cell of the player's home
-    // The events eventOffice and eventWarState have an Integer as their source.
-    static constexpr int eventOffice = 1153; // a member's new office; fired by changeO, with the member's name
-    static constexpr int eventWarState = 1328; // fired with 1 while a war is near or under way, else with 0
+    static constexpr int eventOffice = 1153; // fired by changeO with a member's new office as an Integer, and his name
+    static constexpr int eventWarState = 1328; // fired with an Integer: 1 while a war is near or under way, else 0
 
     static constexpr int highestLevel = 100;
 
@@ -84,7 +82,7 @@ public:
     // enemy.
     void follow(const AllianceInfo& listed);
 
-    int getLevel() const { return m_level; } // 1 for a new alliance
+    int getLevel() const { return m_level; }
     void setLevel(int level);
     int getExp() const { return m_exp; } // experience towards the next level
     void setExp(int exp);

@@ -57,13 +57,13 @@ public:
     void setAllianceBanner(const AllianceBanner& banner);
     void dismissAlliance();
 
-    static constexpr int eventQuickPrice = 2953; // changeI: the price in gems
+    static constexpr int eventQuickPrice = 2953; // changeI: the price in gems of one donation of every kind
     // Donates to a skill, or to the alliance itself if the sid is 0.
     void donate(int sid, const Donate& step) { donate(sid, step, false); }
     void donateByGem(int sid, const Donate& step) { donate(sid, step, true); }
     void quick_donate(int sid); // donates one step of every kind of resource
     void quick_donateByGem(int sid);
-    void quick_donategetGem(int sid); // only asks for the price in gems
+    void quick_donategetGem(int sid); // only asks what quick_donateByGem costs
     void openDoubleDonate();
 
     static constexpr int eventBoxOpened = 27001;

@@ -5,7 +5,6 @@
 
 #include <string>
 
-// An invitation that the player has received.
 class InviteInfo : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer)

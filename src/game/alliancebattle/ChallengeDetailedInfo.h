@@ -22,7 +22,7 @@ public:
     }
 
     bool getIsKiller() const { return m_isKiller; } // whether the fight sank the stage's last ship
-    int getLvUpPoint() const { return m_lvUpPoint; } // points that the alliance got for the stage's last ship
+    int getLvUpPoint() const { return m_lvUpPoint; } // points that the alliance got for beating the stage
     double getHurt() const { return m_hurt; } // number of ships that the fight sank; not sent if it sank the stage's last one
     double getHurtPercent() const { return m_hurtPercent; } // percent of the stage's ships that the fight sank
     const std::string& getKillerName() const { return m_killerName; } // name of the member who fought

@@ -23,7 +23,7 @@ public:
     static BiddingWar& instance() { return ofPlayer<BiddingWar>(); }
 
     void bytesRead(client::IoBuffer& buffer) override;
-    void transmit(int type, client::IoBuffer& buffer); // reads a push from the server
+    void transmit(int type, client::IoBuffer& buffer);
     void bytesReadBriefInfo(client::IoBuffer& buffer);
     void bytesReadIslandInfoArray(client::IoBuffer& buffer);
     void setRegisteredFleet(const FleetPreset& fleet); // called when the server has accepted the fleet

@@ -23,7 +23,8 @@ namespace {
 
 using Steps = ProgreesivePromotionsManager;
 
-enum Part { Title = 1, Name, Text, Caption, Awards, ButtonCaption, Buttons, Time, Picture, AwardText = 13 }; // progreesivePointInfo.ccbi
+// Nodes of progreesivePointInfo.ccbi
+enum Part { Title = 1, Name, Text, Caption, Awards, ButtonCaption, Buttons, Time, Picture, AwardText = 13 };
 
 const char* captionOf(Steps::State state)
 {

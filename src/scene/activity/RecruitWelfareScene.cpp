@@ -80,7 +80,6 @@ void RecruitWelfareScene::choiceOneDay(int day)
     showDay();
 }
 
-// Shows the chosen day, beginning with its gifts.
 void RecruitWelfareScene::showDay()
 {
     if (m_pages)

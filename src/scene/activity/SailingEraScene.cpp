@@ -27,7 +27,7 @@ constexpr int points = 10;
 constexpr int routeMenu = 1;
 constexpr int frameOffset = 10; // a point's tag plus this is the tag of its frame
 constexpr int pulseTag = 1;
-enum RoutePart { TimeLabel = 1, NameLabel, TextLabel, Route = 10, Box = 100 }; // nodes of sailingera_node.ccbi
+enum RoutePart { TimeLabel = 1, NameLabel, TextLabel, Route = 10, Box = 100 };
 enum BoxPart { LidMenu = 1, BoxPicture };
 enum TaskPart { Buttons = 1, Caption, TaskLabel, StatusLabel };
 enum Button { Jump = 1, Claim };

@@ -67,7 +67,8 @@ void TIMarket::change(Object*, int code)
 
 Ref<Node> TIMarket::createInfoNode(Object* item)
 {
-    enum { Button = 1, Icon, Stock = 4, Coin = 6, Price, Name, State, Description, Frame = 12, Badge }; // Quartermaster_infoNode.ccbi
+    // Nodes of Quartermaster_infoNode.ccbi
+    enum { Button = 1, Icon, Stock = 4, Coin = 6, Price, Name, State, Description, Frame = 12, Badge };
     constexpr int buyButton = 2;
     Ref<MarketItem> offer(static_cast<MarketItem*>(item));
     Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;

@@ -80,7 +80,6 @@ void TreasurIsland_Rank::fill(Page page)
         showAwards(content);
 }
 
-// Shows the ranking, with the player's own row above the list.
 void TreasurIsland_Rank::showRanking(Node& content)
 {
     float top = pageSizeWithMargins().height;

@@ -4,7 +4,6 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// Lets a player found an alliance: he gives it a name and a banner, and pays for it.
 class FoundingPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
     static engine::Ref<FoundingPage> create(engine::Size size) { return engine::createNode<FoundingPage>(size); }

@@ -15,7 +15,6 @@ public:
     using Node::init;
     bool init(int sid);
 
-    // Adds a progress bar that fills the place.
     static engine::Ref<engine::ProgressBar> addBar(engine::Node& place);
 
 private:

@@ -3,7 +3,6 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// The alliances that the player's own alliance counts as hostile
 class EnemyList : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<EnemyList> create() { return engine::createNode<EnemyList>(); }

@@ -3,7 +3,6 @@
 #include "scene/GameScreen.h"
 #include "scene/fleet/ShipChooser.h"
 
-// Where a member gives ships from his port to his alliance
 class ShipDonationPage : public GameScreen<engine::Node> {
 public:
     static engine::Ref<ShipDonationPage> create(engine::Size size) { return engine::createNode<ShipDonationPage>(size); }

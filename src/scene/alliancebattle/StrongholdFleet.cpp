@@ -16,7 +16,6 @@ using namespace engine;
 
 namespace {
 
-// Nodes of fleetSettingAlliance.ccbi
 enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, StrengthName = 54, Strength };
 
 void placeBehind(Node& value, const Node& name) { value.setPositionX(name.getPositionX() + name.getContentSize().width + 8); }

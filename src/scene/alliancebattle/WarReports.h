@@ -2,7 +2,6 @@
 
 #include "scene/alliancebattle/WarPages.h"
 
-// Reports of the alliance's wars. Battles can be replayed.
 class WarReports : public WarPages {
 public:
     // The command is AllianceRequest::GetBattles or GetWarResults.

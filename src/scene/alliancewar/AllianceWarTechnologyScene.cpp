@@ -63,7 +63,7 @@ bool AllianceWarTechnologyScene::init()
 void AllianceWarTechnologyScene::show()
 {
     const Alliance* alliance = Alliance::own();
-    if (!alliance) // the screen is closing
+    if (!alliance) // the player has just lost his alliance, and the screen is closing
         return;
     AllianceWar& war = AllianceWar::instance();
     m_root->getChildByTag<Label>(AllianceName)->setString(alliance->getName());

@@ -62,7 +62,7 @@ void WarSides::fill(int tag, const Side& side)
 void WarSides::show()
 {
     const Alliance* alliance = Alliance::own();
-    if (!alliance) // the screen is closing
+    if (!alliance) // the player has just lost his alliance, and the screen is closing
         return;
     const NewAllianceWarManager& war = ::war();
     fill(Own,

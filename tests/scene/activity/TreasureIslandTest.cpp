@@ -59,7 +59,6 @@ protected:
         if (code == TreasurIslandManager::eventMove)
             finds += island().getMove().adventure == TreasurIslandManager::GoldDie || !island().getMove().find.awards.empty();
     }
-    // Closes all questions and refusals.
     void confirmAll()
     {
         while (isShown("Notice") && !HasFailure())

@@ -179,7 +179,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
     const std::vector<std::string> all { "Ask to join", "Withdraw", "Mark enemy", "Make peace", "Declare war", "Refuse" };
     struct Case {
         const char* account;
-        int id; // the alliance's id
+        int id; // the alliance's id; 0: the player's own alliance
         bool isMarked;
         bool canDeclareWar;
         std::vector<std::string> actions;
@@ -189,7 +189,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         { "anna", 999, false, false, { "Ask to join" } },
         { "anna", 999, true, false, { "Withdraw" } },
         { "captain", 999, true, true, {} },
-        { "admiral", 0, false, false, {} }, // the admiral's own alliance
+        { "admiral", 0, false, false, {} },
         { "admiral", 999, false, true, { "Mark enemy" } },
         { "admiral", 999, true, false, { "Make peace" } },
         { "admiral", 999, true, true, { "Make peace", "Declare war" } },

@@ -84,7 +84,7 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
     settle();
     int owned = player().getIsland()->getFleetNumBySid(titan);
     choose("Titan");
-    tap({ 500, 128 }); // one more ship
+    tap({ 500, 128 }); // adds one more ship
     choose("Give ships");
     EXPECT_THAT(texts(), Contains("Give 2 x Titan to your alliance? They won't come back."));
     choose("Confirm");

@@ -40,7 +40,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
     openScreen("AllianceMaterialCollectionScene");
     settle();
     const std::int64_t material = resource().getAllianceCollect();
-    auto donations = [] { // counted by an achievement
+    auto donations = [] { // the player's donations, which an achievement counts
         constexpr int comrade = 42;
         return player().getAchievementBySid(comrade)->getAchievementValue();
     };
