@@ -143,8 +143,12 @@ void EmailHandler::getEmailContent(const Email& mail)
     int type = mail.getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
-    const int request = isArena ? int(ArenaRequest::GetReport) : isReport ? int(MailRequest::GetReport) : int(MailRequest::GetText);
-    ask(portOf(isArena), command(request, m_id), EmailPort::eventContent);
+    ask(portOf(isArena),
+        command(isArena    ? int(ArenaRequest::GetReport)
+                : isReport ? int(MailRequest::GetReport)
+                           : int(MailRequest::GetText),
+            m_id),
+        EmailPort::eventContent);
 }
 
 void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)> show)
