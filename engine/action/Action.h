@@ -58,7 +58,6 @@ private:
     bool m_firstStep = true;
 };
 
-// An action that happens at once.
 class InstantAction : public IntervalAction {
 public:
     InstantAction() = default;

@@ -16,7 +16,7 @@ template <class T, class U> T* as(U* object);
 
 namespace detail {
 
-// Tells a Weak whether its object still exists. The cell is deleted after the object, by the last Weak that uses it.
+// Tells a Weak whether its object still exists. The object and its Weaks share the cell, and the last of them deletes it.
 struct WeakCell {
     std::atomic<Object*> object;
     std::atomic<int> holders;

@@ -49,7 +49,6 @@ public:
 
     // Returns room for the vertices of count quads, four each, which the caller has to fill at once.
     Vertex* addQuads(std::size_t count, Texture& texture, BlendFunction blend, ShaderProgram& program);
-    // Draws triangles, three vertices each.
     void drawTriangles(std::span<const Vertex> vertices, Texture& texture, BlendFunction blend, ShaderProgram& program);
     // Draws what has been collected, calls the function, which may make OpenGL calls of its own, and then sets all
     // OpenGL state anew.

@@ -4,7 +4,6 @@
 
 namespace engine::host {
 
-// What the program learns from the device and its settings.
 class Device {
 public:
     // The device's language, such as "en", "de", "zh" or "zh-Hant".

@@ -233,7 +233,6 @@ Hunt huntOf(Visit& visit)
     return { *leviathan, leviathan->hunters[player.id] };
 }
 
-// Returns the formation that the hunter has saved, or else the player's best fleet.
 std::vector<FleetState> fleetsOf(const PlayerState& player, const HunterState& hunter)
 {
     return hunter.fleets.empty() ? bestFleet(player) : hunter.fleets;

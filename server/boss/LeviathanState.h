@@ -49,7 +49,6 @@ struct LeviathanState {
     int lastStrike = 0;
 };
 
-// All Leviathans of a game server
 struct LeviathansState {
     std::map<int, LeviathanState> all;
     int last = 0;

@@ -177,7 +177,7 @@ struct Line {
     int sunk = 0;
 };
 
-// Returns the ten who have sunk most, the best first.
+// Returns the ten alliances or players who have sunk most ships, the best first.
 std::vector<Line> ranking(const std::map<std::string, int>& sunk)
 {
     constexpr std::size_t most = 10;

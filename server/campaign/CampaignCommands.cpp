@@ -1,5 +1,3 @@
-// The campaign: fights, sweeps and chests.
-
 #include "server/campaign/CampaignCommands.h"
 
 #include "client/ClientHelpers.h"

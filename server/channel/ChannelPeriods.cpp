@@ -1,5 +1,3 @@
-// The periods of the great channel, and their rankings
-
 #include "server/channel/ChannelPeriods.h"
 
 #include "common/FightKind.h"

@@ -57,7 +57,7 @@ struct CupState {
     std::vector<CupStageState> stages; // stages of the finals, beginning with the last 64 captains
 };
 
-// A player's part in the tournament with this number
+// A player's part in one tournament
 struct TournamentState {
     using enum ClaimState::State;
 

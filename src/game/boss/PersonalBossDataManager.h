@@ -27,7 +27,6 @@ public:
     void setBossTime(int time) { m_bossTime = time; }
 
     void flushTheBossBlood(int bossId, float percent);
-    // Returns theBossInfo if it has this id, else null.
     PersonalBossInfo* find(int bossId) const { return theBossInfo && theBossInfo->getBossID() == bossId ? theBossInfo.get() : nullptr; }
 
     engine::Ref<PersonalBossInfo> theBossInfo; // the boss that the player has looked at last; null if there is none

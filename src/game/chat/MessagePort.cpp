@@ -164,7 +164,7 @@ void MessagePort::addLatest(const Messages& messages)
     const Former before = std::exchange(former, {});
     const std::vector<RoleStore::Entry> lastRead = readWhispers.read();
     const std::vector<RoleStore::Entry> lastOfAlliance = readOfAlliance.read();
-    // Whether the player was already in this alliance when he last read its lines.
+    // Whether the player was already in his present alliance when he last read its lines.
     const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == Alliance::ownId();
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);

@@ -3,8 +3,7 @@
 #include "client/ChangeListener.h"
 #include "client/TimerEvent.h"
 
-// When event 1074 says that something is due, asks the server for its pushes in the next frame, and once again two
-// seconds later.
+// When eventPushWanted says that something is due, asks the server for its pushes in the next frame, and once again two seconds later.
 class GameDataPushHandle : public engine::Object, public client::ChangeListener, public client::TimerListener {
 public:
     static constexpr int eventPushWanted = 1074; // a time has come at which the server has news, such as a fleet's arrival

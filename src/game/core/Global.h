@@ -186,7 +186,6 @@ public:
     static std::map<std::string, std::vector<std::string>, std::less<>> libDic; // parts of random names, by kind
     static inline int systemTime = 0;
 
-    // The values from here on are set by one screen and read by another.
     static inline int flag = 0; // one bit for each kind of purchase that the game no longer asks about
     static inline int currentIndex = -1;
     static inline bool islandTip = false;

@@ -49,10 +49,8 @@ public:
     std::string myGetTheLocalDownloadFileInfoVersion() const;
     void myNetworkStatusChanged(int state) { m_networkState = state; }
 
-    // The folder of downloaded files, ending in "/".
     std::string downloadStoragePath() override { return m_storage; }
     static std::string myGetTheDownloadStroragePathWithVersion(int version);
-    // Deletes the files that the given version of the client has downloaded.
     static void myDeleteTheDownloadedFileFolder(int version);
     // Deletes the record of finished downloads from the disk, so that the next start downloads everything again.
     void myDeleteTheDownloadedFileInfo() const;

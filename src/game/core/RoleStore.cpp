@@ -12,7 +12,6 @@
 
 using engine::Settings;
 
-// The names of all stores.
 static std::set<std::string>& names()
 {
     static auto* names = new std::set<std::string>;

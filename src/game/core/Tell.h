@@ -14,7 +14,6 @@ void fire(int code, const std::string& source);
 void toastText(const std::string& text);
 template <class... Values> void toast(std::string_view key, const Values&... values) { toastText(Global::translate(key, values...)); }
 
-// Shows a toast after those that are waiting.
 void queueToastText(const std::string& text);
 template <class... Values> void queueToast(std::string_view key, const Values&... values)
 {

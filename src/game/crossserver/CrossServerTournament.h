@@ -22,7 +22,6 @@ public:
 
     void bytesRead(client::IoBuffer& buffer) override;
 
-    // These functions read what the server sends: the whole tournament, or only a part that has changed.
     void readTournament(client::IoBuffer& buffer);
     void readBriefInfo(client::IoBuffer& buffer);
     void readPreliminariesReports(client::IoBuffer& buffer);

@@ -57,7 +57,6 @@ template <class Move> ActionRef swing(Move move)
     return repeatForever(sequence(easeSineOut(move(1)), easeSineIn(move(-1)), easeSineOut(move(-1)), easeSineIn(move(1))));
 }
 
-// Lets the boss rock in the swell.
 void sway(Node* node)
 {
     node->runAction(swing([](float way) { return moveBy(1.2f, { 0, 6 * way }); }));

@@ -55,7 +55,6 @@ Yield yieldOf(Building& building)
     return {};
 }
 
-// The building's yield with all bonuses of the player.
 Yield withBonuses(Building& building)
 {
     auto raise = [](int value, int percent) { return static_cast<int>(value + std::int64_t(value) * percent / perCent); };

@@ -13,6 +13,5 @@ public:
     // The building's name, with its level if it is built.
     static std::string titleOf(const Building& building);
     static std::string describe(Building& building);
-    // Shows the button on the card that converts the building into another type.
     static void addConversion(engine::Node& card, engine::MenuItem::Handler convert);
 };

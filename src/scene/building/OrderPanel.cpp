@@ -14,7 +14,6 @@ namespace {
 
 enum Part { Caption, ButtonMenu }; // nodes of orderButton.ccbi
 
-// The slider by which the player chooses how many pieces to order.
 class OrderSlider : public SliderAdapter {
 public:
     explicit OrderSlider(const OrderPanel& panel)

@@ -63,7 +63,6 @@ protected:
     static int levelFor(const std::vector<int>& products, int sid);
 
     virtual std::vector<engine::Ref<Product>> getQueue() const;
-    // Orders pieces of a product. `hurry` finishes an order for gems, `cancel` gives it up.
     virtual void produce(int sid, int count);
     virtual void hurry(const engine::Ref<Product>& order);
     virtual void cancel(const engine::Ref<Product>& order);

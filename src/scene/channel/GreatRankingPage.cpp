@@ -181,7 +181,7 @@ void GreatRankingPage::change(Object*, int code)
         return quietly([this] { showNews(); });
     case LoginHandle::eventPlayerReplaced:
         m_hasAsked = false;
-        return load(); // the old rows stay until the answer comes
+        return load(); // asks again if the new login came before the ranking
     case GreatChannelManager::eventRanking:
         flushRank();
     }

@@ -91,7 +91,7 @@ void GreatTopListPage::change(Object*, int code)
         flushRankTop();
         return quietly([this] { load(); });
     case LoginHandle::eventPlayerReplaced:
-        return load(); // the old rows stay until the answer comes
+        return load(); // asks again if the new login came before the list
     case GreatChannelManager::eventTopList:
         flushRankTop();
     }

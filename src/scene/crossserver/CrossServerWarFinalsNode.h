@@ -7,13 +7,12 @@
 
 #include "engine/layout/SelectorResolver.h"
 
-// The finals: how they stand, and the bracket of each round. Until the first round is fought, players can bet on its captains.
+// The finals: how they stand, and the bracket of each round. Before the first round begins, players can bet on its captains.
 class CrossServerWarFinalsNode : public GameScreen<engine::Node>, public ScrollViewContentProducer, public engine::SelectorResolver {
 public:
     static engine::Ref<CrossServerWarFinalsNode> create(engine::Size size) { return engine::createNode<CrossServerWarFinalsNode>(size); }
     using GameScreen::init;
     bool init(engine::Size size);
-    // Shows the round that is fought now.
     void showCurrentRound();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

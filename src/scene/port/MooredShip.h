@@ -15,6 +15,5 @@ struct MooredShip {
     // Adds the ships' picture to the menu and their number to the water. Returns the new nodes, so that the caller can
     // remove them.
     std::vector<engine::Ref<engine::Node>> moor(engine::Node& menu, engine::Node& water) const;
-    // Lets something afloat rise and fall for ever.
     static void bob(engine::Node& node);
 };

@@ -55,7 +55,7 @@ constexpr float roadSpeed = 150;
 struct Flight {
     const char* body;
     const char* shadow;
-    Point rotors[2]; // places of the rotors in the body's picture
+    Point rotors[2]; // places of the rotors in the helicopter's picture
     std::vector<Point> arrival;
     std::vector<Point> departure;
     std::vector<Point> shadowArrival;

@@ -36,7 +36,6 @@ protected:
         openScreen(name, which.get());
         pass(1);
     }
-    // Checks that a new login tells the same as the game shows now.
     void expectSameAfterNewLogin()
     {
         std::int64_t gems = player().getGemNum();

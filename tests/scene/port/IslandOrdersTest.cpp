@@ -1,5 +1,3 @@
-// Orders from the port's screens: what the player sees, and what the server keeps.
-
 #include "common/ItemSid.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/building/BuildHandler.h"
