@@ -18,7 +18,7 @@ extern const Area allianceArea;
 using enum AllianceOffice::Office;
 
 struct MemberState {
-    int id = 0; // the player's id
+    int id = 0;
     int office = Ordinary;
     int seenAt = 0;
     int today = 0; // points of the day's donations
@@ -95,7 +95,7 @@ struct AllianceState {
     JoinRuleState joinRules;
     int level = 1;
     int exp = 0;
-    std::map<int, SkillState> skills; // by the skill's sid
+    std::map<int, SkillState> skills;
     std::vector<MemberState> members;
     std::vector<RequestState> requests;
     std::vector<InvitationState> invitations;
@@ -115,7 +115,7 @@ struct AlliancesState {
     AllianceState* find(const std::string& name);
     std::string nameOf(int playerId); // name of the player's alliance; empty if he has none
 
-    std::map<int, AllianceState> all; // by the alliance's id
+    std::map<int, AllianceState> all;
     int lastId = 0;
     int lastRequest = 0;
     int lastEnvelope = 0;

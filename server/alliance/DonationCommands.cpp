@@ -17,7 +17,7 @@ namespace {
 
 constexpr int kinds = 5; // kinds of resources, in the order of PlayerState::resources
 constexpr int firstBag = 7070; // sid of the first bag with a donation's reward; the donation's points choose the bag
-constexpr int honourAPoint = 5; // honour for each point of a donation
+constexpr int honourAPoint = 5;
 
 struct Step {
     int kind;

@@ -6,7 +6,6 @@
 
 namespace practice {
 
-// A member's fight against a stage, for the list of fights
 struct StageFightState {
     std::string player;
     int at = 0;

@@ -51,7 +51,7 @@ struct HegemonyWarState {
 
     std::array<HegemonyTeamState, 2> teams;
     std::vector<HegemonyFightState> fights;
-    int rounds = 0; // number of rounds in this war
+    int rounds = 0;
     bool isWon = false; // whether the own team is ahead, or has won in the end
 };
 

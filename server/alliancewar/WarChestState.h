@@ -23,12 +23,12 @@ struct WarDonorState {
 struct WarChestState {
     std::int64_t material = 0;
     std::int64_t points = 0; // points that can be put into buildings
-    std::map<int, WarBuildingState> buildings; // by sid
-    std::map<int, WarDonorState> donors; // by player's id
+    std::map<int, WarBuildingState> buildings;
+    std::map<int, WarDonorState> donors;
 };
 
 struct WarChestsState {
-    std::map<int, WarChestState> all; // by the alliance's id
+    std::map<int, WarChestState> all;
     int day = 0; // the day of the donors' lists
     int nextAt = 0; // when a member whom the server plays donates next
 };

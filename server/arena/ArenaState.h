@@ -11,7 +11,7 @@ class PlayerState;
 extern const Area arenaArea;
 
 struct ArenaState {
-    std::vector<FleetState> fleets; // the fleets that fight for the player in the arena
+    std::vector<FleetState> fleets;
     int day = 0; // the day for which fights and isAwardTaken count
     int fights = 0;
     bool isAwardTaken = false;

@@ -16,7 +16,7 @@ public:
     void bytesRead(client::IoBuffer* buffer);
     void readDonations(client::IoBuffer* buffer);
 
-    int getMemberId() const { return m_memberId; } // the player's id
+    int getMemberId() const { return m_memberId; }
     const std::string& getMemberName() const { return m_memberName; }
     void setMemberName(std::string memberName) { m_memberName = std::move(memberName); }
     int getLevel() const { return m_level; }

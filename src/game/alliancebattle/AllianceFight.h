@@ -28,7 +28,7 @@ public:
     }
     AllianceFight(const AllianceFight&) = delete;
     static AllianceFight* own(); // null if the player has no alliance
-    static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; } // how many more of these ships the player's alliance can take
+    static int roomFor(int sid) { return own() ? own()->getRoom(sid) : 0; }
 
     void bytesRead(client::IoBuffer* buffer);
     // The `replace…` functions each read one part of the data, which the server pushes when only that part has changed.
@@ -67,7 +67,7 @@ private:
     const Alliance& m_owner;
     std::vector<engine::Ref<IslandItem>> m_islands;
     std::vector<engine::Ref<Troop>> m_ships;
-    std::map<int, engine::Ref<Product>> m_orders; // by building
+    std::map<int, engine::Ref<Product>> m_orders;
     std::vector<engine::Ref<Fleet>> m_garrison;
     int m_fightBuffer = 0;
     bool m_isAutoFull = false;

@@ -42,7 +42,6 @@ public:
     int getOfficerStyle() const { return m_officerStyle; }
     void setOfficerStyle(int officerStyle) { m_officerStyle = officerStyle; }
 
-    // For DIALOG events
     const std::string& getDialogText() const { return m_dialogText; }
     void setDialogText(std::string dialogText) { m_dialogText = std::move(dialogText); }
     const std::string& getDialogShowId() const { return m_dialogShowId; }
@@ -54,7 +53,6 @@ public:
     std::int64_t getBlockTime() const { return m_blockTime; }
     void setBlockTime(std::int64_t blockTime) { m_blockTime = blockTime; }
 
-    // For ATTACK_EMPTY_SEA_AREA
     int getAttackEmptyLocation() const { return m_attackEmptyLocation; }
     std::vector<engine::Ref<Fighter>>& getFighterArray() { return m_fighterArray; }
     const std::vector<engine::Ref<Fighter>>& getFighterArray() const { return m_fighterArray; }

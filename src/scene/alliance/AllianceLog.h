@@ -2,7 +2,6 @@
 
 #include "scene/alliance/AlliancePages.h"
 
-// What has happened in the player's alliance, the latest first.
 class AllianceLog : public AlliancePages {
 public:
     static engine::Ref<AllianceLog> create(engine::Size size) { return engine::createNode<AllianceLog>(size); }

@@ -18,5 +18,5 @@ public:
 
 private:
     engine::Ref<PagedList> m_inviteListView;
-    int m_invitePage = 1; // number of the page that shows
+    int m_invitePage = 1;
 };

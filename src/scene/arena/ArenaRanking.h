@@ -18,5 +18,5 @@ private:
     void ask() override;
 
     std::vector<engine::Ref<RankInfoItem>> m_players;
-    int m_ownRank = 0; // the player's own rank in the list that is shown
+    int m_ownRank = 0;
 };
