@@ -39,7 +39,7 @@ struct Visit {
 
     // The player has been brought up to date: once, so that nothing changes while a command works with him.
     mutable bool isSettled = false;
-    // The answer waits until the players are saved, since the device forgets something because of it.
+    // The answer waits until the players are saved, since the device then takes over a new password or forgets a purchase.
     bool waitsForSave = false;
 };
 

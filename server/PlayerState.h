@@ -188,7 +188,7 @@ struct MailState {
     int fightType = 0;
     int islandSid = 0; // 0: the target is a player's island
     std::string target;
-    bool isWon = false; // the player has won the fight
+    bool isWon = false;
     std::string details;
 };
 
@@ -254,8 +254,8 @@ public:
     static PlayerState captain(int now);
     // A player to whom nearly everything is open.
     static PlayerState veteran(int now);
-    // A player who has played up to this level, with ships and research to match. A higher variety makes him a little
-    // stronger.
+    // A player who has played up to this level, with ships and research to match. The variety keeps players of the same level from being
+    // equally strong.
     static PlayerState ofLevel(int level, int now, int variety = 0);
     // The invented player with this number; see Strangers.h.
     static PlayerState stranger(int number, int now);
@@ -322,8 +322,8 @@ public:
     // How many percent all that the player has researched and used adds to an attribute.
     int bonus(int attribute) const;
     bool hasMonthCard() const { return monthCardEndsAt > clock; }
-    int monthCardDays(int now) const; // how many days the month card still lasts
-    void mailCardGift(int now); // sends the month card's daily gift by mail
+    int monthCardDays(int now) const;
+    void mailCardGift(int now);
     // How many seconds a job takes with the month card and with a service that shortens it. The game works out the same
     // number before it asks for the job.
     int shortened(float seconds, int service) const;
@@ -483,7 +483,7 @@ public:
     Past past = Past::Newcomer;
     std::set<std::string> begunAreas;
 
-    // One value for each area, in alphabetical order
+    // What areas keep of the player, in alphabetical order
     ArenaState arena;
     BagsState bags;
     ChannelState channel;

@@ -41,7 +41,7 @@ public:
     }
 
     std::size_t number() const { return m_realm; } // the number of the game server
-    const char* name() const; // the game server's name, as players read it
+    const char* name() const;
     std::vector<const PlayerState*> everybody() const; // also invented players
     std::vector<PlayerState*> met() const; // without invented players whom nobody has met yet
     const PlayerState* find(int id) const; // null where no player has this id
@@ -62,7 +62,7 @@ public:
     std::set<std::string> begunAreas;
     std::map<int, LookState> looks; // what others see of each player, by his id. No file has it, since each login tells it anew.
 
-    // The state of each area, in alphabetical order
+    // What areas keep for the whole game server, in alphabetical order
     AllianceBattlesState allianceBattles;
     AlliancesState alliances;
     ArenaRankingState arena;

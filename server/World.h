@@ -73,7 +73,7 @@ struct World {
     bool isKept = false; // a file keeps the players
     std::vector<int> newGuests; // when guests have come during the last minute
     bool isTeaching = false; // new guests begin with the tutorial
-    float wantedVersion = 0; // the version that clients should have
+    float wantedVersion = 0;
     std::string clientAddress; // where clients find the wanted version
     UpdateFolder files;
     bool isUpdateMandatory = false;

@@ -14,9 +14,9 @@ struct SentenceState {
     bool isBanned = false;
 };
 
-// Carries out an order of a game master, which comes as an HTTP form with the name and password of his account. Returns "fail" if
-// the password is wrong or the account has no game master. Also if no player has the given name, or if players on several game
-// servers have it and the game master is on none of these servers. Also if a device shall be banned that the server doesn't know.
+// Carries out an order of a game master, which comes as an HTTP form with the name and password of his account. Returns "fail" if the
+// password is wrong or none of the account's players is a game master, if it isn't clear which player is meant, or if the server doesn't
+// know the device to ban.
 std::string answerGameMaster(World& world, const std::string& form);
 
 } // namespace practice

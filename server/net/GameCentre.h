@@ -22,7 +22,7 @@ public:
     {
     }
 
-    void setPorts(const std::array<int, realmCount>& ports) { m_ports = ports; } // the ports of the game servers
+    void setPorts(const std::array<int, realmCount>& ports) { m_ports = ports; }
     std::optional<std::string> answer(const std::string& form);
 
 private:

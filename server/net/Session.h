@@ -25,7 +25,7 @@ public:
     std::size_t realm = 0; // the number of the game server
     std::string address;
     std::string login; // the id of the login, by which the device can renew it
-    std::string device; // the device on which the player plays
+    std::string device;
     std::optional<int> seed; // the seed for the next credential
     Account* account = nullptr; // null until the player has logged in
     std::vector<std::pair<int, client::IoBuffer>> later;

@@ -78,7 +78,7 @@ struct OfficersState {
     int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // numbers of materials for super chips, by sid
-    // whether the player has ever had an officer with super chips, which opens the mines
+    // whether an officer has lost his super chips by writing a book; the mines stay open to the player all the same
     bool hasSuperChips = false;
     int mine = 0; // sid of the mine where the player digs; 0 if there is none
     int mineStart = 0;

@@ -73,7 +73,7 @@ void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, in
         buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
 }
 
-// The first point where the player has no stars; the last point where he has stars everywhere.
+// The first point where the player has no stars, or the last point if he has stars at all of them.
 int nextPoint(State state, std::string_view kind)
 {
     int next = 0;

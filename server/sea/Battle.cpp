@@ -304,7 +304,7 @@ void Battle::hit(const Stack& actor, Stack& target, int share)
         - enemy.skills[BattleSide::FairWind];
     const int brave = 100 - std::min(enemy.skills[BattleSide::Thunderclap], 90);
     std::binomial_distribution<int> aim(actor.count, std::clamp(accuracy, 20.0, 100.0) / 100 * brave / 100);
-    const int hits = aim(m_random); // how many of the squadron's ships hit
+    const int hits = aim(m_random);
     if (hits == 0) {
         writeEvent(EXEMPT);
         m_events.writeInt(target.uid);

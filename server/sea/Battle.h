@@ -50,9 +50,8 @@ struct BattleSide {
     // The side whose research, skills and officers count for a fleet.
     const BattleSide& ownerOf(std::size_t fleet) const { return fleet < guests.size() ? guests[fleet] : *this; }
     BattleSide& ownerOf(std::size_t fleet) { return fleet < guests.size() ? guests[fleet] : *this; }
-    void addSkill(int sid, int level); // adds a skill's bonus for the ship types that it lists
+    void addSkill(int sid, int level);
     int bonusOf(const Template& ship, int slot, int attribute) const;
-    // The attack of one ship, with what the laboratory adds.
     double attackOf(const Template& ship) const { return ship.number("attack") + fromLaboratory(ship, "attackArray"); }
     double lifeOf(const Template& ship) const { return ship.number("life", 1) + fromLaboratory(ship, "lifeArray"); }
 

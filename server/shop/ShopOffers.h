@@ -16,7 +16,7 @@ double worthOf(const std::vector<RewardState>& rewards);
 // How much of their worth the goods of an offer cost, in percent
 inline constexpr int honourShare = 8, vipShare = 40, offerShare = 50, quartermasterShare = 60, saleShare = 70, tokenShare = 50;
 int priceOf(const std::vector<RewardState>& rewards, int share);
-int coinsFor(const std::vector<RewardState>& rewards); // the price in honour coins
+int coinsFor(const std::vector<RewardState>& rewards);
 
 constexpr int contentOffset = 5000; // added to a prop's sid, gives the sid of the bag with its content
 
@@ -56,9 +56,9 @@ inline constexpr Good forHonour[][3] = {
     { { 4002, 3 }, { 2021, 20 }, { 2051, 10 } },
 };
 
-// What VIP players find in their packages, as award lists: packages 1 to 8 are for each day, 11 to 16 for each week.
-// Their prices stand in the static data.
+// The sid of the first weekly package: packages 1 to 8 are for each day, 11 to 16 for each week.
 inline constexpr int firstWeekly = 11;
+// What VIP players find in their packages, as award lists. The prices stand in the static data.
 inline const std::map<int, std::string> packageContents {
     { 1, "5,50000:8,2051,1" },
     { 2, "1,20000:3,10000:8,2018,2" },

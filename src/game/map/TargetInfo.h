@@ -62,5 +62,5 @@ private:
     int m_playerHeadSid = 0;
     int m_playerFrameSid = 0;
     int m_playerTittleSid = 0;
-    int m_energyCost = 1; // how much energy an attack costs
+    int m_energyCost = 1;
 };

@@ -38,7 +38,7 @@ public:
     static constexpr int eventGuideSkipped = 1552;
     static constexpr int eventGuideNotSkipped = 1553;
     static constexpr int eventBought = 1554;
-    static constexpr int eventShop = 1555; // the officers' shop has new goods
+    static constexpr int eventShop = 1555;
     static constexpr int eventFieldGuide = 1556;
     static constexpr int eventHighSearch = 1557; // a high search is done, or the server has told how many searches are left
     static constexpr int eventMineStarted = 1558;
@@ -48,7 +48,7 @@ public:
     static constexpr int eventSuperChip = 1562;
     static constexpr int eventAwakened = 1564;
     static constexpr int eventBubbles = 1566; // officers can now awaken or carry super chips, or can't any more
-    static constexpr int eventBox = 1568; // the player has opened an officers' box
+    static constexpr int eventBox = 1568;
     static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
     static constexpr int eventFreeChances = 1570; // the number of officers' boxes that are free has changed, which the main screen shows
     static constexpr int eventFormations = 1571;

@@ -27,7 +27,6 @@ public:
     void remove(const EquipmentItem& item) { std::erase(m_items, item); }
     bool contains(const EquipmentItem& item) const;
     bool hasRoomFor(const EquipmentItem& item) const;
-    // Removes items that the player no longer has.
     void forgetLost();
 
     bool isEmpty() const { return m_items.empty(); }

@@ -10,7 +10,6 @@ class Island;
 class LimitUseHandler : public DefaultUseHandle {
 public:
     static bool shortens(int sid) { return ItemSid::isForBuilding(sid) || ItemSid::isForResearch(sid) || ItemSid::isForShips(sid); }
-    // Whether the player owns a prop that shortens construction.
     static bool ownsForBuilding() { return owns(ItemSid::isForBuilding); }
     // Whether the player owns a prop that shortens what this type of building makes.
     static bool ownsFor(int buildingType);

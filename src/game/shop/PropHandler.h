@@ -50,5 +50,5 @@ private:
     std::string usedText() const;
 
     int m_sid;
-    int m_count = 0; // how many props are being used
+    int m_count = 0;
 };

@@ -16,5 +16,5 @@ public:
 private:
     void ask(int list);
 
-    ShopGood m_good; // the good that is being bought
+    ShopGood m_good;
 };

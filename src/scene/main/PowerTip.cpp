@@ -21,7 +21,7 @@ namespace {
 
 constexpr int tipTag = 123456;
 constexpr int withCaption = 27;
-// Kinds of gains that have a show of their own. The tip with the new power waits until the show is over.
+// Kinds of gains that have a show of their own. The tip that tells the change of power waits until that show is over.
 constexpr int shownLater[] = { 25, 28, 29, 30 };
 constexpr float rollTime = 0.8f;
 

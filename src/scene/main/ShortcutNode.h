@@ -22,7 +22,7 @@ public:
     void onEnter() override;
     void onExit() override;
 
-    // What a tap does.
+    // Called when the player taps the shortcut.
     virtual void link() { }
     // Shows what the player's state says now. Also called after a new login, which replaces that state.
     virtual void show() { }
@@ -30,7 +30,6 @@ public:
 
     void setEnable(bool enabled);
     const std::string& getName() const { return m_name; }
-    // Writes a name below the icon.
     void setCaption(const std::string& text);
     engine::Node* getRoot() const { return m_root.get(); }
 

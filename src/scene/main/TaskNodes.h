@@ -24,7 +24,7 @@ public:
     void change(engine::Object* source, int code) override;
 };
 
-// The button for the daily lottery. It pulses while a draw is free.
+// The button for the daily lottery. It pulses while a draw is free, or dealt boxes wait to be opened.
 class DailyLottoNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1267;
@@ -50,7 +50,7 @@ protected:
     bool isOffered() const override;
 };
 
-// The button for all that is given every day, with a bubble while any of it waits.
+// The button for the welfare hub, with a bubble while the player can take something there.
 class SupportCenterNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1948;
@@ -66,7 +66,7 @@ private:
     static bool hasSomething();
 };
 
-// The button for the search for officers, with a bubble while a search is free.
+// The button for the search for officers, with a bubble while a box of chips is free.
 class OfficerBoxNode : public ShortcutNode {
 public:
     bool init() override;

@@ -34,7 +34,7 @@ private:
     void tellWhyNoSpyGoes();
 };
 
-// Shows a member's home of the player's own alliance, to which he can send a fleet as protection.
+// Shows the home of another member of the player's alliance. The player can send a fleet to guard it.
 class AllianceCityInfoScene : public CityInfoScene {
 public:
     static engine::Ref<AllianceCityInfoScene> create() { return engine::createNode<AllianceCityInfoScene>(); }

@@ -183,7 +183,7 @@ void CollectScene::change(Object*, int code)
     const bool isUnsaved = isNewLogin && std::exchange(m_saving, 0) > 0; // the old connection no longer brings the answers
     const bool isInVain = isUnsaved && ++m_tries == BookMarkHandler::mostTries;
     const int edited = isStillHis(m_owner) ? m_edited : -1;
-    if (!isInVain) // or the lists stay as the server has them
+    if (!isInVain) // after the last try, the lists stay as the server has them
         keepChanges();
     refill();
     if (Ref<Node> row = rowOf(edited)) { // the player goes on typing the name

@@ -6,8 +6,8 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// Lists the bookmarks of the player and of his alliance. The player renames, marks, sorts and deletes them; all changes
-// go to the server together, when he closes the list or jumps to a place.
+// Lists the bookmarks of the player and of his alliance. The player renames, marks, sorts and deletes them; all changes go to the server
+// together, when he closes the list, jumps to a place or has finished sorting.
 class CollectScene : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer, public TextInputDelegate {
 public:
     static engine::Ref<CollectScene> create() { return engine::createNode<CollectScene>(); }

@@ -34,6 +34,6 @@ private:
     engine::MenuItem& m_button;
     std::function<void(int cell)> m_jump;
     engine::Ref<engine::Node> m_home;
-    std::map<int, engine::Ref<engine::Node>> m_bosses; // markers of bosses by cell
+    std::map<int, engine::Ref<engine::Node>> m_bosses;
     bool m_isOpen = false;
 };

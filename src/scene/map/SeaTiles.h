@@ -16,5 +16,5 @@ public:
 
 private:
     engine::Node& m_map;
-    std::map<std::pair<int, int>, engine::Ref<AnimatedBg>> m_tiles; // tiles by column and row
+    std::map<std::pair<int, int>, engine::Ref<AnimatedBg>> m_tiles;
 };

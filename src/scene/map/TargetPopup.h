@@ -13,8 +13,7 @@ protected:
     virtual void showState() { } // called when the target's state of protection has changed
     // The name of the screen on which the player chooses a fleet for this target.
     virtual const char* fleetSetting() const { return "AEFFleetSetting"; }
-    // Opens the screen `fleetSetting`. If all fleets are out, first asks the player whether he wants to call one back
-    // there.
+    // Opens the screen `fleetSetting`. If all fleets are out, first asks the player whether he wants to see where they are.
     void sendFleet();
     void sureAttack() { openFleetSetting(fleetSetting()); }
     void openFleetSetting(const char* screen);

@@ -33,7 +33,6 @@ public:
     // Also keeps a hidden map from taking touches.
     void setVisible(bool visible) override;
 
-    // The middle of a cell, as a point of the map.
     static engine::Point centreOf(int cell);
     // Moves the view so that the cell is in the middle, or as close to it as the map's edge allows.
     void focus(int column, int row);

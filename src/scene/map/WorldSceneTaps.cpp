@@ -25,7 +25,7 @@ using namespace engine;
 
 namespace {
 
-// The request that asks for details of an island of this type.
+// The request that asks for the details of one type of islands.
 struct Question {
     int type; // IslandKind, 0 for players' homes
     int serverPort;

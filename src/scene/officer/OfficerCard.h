@@ -34,7 +34,6 @@ public:
         const OfficerInfo& officer, engine::Node& panel, bool isBasic, const OfficerInfo* comparedOfficer = nullptr);
     // Fills officerProperty.ccbi with all attributes of the officer. Attributes that super chips raise are green.
     static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel, const OfficerInfo* comparedOfficer = nullptr);
-    // Gives the panel with the attributes another title than the usual one.
     static void setPropertyTitle(engine::Node& panel, const std::string& title);
     // Shows every attribute as 0, for a place in the fleet without an officer.
     static void setNoProperty(engine::Node& panel);

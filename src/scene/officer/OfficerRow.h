@@ -9,7 +9,6 @@ class OfficerRow {
 public:
     // Makes a row with an arrow, for a list that opens details below the row.
     static engine::Ref<engine::Node> create(const OfficerInfo& officer, float width);
-    // Makes a row that the player ticks.
     static engine::Ref<engine::Node> createToChoose(const OfficerInfo& officer, float width, engine::MenuItem::Handler tapped);
 
     // Finds the cell of an officer in a list whose items are ids, as Integer. A producer calls it in hasNode().

@@ -1,4 +1,4 @@
 #pragma once
 
-// Opens the screen where a daily task is done. The static data gives each task such a flag.
+// Opens the screen where the player does the daily task with this flag. The flags stand in the static data.
 void gotoTaskScene(int flag);

@@ -12,7 +12,6 @@ public:
     virtual bool init(engine::Size size);
     void change(engine::Object* source, int code) override;
 
-    // Shows the page anew from the player's present state.
     virtual void flush() = 0;
 
 protected:

@@ -4,7 +4,7 @@ namespace engine {
 class Object;
 }
 
-// The gate before every login: nobody logs in who hasn't agreed to the current terms of use.
+// The gate on the login screen: nobody gets past it who hasn't agreed to the current terms of use.
 class UserProtocolHandle {
 public:
     // Returns false if the player has agreed to the terms of use already. Else asks him, and fires `event` on the

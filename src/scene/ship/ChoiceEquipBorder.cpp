@@ -26,7 +26,7 @@ using namespace engine;
 namespace {
 
 enum Part { Title = 50, Buttons = 100, EmptyText = 60, ChaptersMenu, ChaptersCaption }; // nodes of equipChoiceBorder.ccbi
-enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade }; // choiceEquipNode.ccbi and equipNode.ccbi
+enum CellPart { Icon = 1, Name, Exp, Level, Tick, State, Worn, Area, Gains, Shade }; // nodes of choiceEquipNode.ccbi and equipNode.ccbi
 constexpr int tickMark = 1; // tag within Tick
 
 std::string levelText(const Equipment& piece) { return formatText("Lv.%d/%d", piece.Equipment::getLevel(), piece.getMaxLevel()); }

@@ -39,8 +39,7 @@ enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // nodes of e
 constexpr int slots = 5;
 constexpr int firstSlot = 2; // tag of the first slot on the map
 
-// The first bonuses are those of all ships, the others depend on the type. Stealth ships have their own skills
-// instead of the usual ones.
+// Bonuses of all types of ships. Others follow: stealthBonuses for stealth ships, usualBonuses for all other ships.
 constexpr int commonBonuses[] { AttributeId::Attack, AttributeId::Life, AttributeId::Accuracy, AttributeId::Evasion, AttributeId::Critical,
     AttributeId::Steadiness };
 constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };

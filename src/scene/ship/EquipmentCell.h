@@ -7,7 +7,7 @@
 // Draws pieces of equipment, experience props and materials for slots and lists.
 struct EquipmentCell {
     static std::string iconOf(const engine::Object& item);
-    static std::string nameOf(const engine::Object& item); // name in the player's language
+    static std::string nameOf(const engine::Object& item);
 
     // Shows an icon, scaled to this width. An empty icon hides the picture.
     static void setIcon(engine::Sprite& picture, const std::string& icon, float width);
