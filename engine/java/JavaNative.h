@@ -4,7 +4,7 @@
 
 #include <string>
 
-// For code that handles Java objects itself; all other code calls callJava.
+// This header is for code that handles Java objects itself; all other code calls callJava.
 namespace engine {
 
 // The calling thread's access to the Java virtual machine; null if no machine runs.

@@ -13,8 +13,8 @@ public:
     virtual void timelineEnded(const std::string& name) = 0;
 };
 
-// The timelines of a layout document that has been read. Code starts them by name. One timeline runs at a time, and it
-// pauses while the document's root node is off stage.
+// The timelines of a layout document that has been read. Code starts them by name. Only the timelines of one name run
+// at a time, and they pause while the document's root node is off stage.
 class AnimationManager : public Object {
 public:
     explicit AnimationManager(std::string document)

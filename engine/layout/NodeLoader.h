@@ -15,7 +15,7 @@ class NodeLoader : public Object {
 public:
     virtual Ref<Node> createNode() const { return Node::create(); }
     // Returns false if this kind of node has no such property. The properties come in the order in which the document
-    // has them, before the node gets a parent or children.
+    // has them, before the node gets a parent.
     virtual bool setProperty(Node& node, const LayoutProperty& property) const;
 
     // The loader for an element name; null if there is none.

@@ -9,9 +9,9 @@ namespace engine {
 
 struct HttpResponse {
     bool succeeded = false; // the server has answered with a status from 200 to 299
-    int status = 0; // the HTTP status; 0 if the server hasn't answered
+    int status = 0; // the HTTP status; 0 if no whole answer has come
     std::string body;
-    std::string error; // why the server hasn't answered
+    std::string error; // why no whole answer has come
     std::string requestBody;
 };
 

@@ -23,7 +23,6 @@ class Director {
 public:
     static Director& instance();
 
-    // Sizes of the window and of the design area
     void setFrameSize(Size pixels) { m_frameSize = pixels; }
     Size getFrameSize() const { return m_frameSize; }
     void setDesignSize(Size points) { m_designSize = points; }
@@ -42,7 +41,6 @@ public:
     void addAlwaysShown(const Ref<Node>& node);
     void removeAlwaysShown(Node* node);
 
-    // Seconds between two frames
     double getFrameInterval() const { return m_frameInterval; }
     void setFrameInterval(double seconds) { m_frameInterval = seconds; }
     // While animation is stopped, nothing is drawn and no schedule or action runs.
@@ -51,7 +49,8 @@ public:
     bool isAnimating() const { return m_animating; }
     // The sum of the seconds given to step. It stands still while a frame is drawn, however long that takes.
     double getTime() const { return m_time; }
-    // Runs one frame: functions handed over by worker threads, schedules, actions, a change of scenes, the drawing.
+    // Runs one frame, all but its drawing: functions handed over by worker threads, schedules, actions, a change of
+    // scenes.
     void step(float seconds);
     void draw();
     // Releases all scenes and nodes, when the process or a test ends.

@@ -32,7 +32,6 @@ public:
     static Ref<Node> create();
     virtual bool init() { return true; }
 
-    // Position and shape
     const Point& getPosition() const { return m_position; }
     virtual void setPosition(Point position);
     void setPosition(float x, float y) { setPosition(Point { x, y }); }
@@ -94,15 +93,14 @@ public:
     Color3 getDisplayedColor() const { return m_displayedColor; }
     std::uint8_t getDisplayedOpacity() const { return m_displayedOpacity; }
 
-    // What callers attach to a node
     int getTag() const { return m_tag; }
     void setTag(int tag) { m_tag = tag; }
     Object* getUserObject() const { return m_userObject.get(); }
     template <class T> T* getUserObject() const { return as<T>(m_userObject); }
     void setUserObject(Ref<Object> object) { m_userObject = std::move(object); }
 
-    // The node tree. Among children with the same z order, the one that was added last lies on top.
     Node* getParent() const { return m_parent; }
+    // Among children with the same z order, the one that was added last lies on top.
     std::span<const Ref<Node>> getChildren() const { return m_children; }
     std::size_t getChildrenCount() const { return m_children.size(); }
     int getZOrder() const { return m_zOrder; }
@@ -129,7 +127,6 @@ public:
     virtual void onExit();
     virtual void cleanUp();
 
-    // Changes over time that run on this node
     Ref<Action> runAction(const Ref<Action>& action);
     void stopAction(const Action* action);
     void stopActionByTag(int tag);

@@ -24,7 +24,7 @@ struct FreeSound {
 };
 using Music = std::unique_ptr<Mix_Music, FreeSound>;
 struct Effect {
-    std::unique_ptr<Mix_Chunk, FreeSound> sound; // null if the file is damaged
+    std::unique_ptr<Mix_Chunk, FreeSound> sound; // null if the file is missing or damaged
     unsigned lastUse = 0;
 };
 
@@ -81,8 +81,8 @@ Mix_Chunk* Sounds::State::load(const std::string& name)
     return effect.sound.get();
 }
 
-// Frees effects until the others fit into roomForEffects. Those played longest ago go first; the one used last stays,
-// however large it is.
+// Frees silent effects until the others fit into roomForEffects. Those played longest ago go first; the one used last
+// stays, however large it is.
 void Sounds::State::makeRoom()
 {
     std::size_t taken = 0;

@@ -6,7 +6,7 @@
 namespace engine {
 
 // Plays one piece of music and any number of sound effects, by file name (see Files). The content of a file tells its
-// format, not its ending. If a file is missing or damaged, nothing plays and the log says so once.
+// format, not its ending. If a file is missing or damaged, nothing plays and the log says so.
 class Sounds {
 public:
     static Sounds& instance();

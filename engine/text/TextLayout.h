@@ -32,7 +32,6 @@ public:
     TextLayout(std::string_view text, const TextStyle& style);
     ~TextLayout();
 
-    // The text's size in whole points.
     Size getSize() const { return m_size; }
     // Paints white letters on a transparent picture, for a screen with so many pixels a point.
     Image paint(float pixelsPerPointX, float pixelsPerPointY) const;

@@ -38,7 +38,7 @@ public:
     // Called when the keyboard has opened or closed for this delegate.
     virtual void OpenImeCallBack() { }
     virtual void CloseImeCallBack() { }
-    // Called when a keyboard that covers a part of the screen is about to come or go.
+    // Called when a keyboard that covers a part of the screen is about to come or go. The desktop has none.
     virtual void keyboardWillShow(const KeyboardNotification&) { }
     virtual void keyboardWillHide(const KeyboardNotification&) { }
 };

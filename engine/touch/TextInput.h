@@ -35,12 +35,12 @@ public:
     void enter();
     // Opens the keyboard for the next text field on the same screen, from top to bottom. Does nothing if there is none.
     void openNext();
-    // Called when the user puts the keyboard away.
+    // Closes the keyboard, whichever delegate it is open for.
     void dismiss();
     // Shows the text that an input method hasn't finished yet.
     void compose(const std::string& text);
     std::string getComposed() const { return m_composed; }
-    // Called on a device whose keyboard covers a part of the screen. Tells the delegate and the nodes that contain it.
+    // For a phone build, whose keyboard covers a part of the screen. Tells the delegate and the nodes that contain it.
     void announceKeyboard(const KeyboardNotification& notification, bool shows);
 
 private:

@@ -15,7 +15,7 @@ public:
     virtual void scrollViewDidZoom(Scroller*) { }
     // The content was brought back into its limits, as after every drag and every tap.
     virtual void scrollOver(Scroller*) { }
-    // The content came to rest after a flick, or has reached the offset given to startMove.
+    // The content came to rest after a drag, or has reached the offset given to startMove.
     virtual void scrollViewDidStopMove(Scroller*) { log(LogLevel::Debug, "scrollViewDidStopMove"); }
     // A pinch has ended, since one of the two fingers was lifted.
     virtual void scrollViewDidStopZoom(Scroller*) { log(LogLevel::Debug, "scrollViewDidStopZoom"); }

@@ -87,7 +87,7 @@ protected:
     virtual void offsetChanged() { }
     // Called when the finger is lifted. After a drag the content glides on, after a tap it returns into its limits.
     virtual void released(bool afterDrag);
-    // Forgets all touches, as if they had been cancelled.
+    // Forgets all touches, so that their later events do nothing.
     virtual void forgetTouches();
     bool hasDragStarted() const { return m_dragStarted; }
     // The finger's place in the scroller's space.
@@ -142,7 +142,7 @@ private:
     float m_decelerationRate = 0.95f;
 
     std::vector<Ref<Touch>> m_touches; // the fingers on the scroller, at most two
-    bool m_dragging = false; // exactly one finger is down
+    bool m_dragging = false; // one finger is down, and no other has joined it
     bool m_dragStarted = false; // the finger has moved further than getDragThreshold()
     Point m_touchPoint; // the finger's place in the scroller's space; of two fingers, the middle between them
     Point m_scrollDistance;

@@ -22,12 +22,12 @@ public:
 class TableViewDelegate : public ScrollViewDelegate {
 public:
     virtual void tableCellTouched(TableView* table, TableCell* cell) = 0;
-    // Called when the cell goes out of sight.
+    // Called before a cell leaves the table: it went out of sight, or the table reloads.
     virtual void tableCellWillRecycle(TableView*, TableCell*) { }
 };
 
 // A scroller with a list of cells. Only those in sight exist, and they are used again for others, so that a list may be
-// endless.
+// long.
 class TableView : public Scroller {
 public:
     TableView();

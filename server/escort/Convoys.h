@@ -1,7 +1,5 @@
 #pragma once
 
-// How convoys sail, and what happens to them on the way.
-
 #include "server/RealmState.h"
 
 namespace practice {
@@ -13,7 +11,7 @@ struct Raid {
 };
 Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRunState& run, int now);
 
-// Tells everybody of a convoy with the best type of ship.
+// Tells everybody of the convoy if it sails with the best type of ship.
 void announce(const PlayerState& owner, const ConvoyRunState& run);
 
 // Returns ids of convoys whose owners have about the player's level, and more power than he if `areStronger`, else not. If

@@ -101,7 +101,7 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
 }
 
 // Chooses the convoys that the game shows: the player's own and some of others. If possible, four of those belong to
-// players of his level, of whom two are stronger than he.
+// players of about his level, of whom two are stronger than he.
 void lookAround(PlayerState& player, int at)
 {
     constexpr std::size_t most = 7, equals = 4, stronger = 2;
@@ -280,7 +280,7 @@ void plunder(Visit& visit)
 
 void sendConvoy(Visit& visit)
 {
-    // A convoy is at sea for `shortest` minutes, and for `more` minutes with each better type of ship.
+    // A convoy is at sea for `shortest` minutes, and for `more` minutes times its type of ship, which counts from 1.
     constexpr int shortest = 10, more = 5;
     constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();

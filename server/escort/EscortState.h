@@ -38,7 +38,6 @@ struct ConvoyRunState {
     std::vector<EscortLossState> losses;
 };
 
-// All convoys of a game server
 struct ConvoysState {
     ConvoyRunState* of(int player);
 
@@ -46,13 +45,12 @@ struct ConvoysState {
     int lastId = 0;
 };
 
-// A player's escorts and plunders
 struct EscortState {
     int day = 0; // the day for which plunders, escorts and draws are counted
     int plunders = 0;
     int escorts = 0;
-    int draws = 0; // how often the player has drawn a type of ship
-    int type = 1; // the type of ship that was drawn last
+    int draws = 0; // how often the player has drawn a type of ship on this day
+    int type = 1; // the type of ship for the next usual escort
     std::vector<int> seen; // ids of the convoys that the game shows
 
     bool hasNews = false; // the day's counts or the own convoy have changed since the game was last told

@@ -1,4 +1,4 @@
-// The daily lottery: a paid draw deals nine boxes, and the player opens one.
+// The daily lottery: a draw deals nine boxes, and the player opens one.
 
 #include "common/ItemSid.h"
 #include "server/PlayerState.h"

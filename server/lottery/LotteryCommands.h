@@ -14,8 +14,8 @@ void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now);
 Commands cardCommands();
 Commands boardCommands();
 
-// Gives the player the prizes of a draw. The game shows gems among them itself once its die or wheel stands still, so the
-// server sends no news of gems won.
+// Gives the player the prizes of a draw. The game shows gems among them itself once its die or wheel stands still, so
+// the server doesn't announce gems won.
 void giveWon(PlayerState& player, const std::vector<RewardState>& won);
 
 // `writeLuck` and `writeLucky` write the times, prices and limits of the two draws for gems into the list of what is

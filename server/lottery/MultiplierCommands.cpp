@@ -50,7 +50,7 @@ float chooseField()
     return fields[drawPlace(weights)].multiplier;
 }
 
-// Draws from a wheel. The server sends no news of the gain, since the game shows it itself once its wheel has stopped.
+// Draws from a wheel. The server doesn't announce the gain, since the game shows it itself once its wheel has stopped.
 void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
 {
     PlayerState& player = visit.player();

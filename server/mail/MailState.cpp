@@ -75,7 +75,7 @@ static void dropLetter(std::vector<MailState>& mails)
 
 MailState& PlayerState::addMail(MailState mail)
 {
-    // Otherwise one player could fill the mailbox of another one without end.
+    // Without this limit, one player could fill the mailbox of another one.
     constexpr std::ptrdiff_t mostLetters = 500;
     if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
         dropLetter(mails);

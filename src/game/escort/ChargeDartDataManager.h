@@ -6,8 +6,8 @@
 #include "game/mail/Email.h"
 #include "sample/role/PlayerPart.h"
 
-// The player's convoys: how many he has sent and plundered today, his own one at sea, and those of others near it.
-// ChargeDartHandler asks the server about them, and ChargeDartPort reads its news.
+// The player's convoys: how many he has sent and plundered today, when his own arrives, and some of other players.
+// ChargeDartHandler asks the server about them, and ChargeDartPort reads the server's news.
 class ChargeDartDataManager : public PlayerPart, public ChargeDartRules {
 public:
     using State = EscortProgress::State;
@@ -42,7 +42,7 @@ public:
     // Reports about plunders, the newest first
     std::vector<engine::Ref<Email>>& getFightReportArray() { return m_reports; }
     engine::Ref<Email> getFightReportByEmailID(int id) const;
-    bool hasAskedForReports() const { return m_hasAskedForReports; } // whether the game has asked for the reports since the login
+    bool hasAskedForReports() const { return m_hasAskedForReports; } // whether the server has sent the reports
 
 private:
     int m_plunders = 0;

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-// Tables of the static data, for escorts
+// Rules for escorts, from the static data
 struct ChargeDartRules {
     static inline int chargeDartLimitCount = 5;
     static inline int plunderLimitCount = 5;

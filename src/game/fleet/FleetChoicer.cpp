@@ -162,7 +162,8 @@ std::vector<Ref<Troop>> FleetChoicer::getTroopCache() const
     return ships;
 }
 
-// Where the player has fewer ships than he has placed, takes the missing ships out of the last fleets first.
+// Takes ships out of the fleets where the player has placed more than he has, from the last fleets first, or more than
+// one fleet takes.
 void FleetChoicer::trim()
 {
     int limit = getLimit();

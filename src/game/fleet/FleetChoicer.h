@@ -66,12 +66,12 @@ public:
 
     // The number of temporary leaders; each lets every fleet have ten more ships.
     int getTempLeader() const { return m_leaders; }
-    // Adds a temporary leader and ships for the fleets that were full. If there are fleets but no more ships for them,
+    // Adds a temporary leader and fills the fleets up to the new limit. If there are fleets but no more ships for them,
     // returns false and changes nothing.
     bool addLeader();
     void removeLeader();
 
-    // Writes leaders and fleets as each request that sends fleets out tells them.
+    // Writes the number of leaders and the fleets.
     void writeFleets(client::IoBuffer& buffer) const;
     void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // writes the fleets without the number of leaders
     static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);

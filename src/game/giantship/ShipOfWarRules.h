@@ -2,7 +2,7 @@
 
 #include <vector>
 
-// The ship of war's tables of the static data, by level from 1. The_ship_of_war_player inherits them.
+// The ship of war's tables of the static data. The_ship_of_war_player inherits them.
 struct ShipOfWarRules {
     static inline std::vector<int> attributeLvUpCostArray; // an attribute's price by level, in the activity's gold
     static inline std::vector<int> clickDamageArray;

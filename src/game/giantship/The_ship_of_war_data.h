@@ -6,8 +6,8 @@
 #include <cstdint>
 #include <vector>
 
-// A challenge: for half a minute, each tap strikes the giant ship. The game works out all damage, and the server hears only the
-// sum.
+// A challenge: for half a minute, each tap strikes the giant ship. The game works out all damage, and the server hears
+// only the sums.
 class The_ship_of_war_data {
 public:
     static constexpr int length = 30; // length of a challenge in seconds
@@ -57,7 +57,7 @@ private:
     The_ship_of_war_skill::Choice m_props;
     int m_openMaxLv;
     int m_baseDamage;
-    int m_criticalChance; // the next three values are percentages
+    int m_criticalChance; // percent, as the next two values
     int m_criticalDamage;
     int m_goldBonus;
     int m_goldForCoin;
@@ -68,7 +68,7 @@ private:
     int m_bossNowDamage;
     bool m_isWon = false; // the last ship has sunk
     std::int64_t m_damage = 0;
-    int m_taps = 0; // all taps, the free extra ones included
+    int m_taps = 0; // all blows, also those that bought things add
     int m_extraTaps = 0;
     int m_criticals = 0;
     int m_kills = 0;

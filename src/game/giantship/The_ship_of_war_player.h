@@ -37,7 +37,6 @@ public:
     using enum TapAttribute::Attribute;
 
     static The_ship_of_war_player& instance() { return ofPlayer<The_ship_of_war_player>(); }
-    // Reads the number of challenges, and then all other progress.
     void bytesRead(client::IoBuffer& buffer) override;
     void readBoss(client::IoBuffer& buffer);
     void readLevels(client::IoBuffer& buffer);

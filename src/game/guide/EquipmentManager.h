@@ -18,7 +18,7 @@ public:
     // Begins the tutorial. Returns false if nothing is left to teach.
     static bool equipmentAction();
     static bool isFinish();
-    // Ends the tutorial when a main screen opens without the workshop. The next visit to the workshop goes on with it.
+    // Ends the tutorial when the game is entered anew or left. The next visit to the workshop goes on with it.
     static void leave() { equipmentManager = nullptr; }
     // Whether the tutorial runs. The server's news of the player's things are ignored then, or they would take the lent
     // things away.

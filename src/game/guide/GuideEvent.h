@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A step of the main tutorial.
+// A step of a GuideChain, or of a tour by the AssistantManager.
 class GuideEvent : public GuideStep {
 public:
     int getGuideIndex() const { return m_guideIndex; }

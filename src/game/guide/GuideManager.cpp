@@ -100,7 +100,7 @@ bool GuideManager::guideAction()
     return true;
 }
 
-// Opens the main screen. The tutorial's first step shows when that screen stands.
+// Opens the main screen. The tutorial goes on when that screen stands.
 void GuideManager::openPort()
 {
     m_isIntro = false;

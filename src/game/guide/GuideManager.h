@@ -24,8 +24,8 @@ public:
     // Called after each login. If the same player has only been logged in again, the tutorial goes on where he is.
     static void enter();
     static void leave(); // called when the game returns to the login screen
-    // Opens the main screen and goes on with the tutorial. Returns false if the tutorial is over; then the main screen
-    // isn't open yet.
+    // Goes on with the tutorial and opens the screen for it. Returns false if the tutorial is over; then no screen
+    // opens.
     static bool guideAction();
     // Tells the server which step shows, when the game goes to the background.
     static void sendGuideIndexToServer();

@@ -17,7 +17,6 @@ public:
     float getDelayTime() const { return m_delayTime; }
     void setDelayTime(float delayTime) { m_delayTime = delayTime; }
 
-    // The dialogue: the speaker's words, his picture and the frame around them
     const std::string& getText() const { return m_text; }
     void setText(std::string text) { m_text = std::move(text); }
     const std::string& getHeadStyle() const { return m_headStyle; }
@@ -29,7 +28,6 @@ public:
     bool getNeedPrompt() const { return m_needPrompt; }
     void setNeedPrompt(bool needPrompt) { m_needPrompt = needPrompt; }
 
-    // Where the pointer and the spotlight show the player to tap
     const std::string& getTarget() const { return m_target; }
     void setTarget(std::string target) { m_target = std::move(target); }
     bool getShowClick() const { return m_showClick; }

@@ -4,7 +4,7 @@
 
 #include <cstdint>
 
-// A picture that is shown for a certain time. Subclasses decide how. Times are in milliseconds.
+// A base for pictures that are shown for a certain time, in milliseconds. No class derives from it yet.
 class KeyFrameTrans : public engine::Object {
 public:
     void setSpriteFrameName(const std::string& name) { m_spriteFrameName = name; }

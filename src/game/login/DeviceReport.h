@@ -3,7 +3,7 @@
 #include "client/TimerEvent.h"
 #include "game/core/DataAccessCallBack_.h"
 
-// Tells the server about the device of a player who has logged in. A refused report is repeated after a while.
+// Tells the server about the device of a player who has logged in. A report that fails is repeated after a while.
 class DeviceReport : public engine::Object, public DataAccessCallBack_, public client::TimerListener {
 public:
     void start();

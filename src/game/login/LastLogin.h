@@ -2,8 +2,8 @@
 
 #include "game/login/LoginTarget.h"
 
-// The last login, with which the game logs in when it starts, when a connection comes back, and on another server or
-// with another role.
+// The last login. The login screen begins with it, and the game uses it when a connection comes back, and on another
+// server or with another role.
 class LastLogin {
 public:
     static LoginTarget get(); // a guest if nobody has logged in yet

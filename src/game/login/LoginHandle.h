@@ -27,7 +27,7 @@ public:
     static constexpr const char* BIND_FLAG_KEY = "bindFlagKey"; // in the keychain
 
     // Events on the global bus. The first two carry the ServerException by changeO.
-    static constexpr int eventFailed = 300; // there is no such account, or no answer came
+    static constexpr int eventFailed = 300; // the account or its password is wrong, or no answer came
     static constexpr int eventRefused = 1222; // the account is right, but the server doesn't let the player in
     static constexpr int eventNoRole = 303; // the account has no role on this server
     static constexpr int eventRolesToBind = 1233; // changeO: describes a role that the account may take over

@@ -6,7 +6,6 @@
 // Draws and buys pieces of the old chart, and hands in a whole chart for its reward.
 class JigSawHandler : public engine::Object, public OrderSender {
 public:
-    // `changed` is called when the player's pieces have changed.
     explicit JigSawHandler(engine::Callback<> changed)
         : m_changed(std::move(changed))
     {

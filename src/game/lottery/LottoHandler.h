@@ -5,8 +5,8 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// The daily lottery: a paid draw deals nine boxes, and the player opens one of them. The boxes wait for him, even after a new
-// login. After a draw and after the opening of a box, DailyRewardHandler::eventDrawn is fired.
+// The daily lottery: a draw deals nine boxes, and the player opens one of them. The boxes wait for him, even after a
+// new login. After a draw and after the opening of a box, DailyRewardHandler::eventDrawn is fired.
 class LottoHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;

@@ -6,7 +6,6 @@
 // Shuffles the six cards, turns them over and deals new ones.
 class LuckCardHandler : public engine::Object, public OrderSender {
 public:
-    // `changed` is called when the cards have changed.
     explicit LuckCardHandler(engine::Callback<> changed)
         : m_changed(std::move(changed))
     {

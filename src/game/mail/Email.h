@@ -32,7 +32,6 @@ public:
     static engine::Ref<Email> bytesReadEmail(client::IoBuffer* buffer, bool withDetail);
     virtual void bytesRead(client::IoBuffer* buffer, bool withDetail);
 
-    // Each kind of report has details of its own.
     void readScoutDetail(client::IoBuffer* buffer);
     void readReturnDetail(client::IoBuffer* buffer);
     void readFightDetail(client::IoBuffer* buffer);
@@ -124,7 +123,6 @@ public:
     float getDefenderShipLoseRate() const { return m_defenderShipLoseRate; }
     int getRounds() const { return m_rounds; }
 
-    // What a scout has found
     const std::string& getScoutName() const { return m_scoutName; }
     std::int64_t getMetal() const { return m_metal; }
     std::int64_t getOil() const { return m_oil; }

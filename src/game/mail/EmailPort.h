@@ -10,7 +10,7 @@
 class EmailPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::mail;
-    static constexpr int eventRemoved = 1052; // the server has removed mails
+    static constexpr int eventRemoved = 1052; // mails were removed, by the player or by the server
     static constexpr int eventChanged = 1054;
     static constexpr int eventContent = 1055; // changeO: the mail whose text has come
     static constexpr int eventNoContent = 10412; // changeI: the id of a mail whose text the server didn't tell

@@ -3,7 +3,6 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Buys one more building queue.
 class BuildQueueHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventBought = 1093;

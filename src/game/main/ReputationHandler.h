@@ -3,7 +3,6 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Buys reputation.
 class ReputationHandler : public engine::Object, public OrderSender {
 public:
     explicit ReputationHandler(int kind)

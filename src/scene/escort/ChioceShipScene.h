@@ -27,7 +27,7 @@ private:
     int highPrice(int type) const;
 
     bool m_isHigh = false;
-    bool m_isBuilt = false; // the screen has been shown; marks that change from now on blink
+    bool m_isBuilt = false; // the screen is built; marks that change from now on blink
     std::vector<engine::Ref<ChargeDartGoods>> m_goods;
     int m_chosen = 0; // type of ship for a high escort that the player has chosen; 0: none
     int m_escortsLeft = 0; // the number of escorts for which the prices are shown

@@ -24,7 +24,7 @@ constexpr float drifting = 14; // points that a convoy drifts to the side
 
 enum Order { Sky, Clouds, Scenery, Water, Ships, Notices };
 
-// Lets a convoy drift to and fro, and up and down, without end. `dice` gives each convoy its own beginning.
+// Lets a convoy drift to and fro, and up and down. `dice` gives each convoy its own beginning.
 ActionRef drift(std::minstd_rand& dice)
 {
     constexpr float seconds = 3;
@@ -127,7 +127,7 @@ void EscortSea::showConvoys(const std::vector<Ref<ChargeDartMan>>& convoys)
     for (int i = static_cast<int>(convoys.size()) - 1; i >= 0; --i) { // the nearest convoy lies over all others
         const float y = nearest + between * static_cast<float>(i);
         const ChargeDartMan& convoy = *convoys[static_cast<std::size_t>(i)];
-        std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // a convoy keeps its place when the list is new
+        std::minstd_rand dice(static_cast<unsigned>(convoy.playerId)); // a convoy keeps its place within its column when the list is new
         dice.discard(3);
         Ref<Node> ship = makeConvoy(convoy);
         const float scale = 1 - shrinking * y / horizon;

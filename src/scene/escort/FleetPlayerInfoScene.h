@@ -3,7 +3,7 @@
 #include "game/escort/ChargeDartRecords.h"
 #include "scene/PopupScreen.h"
 
-// Shows whose convoy this is, and what the player gains if he plunders it.
+// Shows a convoy's owner, and what the player gains if he plunders it.
 class FleetPlayerInfoScene : public PopupScreen {
 public:
     static engine::Ref<FleetPlayerInfoScene> create(const engine::Ref<ChargeDartTargetInfo>& target)

@@ -192,7 +192,7 @@ void AEFFleetSetting::changeI(Object*, int code, int)
 
 namespace {
 
-// Sends a fleet to protect an island of the player's own alliance.
+// Sends a fleet to protect the home of an ally.
 class DoubleCoverFleetSetting : public AEFFleetSetting {
 protected:
     const char* titleKey() const override { return "doubleCoverTitle"; }

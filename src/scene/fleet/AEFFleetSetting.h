@@ -38,6 +38,6 @@ private:
 
     engine::Ref<TargetInfo> m_target;
     bool m_isByCarrying = false; // whether the next automatic deployment chooses ships by how much they carry
-    bool m_returns = true; // whether the fleet comes home by itself, as long as the player doesn't choose that it stays
+    bool m_returns = true; // false once the player has used the toggle to let the fleet stay at the island
     int m_returnPercent = 100;
 };

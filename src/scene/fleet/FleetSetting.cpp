@@ -213,7 +213,7 @@ void FleetSetting::flashTroopCache()
 void FleetSetting::flushMarks()
 {
     Island& island = *Global::player->getIsland();
-    auto show = [this](int mark, Page page, bool isLit) { // a mark shows only if the mission has the tab that it lies on
+    auto show = [this](int mark, Page page, bool isLit) { // a mark shows only if the screen has the tab that it lies on
         m_root->getChildByTag(mark)->setVisible(isLit && m_root->getChildByPath({ tabMenu, page })->isVisible());
     };
     show(damageMark, RepairTab, !island.getDamageShipList().empty());

@@ -22,7 +22,6 @@ public:
     FleetChoicer& choicer() { return *m_choicer; }
     const FleetChoicer& choicer() const { return *m_choicer; }
     void flushFleetNode();
-    // `changed` is called whenever the player has changed the fleet.
     void setChanged(std::function<void()> changed) { m_changed = std::move(changed); }
     // Keeps the player from changing the slots. If he tries, he reads the text `tipKey`, if there is one.
     void setLocked(bool locked, const char* tipKey = nullptr)

@@ -51,5 +51,5 @@ private:
     std::vector<engine::Ref<Troop>> m_ships;
     engine::MenuItem::Handler m_tapped;
     engine::Ref<BuildScrollView> m_grid;
-    int m_sid = 0; // the chosen kind
+    int m_sid = 0;
 };

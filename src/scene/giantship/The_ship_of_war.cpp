@@ -172,7 +172,7 @@ void The_ship_of_war::onEnter()
     GameScreen::onEnter();
 }
 
-// A player who leaves during a challenge has paid for it, so the result counts.
+// A challenge that the player leaves is spent, so its result counts.
 void The_ship_of_war::onExit()
 {
     report();

@@ -76,7 +76,6 @@ void AccountLoginScene::open(Object* serverInfo)
     show(100);
 }
 
-// Hides the button for the social network, and moves the guest's button to the middle.
 void AccountLoginScene::hideSocialLogin()
 {
     setShown({ menu, socialItem }, false);

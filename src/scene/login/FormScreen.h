@@ -6,7 +6,7 @@
 
 #include <string>
 
-// A panel on which the player types something.
+// A panel from a layout document, with text boxes if the player has to type something.
 class FormScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     enum class Motion { Slide, Zoom };

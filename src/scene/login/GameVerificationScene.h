@@ -6,7 +6,7 @@
 // Shows a distorted code and asks which of four it is, until the player has been right often enough.
 class GameVerificationScene : public FormScreen {
 public:
-    // Returns null while such a screen is open, which then takes over the server's new demand.
+    // Returns null while a GameVerificationScene is open, which then takes over the server's new demand.
     static engine::Ref<engine::Node> create(engine::Object* manager);
 
     void keyBackSingleClicked() override { }

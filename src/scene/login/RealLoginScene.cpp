@@ -340,7 +340,6 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
     showDialogText(refusalText(failure->message));
 }
 
-// Looks for the server in its area's list, since it may have a new address.
 void RealLoginScene::recover()
 {
     const ServerEntry& server = m_target.server;

@@ -47,7 +47,6 @@ public:
     void changeOO(engine::Object* source, int code, engine::Object* account, engine::Object* password) override;
 
 private:
-    // What the buttons do
     void login();
     void account();
     void changeServer();

@@ -24,7 +24,7 @@ private:
     void tellMailAnswer(int answer);
     void tellPasswordAnswer(int answer);
 
-    static inline int lastSendTime = 0; // when a code was last mailed
+    static inline int lastSendTime = 0; // when the player last asked for a code
 
     bool m_isUnlocking = false;
     engine::Ref<TextInputBox> m_first; // box for the address, or for the code that unlocks the account

@@ -11,7 +11,7 @@ public:
     bool init(ScrollView* view);
 
 private:
-    static constexpr int pause = 10; // seconds from one plane to the next
+    static constexpr int pause = 10; // seconds from the end of one plane's flight to the next plane
 
     void tick();
     void sureFly();

@@ -75,8 +75,8 @@ bool DailyLuckLottoROA::spin()
     return make<LotteryHandler>(answer())->drawROA(m_isActivity);
 }
 
-// Tells the other screens what the player has won. The server sends no news of it, since that would come before the wheel
-// stands still.
+// Tells the other screens what the player has won. The server doesn't announce it, since that would come before the
+// wheel stands still.
 void DailyLuckLottoROA::revealed(const AwardObj& prize)
 {
     if (LotteryROA_Manager* lottery = record())

@@ -15,7 +15,7 @@ public:
 private:
     void createItemNode();
     void createLevelMapNode();
-    void aim(float time); // moves the crosshairs to the place where the player is now
+    void aim(float time);
     void flush();
     void flushCount();
     void setMenuState(bool enabled);

@@ -204,7 +204,7 @@ void ReadEmailBorder::askToDelete()
 
 void ReadEmailBorder::reply()
 {
-    constexpr int longestName = 7; // longest sender's name that leaves room for "re:" in a subject
+    constexpr int longestName = 7; // a reply to a sender with a longer name has this name as its subject
     const std::string& sender = m_mail->getSender();
     WriteEmailBorder::write(sender, str_kit::get_string_num(sender) > longestName ? sender : "re:" + m_mail->getTitle());
 }

@@ -7,7 +7,7 @@
 
 class AttackEvent;
 
-// Shows the most important one of the player's own fleets that are under way.
+// Shows the most important one of the player's own fleets that are away from home.
 class FleetActionNode : public ShortcutNode {
 public:
     static constexpr int eventHidden = 1134;
@@ -44,7 +44,7 @@ protected:
     void present(const AttackEvent& event) override;
 };
 
-// Shows another player's fleet that protects the island.
+// Shows that another player's fleet protects the port, or comes to do so.
 class CoverShortcutNode : public FleetActionNode {
 public:
     static constexpr int eventOpen = 1170;

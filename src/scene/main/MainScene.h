@@ -100,7 +100,7 @@ private:
     void createMainScroll();
     void showInfo();
     void welcome();
-    void showChatLine(); // the latest line of the world's chat and the alliance's
+    void showChatLine(); // the latest line of the world's or the alliance's chat
     void showChatLine(const Message& message);
     void showChatMarks();
     void showHorns(); // shows messages that were sent with a horn, unless the player has switched them off

@@ -47,7 +47,7 @@ constexpr struct {
     { named<PersonalBossNode>, "icon_leviathan" }, { named<VipActivityNode>, "icon_vip" },
     { named<QuartermasterNode>, "Quartermaster_tittle" }, { named<FriendEventNode>, "mainSocial" }, { named<debuffNode>, "icon_spies" } };
 
-// The types of all services that the page behind this row lists
+// The types of all services that IslandStateScene offers
 std::vector<int> supportTypes()
 {
     std::vector<int> types;

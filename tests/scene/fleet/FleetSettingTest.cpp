@@ -582,7 +582,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(campaignBattles(), before) << "the ruins lie behind the campaign";
     int stars = player().getRuinsChapterMark(ruins);
 
-    // The next point offers the fleets that the server has accepted, not those of the refused request.
+    // The next point offers the fleets that the server has accepted, not those of a request that it refuses.
     auto firstKept = [&] { return player().getMultFleetIso().at(1).begin()->second->num; };
     ASSERT_EQ(player().getMultFleetIso().size(), 3u);
     int ships = firstKept();

@@ -185,7 +185,7 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
 TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
 {
     ASSERT_EQ(logIn(targetOn(0)), "M");
-    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // two requests, since the port's screen sends one of its own
+    game.server.misbehaveOverHttp(practice::Fault::Refuse, 2); // the request for the areas, and its first repetition
     openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);

@@ -208,7 +208,7 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
         ASSERT_TRUE(EmailPort::getEmailById(id));
         EXPECT_EQ(EmailPort::getEmailById(id)->getTitle(), title);
     }
-    // Of the three reports, only the attack shows a toast.
+    // Of the three reports, only the battle report shows a toast.
     EXPECT_TRUE(waitFor("Battle report: attacked by Skipper Wren. Read it under Mail, Reports."));
 }
 
