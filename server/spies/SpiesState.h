@@ -149,7 +149,7 @@ struct SpiesState {
 void writeSpies(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeFoundIsland(client::IoBuffer& buffer, int cell); // an island that a spy's search has found
 
-// When a spy's trip or a torpedo ends next. Both can change several players at once.
+// When the next spy arrives or the next torpedo goes off, which can change several players at once.
 int nextSpyAction(const RealmState& realm);
 void moveSpies(RealmState& realm, int now);
 

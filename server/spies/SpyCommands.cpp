@@ -45,8 +45,6 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
     visit.player().spies.news.growth.insert(spy.id);
 }
 
-// Commands that hire a spy or make him stronger
-
 void unlock(Visit& visit)
 {
     constexpr int neededLevel = 25;
@@ -188,8 +186,8 @@ void resetTrainings(Visit& visit)
 void noteTraining(Visit& visit) { visit.player().spies.hasTrained = visit.request.readUnsignedByte() != 0; }
 void noteGuideStep(Visit& visit) { visit.player().spies.guideStep = visit.request.readUnsignedByte(); }
 
-// How a spy uses his skills. Each function returns what the answer tells: the seconds that the skill lasts, or the battles
-// that it helps in.
+// What each function below needs to let a spy use a skill. It returns what the answer tells: the seconds that the skill
+// lasts, or the battles that it helps in.
 
 struct Use {
     Visit& visit;
@@ -397,8 +395,6 @@ void releaseEnergy(Visit& visit)
     player.spies.news.energy = true;
     player.addProp(ItemSid::spyGear, gearForEnergy);
 }
-
-// Commands about reports of duels
 
 void sendReports(Visit& visit)
 {

@@ -139,7 +139,7 @@ void begin(PlayerState& player, int now)
     player.titles.changed.clear();
 }
 
-// A captain whom the server has invented wears the last title that he has won, since nobody chooses for him.
+// A captain whom the server has invented wears his title with the highest sid, since nobody chooses for him.
 void wearBest(PlayerState& player)
 {
     const auto& won = player.titles.won;
@@ -234,7 +234,7 @@ void wear(Visit& visit)
     announce(visit.realm(), visit.player());
 }
 
-// The game asks this when a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
+// The game reports that a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
 void noteEnd(Visit& visit) { visit.player(); }
 
 // Gives the title to all members of the alliance but captains whom the server has invented.

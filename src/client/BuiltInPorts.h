@@ -4,7 +4,6 @@
 #include "client/TransmitHandler.h"
 #include "engine/base/Object.h"
 
-// The network library itself serves these ports.
 namespace client {
 
 // Sends each message back to the server, unchanged.

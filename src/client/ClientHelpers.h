@@ -31,7 +31,7 @@ int getTimeGap();
 std::string strlwr(std::string text); // changes ASCII letters only
 std::string charHex(std::string_view bytes); // hexadecimal digits in upper case
 std::string urlEncode(std::string_view text);
-// Whether each part between the points of a version is a number.
+// Whether each part between the points of a version is a number, or at least begins with one other than 0.
 bool checkFormat(std::string_view version);
 // The MD5 digest as 32 hexadecimal digits in upper case.
 std::string md5(std::string_view bytes);

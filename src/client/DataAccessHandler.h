@@ -11,8 +11,8 @@ namespace client {
 
 class DataSender;
 
-// Sends requests and passes each result to its callback: the server's reply, or "time out". A pending request keeps its
-// callback alive.
+// Sends requests and passes each result to its callback: the server's reply or refusal, or "time out". A pending
+// request keeps its callback alive.
 class DataAccessHandler : public engine::Object, public TransmitHandler, public TimerListener {
 public:
     static constexpr int replyTimeout = 10000;

@@ -12,7 +12,7 @@ namespace client {
 
 class IoBuffer;
 
-// A file that an update downloads into the update folder.
+// A file of the update folder that an update downloads or deletes.
 struct UpdateFile {
     std::string name;
     std::int64_t length = 0;

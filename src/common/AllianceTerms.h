@@ -46,7 +46,7 @@ struct IslandYard {
     enum Yard { Refit = 1, Advance };
 };
 
-// What a report about the islands tells that alliances fight for
+// What a report tells about the islands for which alliances fight
 struct IslandReportType {
     enum Type { NewHolder = 1, FailedAttack, Gain, StandOff = 6 };
 };

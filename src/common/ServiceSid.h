@@ -9,7 +9,7 @@ struct ServiceSid {
     static constexpr int fasterResearch = 2023; // the data has no such service yet
     static constexpr int sabotage = 2031;
     static constexpr int greatSabotage = 2044; // while it lasts, `sabotage` doesn't count
-    // Services from the player's own spies. The first three shorten the time that the services above leave.
+    // Services from the player's own spies. The first three shorten the time that masterBuilder, masterShipwright and fasterResearch leave.
     static constexpr int borrowedPlans = 2041;
     static constexpr int borrowedBlueprints = 2042;
     static constexpr int borrowedNotes = 2043; // shortens research; the data has no such service yet

@@ -3,8 +3,8 @@
 #include "engine/action/Action.h"
 #include "engine/scene/Node.h"
 
-// Changes the colour of a node and all its descendants from one colour to another. A node with the user object SKIP is
-// left out with its descendants; with SKIP_CHILD, only the descendants are left out.
+// Changes the colour of a node and all its visible descendants from one colour to another. A node with the user object
+// SKIP is left out with its descendants; with SKIP_CHILD, only the descendants are left out.
 class CCActionColor : public engine::Copying<CCActionColor, engine::IntervalAction> {
 public:
     static constexpr const char* SKIP = "skip_color";

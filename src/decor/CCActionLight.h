@@ -3,8 +3,8 @@
 #include "engine/action/Action.h"
 #include "engine/scene/Node.h"
 
-// Changes the brightness of a node and all its descendants between two levels in percent, but not their hues. A node
-// with the user object SKIP is left out with its descendants; with SKIP_CHILD, only the descendants are left out.
+// Changes the brightness of a node and all its visible descendants between two levels in percent, but not their hues. A
+// node with the user object SKIP is left out with its descendants; with SKIP_CHILD, only the descendants are left out.
 class CCActionLight : public engine::Copying<CCActionLight, engine::IntervalAction> {
 public:
     static constexpr const char* SKIP = "skip_light";

@@ -19,7 +19,7 @@ public:
     static void setOpacity(engine::Node* node, std::uint8_t opacity);
 };
 
-// Fades in a node and all its descendants, from the opacity low to max.
+// Fades in a node and all its visible descendants, from the opacity low to max.
 class CCFadesIn : public engine::Copying<CCFadesIn, engine::IntervalAction> {
 public:
     static engine::Ref<CCFadesIn> create(float duration, float low, float max) { return engine::make<CCFadesIn>(duration, low, max); }
@@ -39,7 +39,7 @@ protected:
     float m_max;
 };
 
-// Fades out a node and all its descendants, from the opacity max to low.
+// Fades out a node and all its visible descendants, from the opacity max to low.
 class CCFadesOut : public engine::Copying<CCFadesOut, CCFadesIn> {
 public:
     static engine::Ref<CCFadesOut> create(float duration, float low, float max) { return engine::make<CCFadesOut>(duration, low, max); }

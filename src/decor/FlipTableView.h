@@ -40,7 +40,8 @@ public:
 
     // Asks the data source for all pages again. The table stays where it is, unless there are fewer pages now.
     void reloadData();
-    // These functions do nothing if the data source has no page with this index.
+    // updateCellAtIndex and insertCellAtIndex do nothing if the data source has no page with this index,
+    // removeCellAtIndex if the page isn't in view.
     void updateCellAtIndex(unsigned index);
     void insertCellAtIndex(unsigned index);
     void removeCellAtIndex(unsigned index);
@@ -50,7 +51,7 @@ public:
 
     // The index of the page that was in view when the table last came to rest.
     int getCurrentIdx() const { return m_currentIndex; }
-    // Turn one page, or several at once. The caller has to make sure that the table has such a page.
+    // addIdx turns to a later page, subIdx to an earlier one. The caller has to make sure that the table has it.
     void addIdx() { flip(1, 0.5f, 0.5f); }
     void subIdx() { flip(-1, 0.5f, 0.5f); }
     void addIdx(int pages) { flip(pages, 0.01f, 0.1f); }

@@ -46,7 +46,7 @@ public:
     void setDownOffsetY(float margin) { m_downOffsetY = margin; }
 
     // With a link name, each letter can be tapped; the handler gets a menu item that has the name as its user object.
-    // randomStyle makes a text hard to read for programs. Returns false if the box has no room for all characters.
+    // randomStyle makes a text hard to read for programs. Returns false if the text is longer than setMaxNum allows.
     bool addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
         const engine::MenuItem::Handler& handler = {}, bool randomStyle = false);
     // Adds text on one line. If it is wider than the width, it is cut and ends with "...". After this call, the box

@@ -18,8 +18,8 @@ public:
 // Screens derive a class from it: produce() is called by the action button, and flush() updates the screen's labels.
 class SliderAdapter : public engine::Object, public engine::SelectorResolver, public TextInputDelegate, public client::ChangeListener {
 public:
-    // tells whether the player can pay; fired with a Bool and the screen that it is meant for.
-    // UsePropBorder::eventClosed has the same number
+    // Tells the adapter whose listener is the second object to enable the action button, or, with a false Bool, to disable it.
+    // UsePropBorder::eventClosed has the same number.
     static constexpr int eventPayable = 2945;
 
     static engine::Ref<SliderAdapter> create(const engine::Ref<engine::Object>& target);

@@ -243,7 +243,7 @@ void TextInputBox::keyboardWillHide(const KeyboardNotification&)
 {
     m_content->setCursorVisible(false);
     tell(&TextInputDelegate::keyboardWillHide);
-    // The scene was moved up while the keyboard covered it, so it moves back.
+    // The delegate may have moved the scene up for the keyboard, so the scene moves back.
     Scene* scene = Director::instance().getRunningScene();
     if (!scene)
         return;

@@ -41,20 +41,19 @@ public:
     void setCursorColor(engine::Color3 color) { m_content->setCursorColor(color); }
     bool isCursorVisible() const { return m_content->isCursorVisible(); }
 
-    // Whether the player can type, and what
     void setIsEdit(bool isEdit) { m_isEdit = isEdit; }
     void setMaxNum(int characters) { m_content->setMaxNum(characters); }
     void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }
     void setPasswordFlag(bool hides) { m_content->setPasswordFlag(hides); }
     void setIsNum(bool isNum) { m_isNum = isNum; } // ignores input that doesn't end in a digit
-    // The box itself doesn't check these limits: its delegate does.
+    // The box itself doesn't check these limits, but its delegate can.
     void setMinValue(int value) { m_minValue = value; }
     int getMinValue() const { return m_minValue; }
     void setMaxValue(int value) { m_maxValue = value; }
     int getMaxValue() const { return m_maxValue; }
     void setInputMode(InputMode mode);
     void setFirstNameCanNotBeZero(int flag) { engine::setTheFirstNameCanNotBeZero(flag); }
-    // empties the box when the keyboard opens, until it closes again
+    // With "true", the box is emptied when its keyboard opens, until the keyboard has closed.
     void setShouldClearInput(bool clears) { m_shouldClearInput = clears; }
 
     void setInputDelegate(TextInputDelegate* delegate) { m_inputDelegate = delegate; }

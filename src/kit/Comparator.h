@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <vector>
 
-// Compares objects for shellSort. Screens derive from it to sort what they show.
+// Compares objects for shellSort.
 class Comparator {
 public:
     virtual ~Comparator() = default;

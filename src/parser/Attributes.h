@@ -147,7 +147,7 @@ template <class T, std::size_t count> void readAttributes(const XmlElement& elem
     }
 }
 
-// A parser that reads attributes with such a table, after those that its base class reads. Child elements are ignored.
+// A parser that reads attributes by a table of Attribute, after those that its base class reads. Child elements are ignored.
 //
 //   struct ShipParser : TableParser<ShipParser, Ship, PropParser> {
 //       static constexpr const char* CLASS_NAME = "ship";

@@ -40,7 +40,7 @@ public:
     // The sid of a special package's first prop, by which the server knows the package.
     static int firstProp(const VIPPackageInfo& package);
 
-    // Notes that the player has seen the packages, so that no mark points to them for the rest of the day.
+    // Notes that the player has seen the packages, so that no mark points to them until the next day or the next VIP level.
     static void noteSeen();
 
     bool getIsHaveVipRestrictedCanBuy() const;

@@ -5,7 +5,7 @@
 
 class VIPPackageInfo;
 
-// Buys the packages that VIPDailyAndWeeklyPackageDataManager lists.
+// Buys the packages that are offered by VIP level, and takes the free one.
 class VipPackageHandler : public engine::Object, public OrderSender {
 public:
     void buy(const VIPPackageInfo& package);

@@ -84,7 +84,7 @@ public:
     // Comrades who are online come first, then those of a higher level.
     Comrades getTheComradesInfoArray() const;
     const Rewards& getRewards(int group) const;
-    bool isClaimable(int group) const; // a reward of this group can be claimed
+    bool isClaimable(int group) const;
 
 private:
     Comrades m_comrades; // in the order in which they came

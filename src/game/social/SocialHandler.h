@@ -36,13 +36,13 @@ public:
     void removeFromBlackList(const std::string& name);
     void getFriendCommend();
 
-    // Answers to what friends ask for
+    // Answers to an invitation, or to friends' requests for help
     void agreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, true); }
     void disAgreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, false); }
     void helpFriend(const engine::Ref<FriendEvent>& request);
     void replyAllRequest();
 
-    // Send and take the power that friends give each other, and draw prizes for it
+    // Friends send each other power ("intimacy") and draw prizes for it.
     void sendIntimacy(const FriendInfo& receiver);
     void sendAllIntimacy();
     void getIntimacy(const FriendInfo& sender);

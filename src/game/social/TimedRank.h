@@ -6,5 +6,5 @@ namespace client {
 class IoBuffer;
 }
 
-// Reads a place in an activity's ranking: who has done what counts, how often, and when he last did it.
+// Reads a place in an activity's ranking: a player's name, his count, and when he last added to it.
 engine::Ref<RankInfoItem> readTimedRank(client::IoBuffer& buffer);

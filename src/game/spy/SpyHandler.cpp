@@ -98,8 +98,6 @@ void SpyHandler::action(client::ActionEvent& event)
         fire(spySystem::eventGuideNotSaved);
 }
 
-// Orders that hire a spy or make him stronger
-
 void SpyHandler::unlockOneSpy(int spySid) { Request(SpyRequest::Unlock).number16(spySid).order(*this); }
 
 void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
@@ -222,8 +220,6 @@ void SpyHandler::requestSaveFirstTrain()
     Request(SpyRequest::SaveFirstTraining).byte(1).order(*this);
 }
 
-// Orders that give a spy work or end it
-
 void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(SpyRequest::UseSkill).number(spyId).number16(skillSid).order(*this); }
 
 void SpyHandler::useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name)
@@ -326,8 +322,6 @@ void SpyHandler::takeReleased(spySystem&, IoBuffer&)
     toast("spy_energy_succes");
     fire(spySystem::eventEnergyReleased);
 }
-
-// Questions, which change nothing
 
 void SpyHandler::checkOneTarget(int spyId) { Request(SpyRequest::Investigate).number(spyId).ask(*this); }
 

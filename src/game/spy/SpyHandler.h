@@ -18,7 +18,6 @@ public:
     // `asker` is the screen that sends a question; null stands for the running scene.
     explicit SpyHandler(engine::Node* asker = nullptr);
 
-    // Orders that hire a spy or make him stronger
     void unlockOneSpy(int spySid);
     void lvUpSpyOneEquipment(int spyId, int equipmentSid);
     void buySpyExp(int spyId);
@@ -28,7 +27,6 @@ public:
     void requestResetTraining(int spyId);
     void requestSaveFirstTrain(); // tells the server that the player needs no question before further trainings
 
-    // Orders that give a spy work or end it
     void useSpyOneSkill(int spyId, int skillSid);
     void useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name);
     void dispatchSpy(int cell, const std::vector<int>& spyIds);
@@ -37,7 +35,6 @@ public:
     void requestSpyWorkState(int spyId); // asks without a busy ring; a failure isn't told
     void deleteFightReport(int reportId);
 
-    // Questions, which change nothing
     void checkOneTarget(int spyId);
     void requestFightReportList(int spyId);
     void requestFightReport(int reportId, int kind);

@@ -18,7 +18,6 @@ public:
     void setIntroduction(std::string introduction) { m_introduction = std::move(introduction); }
     std::vector<int>& getTechPointRequiredForLevelUpArray() { return m_techPointRequiredForLevelUpArray; }
 
-    // The state of the building in the player's alliance
     void bytesRead(client::IoBuffer* buffer) override; // reads the record but for the sid, which has been read already
     int getLevel() const { return m_level; }
     void setLevel(int level); // also looks up the points that the next level takes

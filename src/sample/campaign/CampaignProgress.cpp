@@ -1,4 +1,4 @@
-// How far the player is in the campaign, in the tear chapters and in the ruins
+// How far the player is in the campaign, in the rift and in the ruins
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"

@@ -29,6 +29,6 @@ private:
     ChapterValues m_stars;
     ChapterValues m_chests; // a bit for each opened chest
 
-    int m_currentPoint = 0; // the next point to attack; 0 where there is none
+    int m_currentPoint = 0; // the next point to attack; the last point once all are won
     int m_currentChapter = 0;
 };

@@ -2,7 +2,7 @@
 
 #include "sample/campaign/CheckPoint.h"
 
-// A point of a tear chapter.
+// A point of the rift.
 class TearPoint : public engine::Copying<TearPoint, CheckPoint> {
 public:
 };

@@ -7,7 +7,7 @@ namespace client {
 class IoBuffer;
 }
 
-// How far the player is in the tear chapters.
+// How far the player is in the rift.
 class TearPointInfo : public engine::Object {
 public:
     void clear();

@@ -25,7 +25,7 @@ public:
 
 private:
     int m_index = 0; // the ships' slot in the enemy's fleet
-    int m_sid = 0; // the sid of the ship
+    int m_sid = 0;
     int m_attackPower = 0;
     int m_life = 0;
     int m_number = 0; // how many ships are left

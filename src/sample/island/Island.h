@@ -13,7 +13,6 @@
 // moves jobs, mines and fleets on.
 class Island : public engine::Copying<Island, Sample>, public client::TimerListener {
 public:
-    // Tables of the static data. m_pIndexForBuildType and m_pIndexArrayForPosition have an entry for each site.
     static inline std::vector<std::vector<int>> m_pIndexForBuildType; // the types of buildings that may stand on each site
     // Each entry has a level of the command centre, then the sites that open with it.
     static inline std::vector<std::vector<int>> m_pIndexArrayByLevel;
@@ -58,14 +57,14 @@ public:
     bool canGrow() const; // whether some building has a next level
     bool isComplete() const; // whether no building has a next level, and no site is left for a new one
     float getRepairRate() const;
-    int getProduceRateByType(int kind, Player* player) const; // how much the mines make in an hour
+    int getProduceRateByType(int kind, Player* player) const; // how much the mines and the command centre make in an hour
 
     bool checkBuildQueue(Player* player, std::string* prompt = nullptr) const;
     bool checkIndex(int site, int extraLevels) const;
     bool checkIndexByType(int site, int type) const;
     bool checkConstruct(int site, int type);
 
-    // Each of these carries out an order that the server has accepted.
+    // Carries out an order that the server has accepted, as upgradeBuildingByIndex does.
     bool constructBuilding(Player* player, int site, int sid);
     bool checkUpgradeBuildingByIndex(Player* player, int site);
     bool checkUpgradeBuildingByIndexNocheckBuildQueue(Player* player, int site) const;

@@ -27,5 +27,5 @@ public:
 private:
     int m_type = 0; // the kind of repair: 1 ordinary, 2 after torpedoes
     int m_num = 0;
-    int m_sid = 0; // the sid of the ship
+    int m_sid = 0;
 };

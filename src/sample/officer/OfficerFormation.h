@@ -35,7 +35,6 @@ public:
     std::vector<int>& getFormationNeededUpgExpArray() { return m_formationNeededUpgExpArray; }
     std::vector<int>& getFormationAttributeAddArray() { return m_formationAttributeAddArray; }
 
-    // How far the player is with the formation
     int getLv() const { return m_lv; }
     int getCurExp() const { return m_curExp; }
     State getIsActivate() const { return m_isActivate; }

@@ -12,7 +12,6 @@ using client::IoBuffer;
 
 namespace {
 
-// Returns a number that the player can't reach where the table has no value.
 int needAt(const std::vector<int>& table, int number)
 {
     return number < 1 || number > static_cast<int>(table.size()) ? -1 : table[static_cast<std::size_t>(number - 1)];

@@ -35,10 +35,10 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     void bytesReadWithoutEquip(client::IoBuffer* buffer);
     void bytesReadEquip(client::IoBuffer* buffer); // reads only the officer's super chips
-    // Takes over the values that the server has sent for the other object. The place in the fleet stays.
+    // Takes over what the other object knows of the officer. Whether he is in the fleet, and where, stays.
     void updateWithAnotherOfficerInfo(const OfficerInfo& other);
 
-    // Changes the skill with this sid, or adds it where the officer lacks it. An empty description leaves the old one.
+    // Changes the skill with this sid or, unless onlyExisting is true, adds it. An empty description leaves the old one.
     void setOneSkillInfoDictWithSkillSid_Description_IsActive_IsComboSkill(
         int sid, const std::string& description, bool isActive, bool isCombo, bool onlyExisting = false);
     void updateSkillInfoArrayWithAnotherComboSkillInfoArray(bool isCombo, const std::vector<Skill>& skills);
@@ -47,11 +47,10 @@ public:
     // All that the officer adds to his ships: by his basic and extra attributes and by his super chips
     std::vector<Attribute> getTheAllAttributeAdditionArray() const;
 
-    // The super chips of the officer
     OfficerEquipInfo* getEquipByIndex(int slot) const;
     bool isHaveEquip() const; // the officer has at least one super chip
     bool isEquipCanLvUp() const; // the player can implant or strengthen a super chip now
-    // Puts the chip into the slot of the chip that has the old sid.
+    // Adds the chip in place of the one that has the old sid.
     void replaceEquip(int oldSid, const engine::Ref<OfficerEquipInfo>& chip);
 
     const std::string& getName() const { return m_told.name; }
@@ -109,7 +108,6 @@ public:
     std::vector<float>& getExtraAttributeBaseValueArray() { return m_extraAttributeBaseValueArray; }
     std::vector<float>& getExtraAttributeGrowthValueArray() { return m_extraAttributeGrowthValueArray; }
 
-    // The state of an officer that a player has
     int getTheId() const { return m_told.theId; }
     void setTheId(int theId) { m_told.theId = theId; }
     int getTheSid() const { return m_told.theSid; }

@@ -3,7 +3,7 @@
 #include "game/shop/ChangeNameHandle.h"
 #include "scene/login/FormScreen.h"
 
-// Lets the player type the new name for which he uses a rename card.
+// Lets the player type a new name for himself or his alliance.
 class ChangeNameScene : public FormScreen {
 public:
     static engine::Ref<ChangeNameScene> create(const engine::Ref<ChangeNameHandle>& handle)

@@ -42,7 +42,7 @@ constexpr float footerHeight = 44;
 constexpr int fullBag = 400;
 constexpr int islandMove = 20001; // tag of the MoveIslandScene that a prop has opened beside this screen
 
-constexpr int eventMarket = 1097; // fired by screens that want the market to show
+constexpr int eventMarket = 1097; // asks this screen to show the market
 
 constexpr const char* tabNames[] = { "bundle", "market", "prop_scene_buy_limit_title" };
 constexpr const char* kindNames[] = { "buffText", "chestText", "stuffText", "otherText" };
@@ -100,7 +100,7 @@ std::vector<int> PropScene::ownedProps()
     return sids;
 }
 
-// Props that are on sale come first.
+// Props whose price is reduced come first.
 std::vector<int> PropScene::soldProps()
 {
     const std::vector<int>& all = Global::player->getShopList();

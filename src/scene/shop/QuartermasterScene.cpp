@@ -77,7 +77,7 @@ void QuartermasterScene::noteSeen()
     fire(QuartermasterSystem::eventQuartermaster);
 }
 
-// Makes the pages anew when a shop opens or closes.
+// Makes a page for each shop that is open, in place of the former pages.
 void QuartermasterScene::initShop()
 {
     for (Page page : { FirstPage, SecondPage })

@@ -95,7 +95,7 @@ std::vector<AwardObj> freePackage()
     return bag ? bag->getAwardArray() : std::vector<AwardObj> {};
 }
 
-// Shows what a reward is that the player can't take yet.
+// Shows what a reward is that the player can't take now.
 void explain(const RewardLook& look, const std::string& note)
 {
     TipPanel panel(look.name);
@@ -424,7 +424,7 @@ void RechargeBorder::addPrivilegePages()
 
 Ref<Node> RechargeBorder::createPrivileges(int level, float width)
 {
-    constexpr float left = 77, lineGap = 10; // small enough that the text of the highest level fits the panel
+    constexpr float left = 77, lineGap = 10; // this gap is small enough that the text of the highest level fits the panel
     std::vector<Ref<Label>> lines;
     float y = 0;
     for (const std::string& line : str_kit::split(Global::translate("VIP" + std::to_string(level)), "|")) {

@@ -29,7 +29,6 @@ private:
     void build();
     void vipInfo();
 
-    // A reward of the first purchase or of the free daily package
     struct Slot;
     void addSlots(const char* title, const std::vector<Slot>& slots);
     void stamp(const std::vector<int>& slots, const std::vector<AwardObj>& rewards);
@@ -43,7 +42,6 @@ private:
     void buy(engine::Object* button, bool wantsHint, const char* hint);
     void showInfo();
 
-    // The page about VIP levels
     void flushVipProgress();
     void createPrivilegeNode();
     void addPrivilegePages();

@@ -106,7 +106,7 @@ bool VipPackages::init()
     return true;
 }
 
-// Notes that the player has seen the packages, so that no mark points to them any more today.
+// Notes that the player has seen the packages, so that no mark points to them until the next day or the next VIP level.
 void VipPackages::close()
 {
     Manager::noteSeen();

@@ -19,5 +19,5 @@ protected:
 private:
     void flushMarks();
 
-    engine::Ref<BuildScrollView> m_lists[3]; // the list of each page
+    engine::Ref<BuildScrollView> m_lists[3];
 };

@@ -12,7 +12,6 @@ public:
     static engine::Ref<PlayerInfoScene> create() { return engine::createNode<PlayerInfoScene>(); }
     // The player's experience in percent of what the next level needs; 100 at the highest level
     static float getExpShare();
-    // Opens the screen on the page of skills.
     static engine::Ref<PlayerInfoScene> createWithSkills();
     // `start` is an Integer with a Start.
     void open(engine::Object* start) override;

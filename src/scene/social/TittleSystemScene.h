@@ -31,6 +31,6 @@ private:
 
     engine::Ref<engine::Node> m_panel; // shows the chosen title
     engine::Ref<BuildScrollView> m_list;
-    engine::Ref<TittleInfo> m_chosen; // null where there are no titles
+    engine::Ref<TittleInfo> m_chosen; // null while the list is empty
     int m_wornSid = 0; // the title that the player wears, as the list shows it
 };

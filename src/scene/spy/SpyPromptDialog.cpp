@@ -111,7 +111,7 @@ void SpyPromptDialog::openSkill()
 void SpyPromptDialog::sureOpenSkill()
 {
     const spySkill* skill = skillOf(*m_order, m_order->skill);
-    if (!skill || isClosing()) // the spy has meanwhile learnt another skill
+    if (!skill || isClosing()) // the spy has meanwhile learnt another skill, or this is a second tap
         return close();
     if (Global::player->getGemNum() < skill->getPrice())
         return Cashier::instance()->popDialog(skill->getPrice());

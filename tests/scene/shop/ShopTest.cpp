@@ -44,7 +44,7 @@ constexpr int chest = 4001;
 constexpr int overtime = 2018;
 constexpr int choiceOfOne = 8003;
 constexpr int shipTime = 2046;
-constexpr int tradeHouse = 1; // numbers of sites
+constexpr int tradeHouse = 1; // number of a building site
 constexpr int shipyard = 10;
 
 class ShopTest : public PlayerStage {

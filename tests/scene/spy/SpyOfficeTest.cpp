@@ -137,7 +137,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
     EXPECT_TRUE(spies().hasSpy());
 }
 
-// Code 1 passes a step over if the spy can't rise any more; code 100 never does.
+// Code 1 passes a step over if the spy can't rise any more, and always in the second tutorial; code 100 never does.
 TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
 {
     play("captain", &PlayerState::captain);
