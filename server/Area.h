@@ -69,7 +69,6 @@ struct Area {
     bool (*give)(PlayerState& player, const RewardState& reward) = nullptr;
     // Called when a player gives up his account. The area removes what other players have of him.
     void (*gone)(RealmState& realm, const PlayerState& player, int now) = nullptr;
-    // The activities of this area that come and go
     std::vector<TimedActivity> activities {};
     std::vector<Promotion> promotions {};
 };

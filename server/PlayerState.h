@@ -408,7 +408,7 @@ public:
     int options = -1;
     int monthCardEndsAt = 0;
     int giftPack = 0; // the sid of the gift pack on offer; 0: none
-    int giftPackLevel = 0; // the level for which the gift pack is made
+    int giftPackLevel = 0;
     int giftPackEndsAt = 0;
     std::map<int, BuildingState> buildings; // the building on each site
     std::map<int, int> ships; // how many ships of each sid are at home

@@ -29,13 +29,11 @@ struct OfficerState {
     std::vector<int> superChips;
 };
 
-// An active formation of officers
 struct FormationState {
     int level = 1;
     int exp = 0;
 };
 
-// A player's officers, with their chips, books, formations, duels and mines
 struct OfficersState {
     static constexpr int places = 6;
     static constexpr int renewalsADay = 3; // how often a player can renew the shop's goods for gems

@@ -1,4 +1,3 @@
-// A player's ship equipment, his materials and his experience props
 
 #include "common/EquipmentRules.h"
 #include "kit/str_kit.h"

@@ -1,4 +1,3 @@
-// Where a player's ships are: in port, in the defence, at sea, or damaged
 
 #include "server/PlayerState.h"
 

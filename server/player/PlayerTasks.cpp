@@ -1,4 +1,3 @@
-// The tasks, daily orders and achievements of a player, and what he gets for them.
 
 #include "common/CampaignRules.h"
 #include "common/ClaimState.h"

@@ -3,7 +3,6 @@
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 
-// Exchanges the player's honour coins for gems.
 class HonourHandler : public engine::Object, public OrderSender {
 public:
     void exchangeGem(int coins);

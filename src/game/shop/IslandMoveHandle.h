@@ -26,6 +26,5 @@ public:
     static constexpr int eventChoose = 1095; // opens the screen that asks for the cell; the source is this handle
 
     void use(PropHandler& handler, int count) override;
-    // Pays for the move with the prop or with gems.
     void moveTo(int cell, bool paysGems);
 };

@@ -4,7 +4,6 @@
 #include "game/core/OrderSender.h"
 #include "game/shop/QuartermasterSystem.h"
 
-// Asks for the goods of QuartermasterSystem's two shops, and buys them.
 class QuartermasterHandler : public engine::Object, public OrderSender {
 public:
     void getQuartermasterProps();

@@ -17,7 +17,6 @@ class Serial91 : public engine::Object {
 public:
     static void setUrl(std::string address) { url = std::move(address); }
 
-    // Calls done with the number, or failed if none has come.
     void getSerialNum(engine::Callback<int> done, engine::Callback<> failed = {});
 
 private:

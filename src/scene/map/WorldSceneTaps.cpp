@@ -1,4 +1,3 @@
-// Taps on islands and on open water of the world map.
 
 #include "common/IslandKind.h"
 #include "common/ItemSid.h"

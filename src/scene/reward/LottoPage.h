@@ -14,7 +14,6 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
-    // How often the player has drawn for gems today, and how often he can
     struct Count {
         int limit;
         int used;
