@@ -11,7 +11,7 @@
 class Player_AllianceWar : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);
-    void bytesReadFleetAndOfficer(client::IoBuffer* buffer); // reads the ships and officers, which follow in the same data
+    void bytesReadFleetAndOfficer(client::IoBuffer* buffer); // reads the ships and officers, which follow what bytesRead reads
 
     const std::string& getName() const { return m_name; }
     int getPower() const { return m_power; }

@@ -52,8 +52,7 @@ void FightEvent::bytesRead(IoBuffer* buffer)
         m_currentRound = buffer->readUnsignedByte();
         break;
     case SKII_SPRING:
-    // In these events, the target stands before the damage; in others, behind it.
-    case TORPEDO_BOOM:
+    case TORPEDO_BOOM: // here the target stands before the damage, in other events behind it
         m_skillSid = buffer->readUnsignedShort();
         m_targetUid = buffer->readInt();
         m_hurtValue = buffer->readInt();

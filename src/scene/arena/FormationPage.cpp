@@ -64,7 +64,7 @@ void FormationPage::setEditing(bool isEditing)
     bool isFirst = m_saved().empty(); // without a saved fleet, there is nothing to go back to
     auto show = [this](int button, bool isShown) {
         for (Node* part : { m_root->getChildByPath({ Foot, menu, button }), m_root->getChildByPath({ Foot, button + 1 }) })
-            if (part) // some layouts lack a few of these buttons
+            if (part) // some layouts lack a few of the buttons
                 part->setVisible(isShown);
     };
     show(Start, !isEditing);

@@ -148,7 +148,7 @@ TEST_F(StrongholdsTest, NoShipSailsWithTwoMembers)
     open("FleetSceneAttackAlliance", anvilRock);
     choose("Strongest");
     EXPECT_THAT(texts(), Contains("Titan"));
-    // Another member attacks with the ships first, and loses them.
+    // Another member attacks first, with the Titans that the player has chosen, and loses them.
     onServer([](practice::RealmState& realm, practice::AllianceState& own) {
         own.battle.navy.take(titan, 100);
         practice::tellShips(realm, own);
