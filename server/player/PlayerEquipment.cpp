@@ -1,4 +1,3 @@
-
 #include "common/EquipmentRules.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"

@@ -1,4 +1,3 @@
-
 #include "server/PlayerState.h"
 
 #include <algorithm>

@@ -1,4 +1,3 @@
-
 #include "common/CampaignRules.h"
 #include "common/ClaimState.h"
 #include "kit/str_kit.h"

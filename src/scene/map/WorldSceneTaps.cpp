@@ -1,4 +1,3 @@
-
 #include "common/IslandKind.h"
 #include "common/ItemSid.h"
 #include "common/Requests.h"
