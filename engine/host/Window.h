@@ -20,7 +20,6 @@ public:
 
     // Hands the window's waiting events on to the engine. Returns false once the window is to be closed.
     bool pollEvents();
-    // Shows the frame that was drawn.
     void swap();
     Size getPixels() const;
 

@@ -1,5 +1,3 @@
-// Loaders for the elements that the engine knows itself, except buttons.
-
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/MenuItemLoader.h"

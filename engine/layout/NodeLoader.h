@@ -18,7 +18,6 @@ public:
     // has them, before the node gets a parent.
     virtual bool setProperty(Node& node, const LayoutProperty& property) const;
 
-    // The loader for an element name; null if there is none.
     static const NodeLoader* find(std::string_view element);
 
     struct Registration {

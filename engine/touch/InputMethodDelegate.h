@@ -28,14 +28,12 @@ public:
     virtual void deleteBackward() { }
     virtual void clearTextInputBox() { }
     virtual void EnterKey() { }
-    // Moves the cursor by so many characters; negative numbers move it back.
     virtual void moveCursor(int /*characters*/) { }
     virtual std::string getContentText() { return {}; }
     virtual bool hidesText() const { return false; } // whether the delegate shows stars for what is typed, as for a password
     // The cursor's place in the text; 1 is the start.
     virtual int getCusorIndex() { return 1; }
 
-    // Called when the keyboard has opened or closed for this delegate.
     virtual void OpenImeCallBack() { }
     virtual void CloseImeCallBack() { }
     // Called when a keyboard that covers a part of the screen is about to come or go. The desktop has none.

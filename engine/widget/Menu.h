@@ -42,7 +42,6 @@ protected:
     static bool isHit(const MenuItem& item, const Touch& touch);
 
     bool isTracking(const Touch& touch) const { return m_touch == &touch; }
-    // Stops tracking the touch; the menu can take another one.
     void stopTracking() { m_touch = nullptr; }
     MenuItem* getSelectedItem() const { return m_selectedItem.get(); }
     // Sets the item that is activated when the touch ends. How the items look doesn't change.
@@ -51,7 +50,7 @@ protected:
     Ref<MenuItem> unselectItem();
 
 private:
-    Ref<Touch> m_touch; // the touch that the menu tracks; null if there is none
+    Ref<Touch> m_touch;
     Ref<MenuItem> m_selectedItem;
     bool m_enabled = true;
 };

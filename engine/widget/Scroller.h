@@ -48,7 +48,6 @@ public:
     virtual Point getMinContainerOffset() const;
     Point getMaxContainerOffset() const { return {}; }
 
-    // The part of the container that shows.
     Rect getVisibleContent() const;
 
     // How far a finger can drag the content past its ends, as a share of the view's size.
@@ -90,7 +89,6 @@ protected:
     // Forgets all touches, so that their later events do nothing.
     virtual void forgetTouches();
     bool hasDragStarted() const { return m_dragStarted; }
-    // The finger's place in the scroller's space.
     Point getTouchPoint() const { return m_touchPoint; }
     // How far the drag has moved the content in its last step.
     Point getScrollDistance() const { return m_scrollDistance; }

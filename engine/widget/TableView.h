@@ -7,7 +7,6 @@ namespace engine {
 
 class TableView;
 
-// Tells a table how many cells it has, how large they are, and what they show.
 class TableViewDataSource {
 public:
     virtual ~TableViewDataSource() = default;

@@ -53,7 +53,7 @@ struct EscortState {
     int type = 1; // the type of ship for the next usual escort
     std::vector<int> seen; // ids of the convoys that the game shows
 
-    bool hasNews = false; // the day's counts or the own convoy have changed since the game was last told
+    bool hasNews = false; // plunders, escorts, draws or the own convoy have changed since the game was last told
     bool hasNewConvoys = false; // `seen` has changed since the game was last told
 };
 

@@ -74,7 +74,6 @@ int setPassword(Account& account, const std::string& secret, const std::string& 
 bool isNameTaken(const World& world, std::size_t realm, const std::string& name, int ownId = 0);
 // Refuses a name that nobody could see, or that would spoil the line in which it stands, also in the host's terminal.
 void checkReadable(const std::string& name);
-// Refuses a name that this player can't take.
 void checkNewName(const World& world, std::size_t realm, const std::string& name, const PlayerState* player);
 
 } // namespace practice

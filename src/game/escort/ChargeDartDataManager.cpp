@@ -46,7 +46,7 @@ void ChargeDartDataManager::bytesReadInfo(IoBuffer& buffer)
     m_flushes = buffer.readUnsignedShort();
     m_goodsType = buffer.readUnsignedByte();
     m_endTime = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
-    buffer.readBoolean(); // a value that the game doesn't need
+    buffer.readBoolean(); // skips a value that the game doesn't need
 }
 
 void ChargeDartDataManager::bytesReadChargeDartManList(IoBuffer& buffer) { readList(m_convoys, buffer, 7, ChargeDartMan::bytesRead); }

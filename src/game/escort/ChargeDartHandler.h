@@ -8,7 +8,7 @@
 // and an event tells the screens.
 class ChargeDartHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGoodsType = 2284; // the server has drawn another type of ship
+    static constexpr int eventGoodsType = 2284; // the server has drawn another type of ship for the next escort
     static constexpr int eventConvoys = 2285;
     static constexpr int eventTarget = 2286; // fired with changeO and the ChargeDartTargetInfo
     static constexpr int eventFleets = 2287; // fired with changeO and an Array of the Fleets of another player's convoy
@@ -18,11 +18,11 @@ public:
     static constexpr int eventReports = 2291;
     static constexpr int eventConvoysUnknown = 10410; // the server hasn't told which other convoys are at sea
 
-    void getGoodsTypeFromServer(); // draws another type of ship
+    void getGoodsTypeFromServer(); // draws another type of ship for the next escort
     void flushChargeDartManList() { askAbout(EscortRequest::GetConvoys, 0); }
     void getFleetInfo(int playerId) { askAbout(EscortRequest::GetFleets, playerId); }
     void getTargetInfo(int playerId) { askAbout(EscortRequest::GetOwner, playerId); }
-    // The replay starts when the answer has come.
+    // The battle's replay starts when the server has answered.
     void plunder(int playerId, int marker, const FleetPreset& fleets);
     void chargeDart(const FleetPreset& fleets, bool isHigh, int type);
     void getDartAward();

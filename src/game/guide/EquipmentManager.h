@@ -26,7 +26,7 @@ public:
     // Carries out a lesson instead of sending an order. Returns false if no tutorial runs, so that the order has to be
     // sent.
     static bool practise(Lesson lesson);
-    // Name of the device's setting that holds a role's progress
+    // Name of the device's setting that holds a role's progress in the tutorial
     static std::string markKey(const std::string& role);
 
     EquipmentManager();

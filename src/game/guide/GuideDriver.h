@@ -9,7 +9,7 @@
 // and which events its steps wait for.
 class GuideDriver : public engine::Object {
 public:
-    static constexpr int eventShowPort = 1280; // asks the main screen to show the port
+    static constexpr int eventShowPort = 1280;
     static constexpr int eventScrollView = 1081; // fired with changeII: port, island or chart scroll to this point
     static constexpr int eventScrollMenu = 1082;
 

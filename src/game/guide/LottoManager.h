@@ -15,7 +15,7 @@ public:
     static bool isFinish();
     static void leave() { lottoManager = nullptr; }
     static bool isLeading() { return lottoManager != nullptr; }
-    // Name of the device's setting that holds a role's progress
+    // Name of the device's setting that holds a role's progress in the tutorial
     static std::string markKey(const std::string& role);
 
     LottoManager();

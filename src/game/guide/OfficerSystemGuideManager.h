@@ -13,7 +13,7 @@ public:
     static bool guideAction();
     // Called when the officers' house closes. The next visit goes on with the tutorial.
     static void leave() { officerSystemGuideManager = nullptr; }
-    // Name of the device's setting that holds a role's progress
+    // Name of the device's setting that holds a role's progress in the tutorial
     static std::string markKey(const std::string& role);
 
     OfficerSystemGuideManager();

@@ -5,7 +5,6 @@
 
 #include <vector>
 
-// The state of a track or a clip.
 enum PlayState { Waiting, Running, Finished };
 
 // A track of keyframes, which changes the node that its clip shows. TransformKinds.h has the kinds of tracks. The base

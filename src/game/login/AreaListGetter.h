@@ -28,7 +28,7 @@ public:
 
     void ask(); // asks for the areas, but not while an answer is on its way
     bool isAsking() const { return m_asks.has_value(); }
-    const std::vector<ServerArea>& getAreas() const { return m_areas; } // the areas as the game centre told them last
+    const std::vector<ServerArea>& getAreas() const { return m_areas; }
 
 private:
     void arrived(const engine::HttpResponse& response);

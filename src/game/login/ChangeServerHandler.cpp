@@ -7,7 +7,7 @@
 
 ChangeServerHandler& ChangeServerHandler::instance()
 {
-    static auto* handler = new ChangeServerHandler; // lives as long as the process
+    static auto* handler = new ChangeServerHandler;
     return *handler;
 }
 

@@ -97,7 +97,7 @@ void startPlayer()
 
 LoginHandle& LoginHandle::instance()
 {
-    static auto* handle = new LoginHandle; // lives as long as the process
+    static auto* handle = new LoginHandle;
     return *handle;
 }
 

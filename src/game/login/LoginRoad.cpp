@@ -47,7 +47,7 @@ void readRolesSwitches()
 LoginRoad& LoginRoad::instance()
 {
     static auto* road = [] {
-        auto* made = new LoginRoad; // lives as long as the process
+        auto* made = new LoginRoad;
         Global::globalListenerList->addListener(made);
         return made;
     }();

@@ -4,7 +4,6 @@
 #include "game/login/Certify.h"
 #include "game/login/ServerEntry.h"
 
-// Who logs in, and where.
 struct LoginTarget {
     ServerEntry server;
     std::string account = client::Certify::DEFAULT_ID;

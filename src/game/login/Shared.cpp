@@ -32,7 +32,7 @@ void logFailure(const char* what, const Dictionary* error)
 
 Shared* Shared::instance()
 {
-    static auto* shared = new Shared; // lives as long as the process
+    static auto* shared = new Shared;
     return shared;
 }
 

@@ -437,7 +437,7 @@ void EmailHandler::takeReport(IoBuffer& reply)
         report->readPlunderFightDetail(&reply, reply.readInt());
         break;
     case Email::AllianceWarReport:
-        reply.readInt(); // the version of the report
+        reply.readInt(); // skips the version of the report
         report->readAllianceWarFightDetail(&reply);
         break;
     case Email::TorpedoReport:

@@ -15,7 +15,6 @@ public:
     enum FleetButton { EnemyButton = 5, SendItem = 17, AutoItem = 22, PresetItem };
 
     bool init() override;
-    // Slides the screen in over all open screens.
     void show(Page page = FleetPage);
     void choose(Page page);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

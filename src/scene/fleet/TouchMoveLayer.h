@@ -7,7 +7,6 @@ class TouchMoveDelegate {
 public:
     virtual ~TouchMoveDelegate() = default;
     virtual void tapPlace(int tag) = 0;
-    // Whether the player can drag what lies in the place.
     virtual bool isMovable(int tag) const = 0;
     // `target` is the place over which the player has let go of `dragged`; 0 for none.
     virtual void exchangeNode(int target, int dragged) = 0;

@@ -25,7 +25,6 @@ void The_ship_of_war_rank::change(Object*, int code)
         createRankScrollView();
 }
 
-// Shows the ranking, with the player's own row above the list.
 void The_ship_of_war_rank::createRankScrollView()
 {
     constexpr float gap = 6;

@@ -57,7 +57,6 @@ void LevelDrawActivityScene::createItemNode()
     addChild(m_order);
 }
 
-// Places the chart in the middle between the text and the order panel.
 void LevelDrawActivityScene::createLevelMapNode()
 {
     m_chart = LayoutReader::read("LevelDrawMapNode.ccbi", this).root;

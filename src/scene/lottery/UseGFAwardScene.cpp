@@ -149,7 +149,6 @@ void UseGFAwardScene::createShelves()
     }
 }
 
-// Adds a stage, and a mark on the way to it from the stage before.
 void UseGFAwardScene::addStage(int tag, Point place)
 {
     Ref<Node> stage = LayoutReader::read("usegem_stage.ccbi").root;

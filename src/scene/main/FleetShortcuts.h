@@ -15,7 +15,7 @@ public:
 
     bool init() override { return ShortcutNode::init("fleetActionShortcutNode.ccbi"); }
     void link() override { fire(MainRequests::eventFleets, this); }
-    void show() override; // chooses the fleet to show
+    void show() override;
     void onTimer() override { show(); }
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* fleet) override;

@@ -8,7 +8,7 @@
 class Building;
 class Product;
 
-// Shows how many of some services are active.
+// Shows how many services of the given types are active.
 class ServiceShortcutNode : public ShortcutNode {
 public:
     static constexpr int eventTapped = 1077;

@@ -1,5 +1,3 @@
-// Sounds and short effects of the main screen.
-
 #include "animatePacker/AnimatePacker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"

@@ -218,7 +218,7 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Stay; }));
-    make<FleetHandler>()->hurry(onlyFleet()->getId()); // the fleet has arrived while the game asked the player for gems
+    make<FleetHandler>()->hurry(onlyFleet()->getId()); // as if the fleet had arrived while the game asked the player for gems
     EXPECT_TRUE(waitFor("This fleet has already arrived."));
     make<FleetHandler>()->recall(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));

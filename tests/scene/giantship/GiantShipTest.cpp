@@ -93,7 +93,7 @@ protected:
             sum += state().getLevel(static_cast<The_ship_of_war_player::Attribute>(attribute));
         return sum;
     }
-    // Checks that the game and the server agree.
+    // Checks that the game and the server agree about the giant ship.
     void compare()
     {
         edit([](const GiantShipState& there) {

@@ -168,7 +168,7 @@ TEST_F(InGame, ThePlayerGoesToAnotherServerAndComesBack)
     EXPECT_THAT(texts(), Contains("You're already on this server."));
     tapOn("Confirm");
     pass(0.5f);
-    EXPECT_THAT(texts(), Not(Contains("All servers"))); // the list has closed
+    EXPECT_THAT(texts(), Not(Contains("All servers"))); // the list of servers has closed
 
     ChangeServerHandler::instance().setServerInfo(targetOn(1).server);
     EXPECT_EQ(nextScreen(), "M");

@@ -99,7 +99,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             const std::string currency = lottery->getIsUseGem() ? "Gems" : "Doubloons";
             EXPECT_THAT(texts(), Contains("You receive " + currency + " x" + std::to_string(stock() - before + cost)));
             ASSERT_NO_FATAL_FAILURE(closePane());
-            if (spin == 2) { // logs in anew between two spins
+            if (spin == 2) {
                 const std::vector<float> order = lottery->getMultipliers();
                 logInAnew();
                 settle();
