@@ -1,5 +1,3 @@
-// The tips about alliances, and about the enemies that an alliance fights
-
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"

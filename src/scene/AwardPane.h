@@ -18,7 +18,6 @@ public:
     // Shows rewards of the static data, which come as texts: for each reward the key of its name, an amount and a picture.
     static void showPictures(const std::vector<std::string>& awards);
 
-    // Shows a text instead of pictures.
     static void show(const std::string& text);
     // Shows a list of rewards from the server as a text. With a title key, the list is put into that text.
     static void showWithData(client::IoBuffer* buffer, const char* titleKey = nullptr);

@@ -14,8 +14,8 @@ public:
     bool init() override;
     void keyBackClicked() override;
 
-    // Called for a single press of the back key, but not while the tutorial waits for the player or a battle is shown. If an
-    // override calls this function, or there is none, the press goes on to the layer below.
+    // Called for a single press of the back key: in battles never, during a tutorial only if a dialog or pane lies on top. If an override
+    // calls this function, or there is none, the press goes on to the layer below.
     virtual void keyBackSingleClicked() { passesOn = true; }
     virtual void keyBackDoubleClicked() { }
 

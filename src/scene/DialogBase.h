@@ -24,7 +24,7 @@ struct DialogButton {
 // dialog is open, it takes every touch.
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
-    static constexpr int eventCloseDialogs = 0; // fired on the global event bus to close open dialogs
+    static constexpr int eventCloseDialogs = 0; // closes the open dialogs that hear it
     static constexpr int zOrder = 99999;
 
     // Opens the dialog on the running scene, above everything else.
@@ -55,11 +55,10 @@ protected:
     // Removes the right button and moves the left one to the middle.
     void keepOneButton();
     void showBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
-    // Shows a check box that is in line with the left button and has room for a long text.
+    // Shows a check box at the left, with room for a long text.
     void showSingleBox(int tag, const std::string& text, engine::MenuItem::Handler handler);
     bool isTicked(int box) const;
     void setTicked(int box, bool ticked);
-    // Makes the frame as high as the texts need.
     void setAutoFitHight();
 
 private:

@@ -16,7 +16,6 @@ public:
     using Node::init;
     bool init(const std::array<const char*, 4>& captions, std::function<void(int tab)> chosen);
     void mark(int tab);
-    // Shows a badge on a tab where something waits for the player.
     void showBadge(int tab, bool isShown);
 
 private:

@@ -1,5 +1,3 @@
-// The tips about props, equipment and draws
-
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"

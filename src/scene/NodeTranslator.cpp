@@ -30,7 +30,6 @@ void checkZoomAnchor(const Node* node)
     check(isEdgeOrMiddle(node->getAnchorPoint().x) && isEdgeOrMiddle(node->getAnchorPoint().y), "anchorPoint must be 0 or 0.5");
 }
 
-// Moves a page sideways by a tenth of its width.
 void nudge(Node* node, float direction, const NodeTranslator::Done& done)
 {
     Point way { direction * node->getContentSize().width / 10, 0 };

@@ -15,7 +15,7 @@ protected:
     enum Page { FirstPage, SecondPage, ThirdPage };
 
     void setTitle(const std::string& title);
-    // Labels the tabs with these texts' keys. A screen without captions has one page and no tabs.
+    // The captions are keys of texts. A screen without captions has one page and no tabs.
     void setCaptions(const std::vector<const char*>& captions);
     virtual engine::Ref<engine::Node> makePage(Page) { return nullptr; }
     void setPage(Page page, const engine::Ref<engine::Node>& node);
@@ -24,7 +24,6 @@ protected:
     virtual void choose(Page page);
     Page getPage() const { return m_page; }
     engine::Node* getTab(Page page) const;
-    // Shows a mark on the tab of a page where something new waits for the player.
     void showMark(Page page, bool isShown);
     // The room for a page, below the title and the tabs.
     engine::Size pageSize() const;

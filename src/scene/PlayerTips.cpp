@@ -1,5 +1,3 @@
-// The tips about the player's rank, honour, leadership, skills and titles
-
 #include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
 #include "engine/base/Values.h"

@@ -21,7 +21,6 @@ public:
 
 protected:
     bool init(const char* document);
-    // Closes the popup and calls the function once the popup has gone.
     void closeThen(std::function<void()> next);
     template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
     void setText(int label, const std::string& text) const;

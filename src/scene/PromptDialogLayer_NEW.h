@@ -2,8 +2,8 @@
 
 #include "scene/DialogBase.h"
 
-// A dialog in which the player chooses one of two options. The text changes with the choice, and the confirm button calls the
-// handler of the chosen option. The dialog stays until its caller closes it.
+// A dialog in which the player chooses one of two options. The text changes with the choice. The confirm button calls the handler of the
+// chosen option, but doesn't close the dialog.
 class PromptDialogLayer_NEW : public DialogBase {
 public:
     struct Choice {

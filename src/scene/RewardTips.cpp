@@ -1,5 +1,3 @@
-// The tips about rewards and costs
-
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"

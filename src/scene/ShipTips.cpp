@@ -1,5 +1,3 @@
-// The tips about ships: their attributes, and what bonuses add to each
-
 #include "common/AttributeId.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"

@@ -13,7 +13,7 @@ class Label;
 // earned. A button, or anything else that a screen shows, gets its panel by name:
 //   ShowTips::attach(*icon, "prop_tip.ccbi", make<Integer>(sid));
 //   ShowTips::attach(*icon, award);
-// ShowTips.cpp lists the panels. A tap beside a panel closes it.
+// ShowTips.cpp lists the panels. Most panels close at the next tap.
 class ShowTips {
 public:
     static constexpr int zOrder = 99999;

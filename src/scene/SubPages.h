@@ -28,7 +28,6 @@ public:
     int getPage() const { return m_page; }
     // Shows or hides the tab of a page that isn't for every player. If the player is on a page that gets hidden, the first page opens.
     void setOffered(int page, bool isOffered);
-    // Shows a mark on the tab of a page where something waits for the player.
     void showMark(int page, bool isShown);
 
 private:

@@ -22,8 +22,8 @@ public:
     const std::vector<engine::Ref<CloudNode>>& getClouds() const { return m_clouds; }
     engine::Node* getField() const { return m_field.get(); }
 
-    // These values have to be set before resetAndAddInitClouds.
     engine::Rect touchRect; // only touches inside this area move the clouds
+    // This and the next three values affect only clouds that are made afterwards.
     int bigCloudPercentage = 30;
     bool withShadows = false;
     engine::Point windVelocity; // in points per second

@@ -10,8 +10,8 @@
 #include <string>
 #include <thread>
 
-// A coast that scrolls by without end behind a battle. It consists of rows of diamond-shaped tiles. While the map
-// scrolls, another thread chooses the next tiles by the rules in a file.
+// A coast that scrolls by without end. It consists of rows of diamond-shaped tiles. While the map scrolls, another thread chooses the next
+// tiles by the rules in a file.
 class MyGridMap : public engine::Layer {
 public:
     static engine::Ref<MyGridMap> create() { return engine::createNode<MyGridMap>(); }

@@ -16,7 +16,7 @@ public:
     void removeSelf(float = 0);
     bool ccTouchBegan(engine::Touch&) override { return true; }
 
-    float moveDuration = 2; // in seconds; has to be set before the plates move for the first time
+    float moveDuration = 2; // in seconds
 
 private:
     struct Plate {

@@ -179,7 +179,6 @@ void BuildScrollView::place(Node& cell)
     m_flow.y += size.height + spacing();
 }
 
-// Places a detail part directly below the last cell.
 void BuildScrollView::placeDetail(Node& detail)
 {
     float height = detail.getContentSize().height;
@@ -549,7 +548,7 @@ float BuildScrollView::getTotalNodeHeight() const
     return total;
 }
 
-// Turns a cell over: of its two sides, an item (tag 4) and its production (tag 5), the other one becomes visible.
+// Turns a cell over: of its two sides, which have the tags 4 and 5, the other one becomes visible.
 
 static void turnOver(Node* parent)
 {

@@ -58,7 +58,7 @@ public:
     // Makes an invisible item that covers the whole cell, and adds it to the cell's menu if it has one.
     static engine::Ref<engine::MenuItemSprite> createMenuItem(engine::Node* cell);
 
-    // Open and close the detail parts of cells
+    // These functions open and close the detail parts of cells.
     void clickBuildInfo(engine::Object* sender); // the sender is the item that was tapped
     void showInfo(engine::Object* indicator);
     void hideInfo(engine::Object* indicator);
@@ -69,9 +69,9 @@ public:
     void hideEnd() { tell(&BuildScrollViewDelegate::closeInfo); }
     void showInfoCallFunc() { tell(&BuildScrollViewDelegate::showInfoCallFunc); }
 
-    // The functions from here on look at the cells. Nodes with a negative tag aren't counted.
     int size() const { return static_cast<int>(m_cells.size()); }
     engine::Node* getInfoBuild(int tag) const { return m_container->getChildByTag(tag); }
+    // This function and the next three ignore nodes with a negative tag.
     engine::Node* getTopNode() const;
     engine::Node* getBottomNode() const;
     engine::Node* getNodeByIndex(int index) const; // the index of the top cell is 1
@@ -79,7 +79,7 @@ public:
     ScrollView* getScrollView() const { return m_scrollView.get(); }
     engine::Node* getContainer() const { return m_container.get(); }
 
-    // Turn over a cell's button, or the cell itself: buildings with a production have two sides.
+    // Turn over a cell's button, or the cell itself: of its two sides, the other one becomes visible.
     void changeButtonState(int tag);
     void changeProductStat(int tag);
     void setInfoNodeEnable(int tag, bool enabled);
@@ -102,7 +102,7 @@ public:
     void setWaitLoadArray(const ListItems& items);
     ListItems getLoadArray() const;
 
-    // The list doesn't use these pages: they are for the screen that owns it.
+    // The list only keeps these page numbers, and doesn't use them.
     int getMainPage() const { return m_mainPage; }
     void setMainPage(int page) { m_mainPage = page; }
     int getSubPage() const { return m_subPage; }

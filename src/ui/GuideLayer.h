@@ -30,7 +30,7 @@ public:
     void change(engine::Object* source, int code) override;
     void onEnter() override;
     void onExit() override;
-    // Whether a tutorial covers the screen. The back key does nothing then, so that the screen below can't close.
+    // Whether a tutorial covers the screen. The back key then closes only dialogs and panes.
     static bool isOnStage() { return layersOnStage > 0; }
 
 private:

@@ -26,7 +26,7 @@ public:
     bool init() override;
     void setMode(Mode mode) { m_mode = mode; }
 
-    // Adds a node. If another node has this index, it is removed.
+    // Adds a node. It replaces the node that has this index.
     void addNode(int index, const engine::Ref<engine::Node>& node);
     void removeNode(int index);
     void removeNode(engine::Node* node);

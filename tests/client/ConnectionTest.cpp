@@ -233,7 +233,7 @@ TEST_F(ConnectionTest, AnAnswerBehindMuchNewsWinsOverItsTimeOut)
     ASSERT_TRUE(connect());
     auto answer = make<Answer>();
     dataAccessHandler()->access(producer.get(), 1010, nullptr, answer.get(), 0);
-    const std::string request = peer.read(16).substr(12); // its id
+    const std::string request = peer.read(16).substr(12); // the request's id
     std::string news;
     for (int i = 0; i < 40; ++i)
         news += frame(9, std::string(1000, '.'));

@@ -114,7 +114,7 @@ TEST_F(TouchMenusTest, AMobileMenuIsDraggedOrTapped)
 
     delegate->asked = 0;
     touches.began(0, { 200, 200 });
-    pass(0.5f); // holds the finger still
+    pass(0.5f);
     EXPECT_EQ(delegate->asked, 1);
     touches.began(1, { 500, 500 });
     touches.ended(1, { 500, 500 });

@@ -51,7 +51,6 @@ protected:
         choose("#close");
         live(220);
     }
-    // Fights at the campaign's next point until the battle is over.
     void fight()
     {
         choose("#point_" + std::to_string(Global::player->getCheckPointInfo()->getCurrentPoint()));

@@ -91,7 +91,7 @@ Ref<Email> scouted()
     mail->setFightReportType(Email::Scout);
     mail->setSendTime(1'780'000'000);
     mail->readScoutDetail(&buffer);
-    EmailPort::getPort()->addEmail(mail, false); // adds the report to the player's mailbox
+    EmailPort::getPort()->addEmail(mail, false);
     return mail;
 }
 

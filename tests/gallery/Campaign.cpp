@@ -36,7 +36,6 @@ Page spoils("Campaign spoils", [](Layer& stage) {
     });
 });
 
-// Shows a screen that only opens for players of a high level
 template <class Show> auto asVeteran(Show show)
 {
     return [show](Layer& stage) {

@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace {
 
-// Shows menus, sliders and switches. The line at the top tells what was chosen.
 class Controls : public Layer, public SelectMenuHandler {
 public:
     bool init() override

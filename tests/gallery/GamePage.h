@@ -17,5 +17,4 @@ void asAdmiral(engine::Layer& stage, std::function<void(engine::Node& page)> ope
 
 void addButton(engine::Node& parent, const std::string& text, engine::Point place, std::function<void()> tapped);
 void addCaption(engine::Node& parent, const std::string& text, engine::Point place);
-// Adds a sea that fills the page.
 engine::Ref<AnimatedBg> addSea(engine::Node& parent);

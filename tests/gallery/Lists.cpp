@@ -117,7 +117,6 @@ public:
     }
 };
 
-// A grid of ships with a column of shortcuts beside it.
 class Harbour : public Layer, public ScrollViewContentProducer {
 public:
     bool init() override

@@ -12,7 +12,6 @@ using namespace engine;
 
 namespace {
 
-// A picture into which the finger paints.
 class Canvas : public Layer {
 public:
     bool init() override

@@ -39,7 +39,6 @@ Page map("Map", [](Layer& stage) {
     addButton(stage, "Tour", { 320, 850 }, [view = view.get()] { view->startMove({ 0, 0 }, 300); });
 });
 
-// A book whose pages are turned with a finger or with buttons.
 class Book : public Layer, public FlipTableViewDataSource, public FlipTableViewDelegate {
 public:
     bool init() override

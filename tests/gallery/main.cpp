@@ -185,7 +185,6 @@ Image show(std::size_t page, const Order& order)
     return currentPicture();
 }
 
-// Takes a row of pictures, which shows how things move.
 void film(const Order& order)
 {
     std::string name = order.picture.substr(0, order.picture.rfind('.'));

@@ -111,7 +111,6 @@ TEST(ShippedDataTest, IsReadWholeAndEachTimeTheSame)
 
 namespace {
 
-// The names, prices and limits that the player sees.
 std::vector<std::string> namesAndPrices()
 {
     std::vector<std::string> list;
@@ -237,7 +236,6 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
 
 namespace {
 
-// Adds the sids for which the factory has no template of class T.
 template <class T> void findMissing(std::vector<int>& missing, const SampleFactory* factory, const std::vector<int>& sids)
 {
     std::ranges::copy_if(sids, std::back_inserter(missing), [factory](int sid) { return !factory->getSample<T>(sid); });

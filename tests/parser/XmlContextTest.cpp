@@ -18,7 +18,6 @@ namespace {
 
 class XmlContextTest : public testing::Test {
 protected:
-    // Writes a data file with this text, and reads it.
     void load(std::string xml)
     {
         XOREncrypt::forDataFiles().encrypt(xml);

@@ -185,7 +185,6 @@ protected:
         found(*third.realm, { .name = "Anna's", .leader = third.id }, now);
     }
 
-    // A number that the server may not expect
     std::int64_t oddNumber()
     {
         constexpr std::int64_t odd[] { 0, -1, 1, 127, 128, 255, 256, 32767, 32768, 65535, 1000, 100'000, 2'147'483'647, -2'147'483'648,

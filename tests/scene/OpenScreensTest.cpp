@@ -15,7 +15,7 @@ using practice::PlayerState;
 
 namespace {
 
-// Changes every amount that a player has a little.
+// Changes each of a player's amounts a little.
 void changeNumbers(PlayerState& admiral)
 {
     constexpr int experience = 6, gems = 7, reputation = 10, letters = 17;

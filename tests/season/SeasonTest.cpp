@@ -60,7 +60,6 @@ struct Archive {
     TemporaryFolder players;
 };
 
-// Seconds until a new day begins on the server
 int secondsToMidnight() { return practice::secondsToMidnight(client::currentTimeSeconds()); }
 
 // Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the

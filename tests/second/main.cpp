@@ -73,7 +73,6 @@ protected:
         live(client::currentTimeMillis() + ahead - clockAhead());
         client::advanceClock(std::max<std::int64_t>(ahead - clockAhead(), 0));
     }
-    // Runs the game and its network until this moment.
     void live(std::int64_t until)
     {
         // milliseconds that the game lives through at most: any time before them passes in one leap, as if the device

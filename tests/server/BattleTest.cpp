@@ -98,7 +98,6 @@ TEST(BattleTest, ResearchAndSkillsMakeAFleetStronger)
     EXPECT_EQ(victories(other), usual);
 }
 
-// Each fleet fights with its owner's skills.
 TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
 {
     constexpr int tenLevels = 10;

@@ -9,7 +9,6 @@
 
 using namespace practice;
 
-// A player who was away finds the same as one who looked in all the time.
 TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
 {
     constexpr int start = 1'000'000'007;

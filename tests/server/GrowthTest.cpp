@@ -45,7 +45,6 @@ TEST(GrowthTest, AWonFightPaysForAPartOfTheNextBuildingThatOneCanTell)
     }
 }
 
-// Compares a won fight in the arena with what the player's trade house brings in three minutes.
 TEST(GrowthTest, NobodyEarnsLessWithAFightThanInThreeMinutesAtHome)
 {
     const int now = client::currentTimeSeconds();

@@ -17,7 +17,6 @@ namespace {
 auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(player.mails, title, &MailState::title); }
 } // namespace
 
-// Rewards that a player has won, but not claimed in time, come by mail, and only once.
 TEST(UnclaimedTest, ComesByMailOnce)
 {
     constexpr int now = 1'000'000'000, round = 2160, day = 24 * 3600;

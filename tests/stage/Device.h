@@ -30,7 +30,6 @@ struct Answer : engine::Object, client::DataAccessCallBack {
     std::string failure;
 };
 
-// A device that plays on one of the game servers.
 class Device {
 public:
     explicit Device(const practice::PracticeServer& server, std::size_t realm = 0)

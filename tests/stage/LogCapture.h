@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-// Collects all log lines that are written while the LogCapture exists.
 class LogCapture {
 public:
     LogCapture()

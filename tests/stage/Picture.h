@@ -13,7 +13,6 @@ class Window;
 // since the leak checker would report what the unloaded driver has left behind.
 engine::host::Window& openHiddenWindow(engine::Size pixels);
 
-// Draws the running scene and returns the picture.
 engine::Image currentPicture();
 
 // Writes a PNG file, so that a person can look at it.

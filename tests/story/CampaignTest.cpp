@@ -27,7 +27,6 @@ constexpr int firstPoint = 1101;
 constexpr int points = 16;
 constexpr int shipSid = 10003;
 
-// Anna fights from the main screen, as a player does.
 class CampaignTest : public FightStage<MainScreenStage> {
 protected:
     explicit CampaignTest(bool isTall = false)

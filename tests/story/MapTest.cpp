@@ -36,7 +36,6 @@ protected:
 
     int home() const { return Global::player->getIsLandIndex(); }
     bool shows(int cell) const { return world->getCells().hasIsland(cell); }
-    // Waits until the player can tap again.
     void settle()
     {
         pass(1.5f);

@@ -79,7 +79,7 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerEndsArrivesWithoutComplaint)
         game.server.start();
     });
     EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
-    // Now the game gives up the check that was lost with the connection.
+    // Now the game gives up the request to check the paid order, which was lost with the connection.
     client::advanceClock(client::DataAccessHandler::replyTimeout);
     pass(1);
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));

@@ -38,7 +38,7 @@ TEST_F(ColorSpriteTest, AMaskOpensAWindowWhereItCovers)
         EXPECT_EQ(brightnessAt({ 30, 56 }), 0);
         EXPECT_EQ(brightnessAt({ 30, 44 }), 100);
         EXPECT_EQ(brightnessAt({ 30, 70 }), 100);
-        open("no such mask"); // this mask doesn't exist, so nothing changes
+        open("no such mask");
     }
     sprite->restoreDefaultDisplay();
     EXPECT_EQ(brightnessAt({ 30, 56 }), 100);

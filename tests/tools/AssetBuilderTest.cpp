@@ -13,7 +13,6 @@ namespace fs = std::filesystem;
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-// Each test builds assets in a folder of its own.
 class AssetBuilder : public testing::Test {
 protected:
     ~AssetBuilder() override { fs::remove_all(m_folder); }

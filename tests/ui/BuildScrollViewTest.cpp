@@ -72,7 +72,6 @@ struct Screen : Object, ScrollViewContentProducer, BuildScrollViewDelegate {
     std::function<void()> whenOpen;
 };
 
-// Items with the numbers 1 to count.
 ListItems numbers(int count)
 {
     ListItems items;

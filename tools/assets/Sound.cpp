@@ -296,7 +296,7 @@ private:
     }
 
     Wave m_wave;
-    std::vector<double> m_strengths; // how strong each overtone is
+    std::vector<double> m_strengths;
     double m_time = 0;
     double m_phase = 0;
     double m_overtone = 0;

@@ -4,11 +4,11 @@
 #include "game/core/OrderSender.h"
 #include "sample/task/CombinationTask.h"
 
-// Sends orders about tasks. The answer changes the player's tasks, and fires eventTasks.
+// Sends orders about tasks and achievements. The answer about a task changes the player's tasks, and fires eventTasks.
 class TaskHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventTasks = 1022;
-    static constexpr int eventAnswered = 1122; // fired with changeI and the task's sid, while the tutorial runs
+    static constexpr int eventAnswered = 1122; // fired by changeI with the sid of a completed task, while the tutorial runs
 
     // The task that holds the orders of the day. The player carries out one at a time, and up to five a day.
     static constexpr int dailySet = 1000;

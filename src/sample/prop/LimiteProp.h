@@ -12,5 +12,5 @@ public:
 
 private:
     int m_currrntCount = 0; // how many of the prop the player has bought
-    int m_limit = 0; // how many of the prop the player can buy
+    int m_limit = 0;
 };

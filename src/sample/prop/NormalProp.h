@@ -26,6 +26,6 @@ public:
     void setMaxCount(int maxCount) { m_maxCount = maxCount; }
 
 private:
-    int m_count = 0; // how many props are in this stack
+    int m_count = 0;
     int m_maxCount = 1; // how many props a stack can hold; 0: any number
 };

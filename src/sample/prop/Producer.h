@@ -23,7 +23,7 @@ public:
     virtual bool checkProduceResource(Player* player, int count) const;
     virtual bool deductProduceResource(Player* player, int count) const;
     virtual bool payBackProduceResource(Player* player, int count) const; // gives back everything but the props
-    // Gives the pieces to the player.
+    // Overridden to give the player the pieces.
     virtual void finish(Player*, int) { }
 
     void setMoneyConsume(int moneyConsume) { m_moneyConsume = moneyConsume; }

@@ -55,7 +55,7 @@ public:
     int getJumpPageType() const { return m_jumpPageType; }
     void setJumpPageType(int jumpPageType) { m_jumpPageType = jumpPageType; }
 
-    // How many pieces the player has bought at a daily discount, how many he can buy, and the price
+    // The daily discount: how many pieces the player has bought, how many he can buy, and the price
     int getDiscountCurrrntCount() const { return m_discountCurrrntCount; }
     void setDiscountCurrrntCount(int discountCurrrntCount) { m_discountCurrrntCount = discountCurrrntCount; }
     int getDiscountMaxCount() const { return m_discountMaxCount; }

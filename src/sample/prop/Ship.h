@@ -66,7 +66,6 @@ public:
     float getGemCost() const { return m_gemCost; }
     void setGemCost(float gemCost) { m_gemCost = gemCost; }
 
-    // Whether a refit makes this ship out of other ships.
     bool getIsUpgrade() const { return m_isUpgrade; }
     void setIsUpgrade(bool isUpgrade) { m_isUpgrade = isUpgrade; }
     bool getIsAlliance() const { return m_isAlliance; }

@@ -28,7 +28,6 @@ public:
     int getNowPrice() const { return m_nowPrice; }
     void setNowPrice(int nowPrice) { m_nowPrice = nowPrice; }
 
-    // These values come from the server.
     int getType() const { return m_type; }
     void setType(int type) { m_type = type; }
     int getMaxCount() const { return m_maxCount; }
@@ -43,14 +42,14 @@ public:
     const std::vector<AwardObj>& getRewards() const { return m_rewards; }
 
 private:
-    // The texts and pictures from the data. A template shares them with its copies.
+    // The texts from the data. A template shares them with its copies.
     struct Texts {
         std::string tittle;
         std::string des;
     };
     std::shared_ptr<Texts> m_texts = std::make_shared<Texts>();
 
-    int m_visibleMinLv = 0; // this and the next limits are VIP levels
+    int m_visibleMinLv = 0; // this and the next three limits are VIP levels
     int m_visibleMaxLv = 999;
     int m_buyMinLv = 0;
     int m_buyMaxLv = 999;

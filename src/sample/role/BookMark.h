@@ -18,12 +18,12 @@ public:
     static engine::Ref<BookMark> BytesReadBookMark(client::IoBuffer* buffer);
     static void readList(List& list, client::IoBuffer* buffer);
 
-    void updateTempDate(); // drops the changes that the player hasn't saved
-    void updateFormalDate(); // makes the player's changes the saved ones
+    void updateTempDate(); // drops the unsaved changes of name and type
+    void updateFormalDate(); // makes the changed name and type the saved ones
     bool checkName() const { return m_name == m_tempName; }
     bool checkType() const { return m_type == m_tempType; }
     bool checkLocation() const { return m_tempLocation == -1 || m_tempLocation == m_location; }
-    bool revertTempType(int flag); // switches a flag; true where it is set now
+    bool revertTempType(int flag); // switches a flag of Type; true if it is set now
 
     static void resetBookMarkArrayByTempLocation(List& list);
     static void resortBookMarkArrayByLocation(List& list);
@@ -53,7 +53,7 @@ public:
     void setIsDelete(bool isDelete) { m_isDelete = isDelete; }
 
 private:
-    void writeChange(client::IoBuffer& buffer, int newPlace) const; // newPlace is -1 where the bookmark stays in its place
+    void writeChange(client::IoBuffer& buffer, int newPlace) const; // newPlace is -1 if the list needn't move the bookmark
 
     std::string m_name;
     int m_index = 0; // the cell on the world map

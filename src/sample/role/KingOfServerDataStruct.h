@@ -29,7 +29,6 @@ public:
     void bytesReadKingInfo(client::IoBuffer* buffer);
     void bytesReadPlayerInfo(client::IoBuffer* buffer);
 
-    // Whether there is a king to beat, and the player needn't wait any more.
     bool canBeChallenged() const;
 
     const std::string& getKingName() const { return m_kingName; }
@@ -57,7 +56,7 @@ private:
     int m_awardProcess = 0;
     int m_awardState = 0;
     bool m_isFreeSupport = false;
-    int m_flushTime = 0; // by the server's clock, like m_nextChallengeTime
+    int m_flushTime = 0; // when the contest for the crown ends; like m_nextChallengeTime, by the server's clock
     int m_nextChallengeTime = 0;
     bool m_isHaveKing = false;
     std::vector<KingsFleet> m_fleetArray;

@@ -50,14 +50,14 @@ class VipRestrictedToBuy;
 // PlayerBag.cpp.
 class Player : public Role {
 public:
-    // Tables of the static data. Those by level begin with level 1, those by VIP level with VIP level 0.
+    // Tables of the static data. Where a comment says nothing else, they begin with level 1 or VIP level 0.
     static inline std::vector<int> playerReputationArray;
-    static inline std::vector<int> troopTakeArray; // how many ships one fleet takes, by level
+    static inline std::vector<int> troopTakeArray; // how many ships each place of a fleet takes, by level
     static inline std::vector<int> rankUpLevelArray;
     static inline std::vector<int> rankUpMoneyArray;
     static inline std::vector<int> dailyHonorArray;
     static inline std::vector<int> commanderTroopsArray;
-    static inline std::vector<int> commanderSuccessArray;
+    static inline std::vector<int> commanderSuccessArray; // by the commander's level, from 0
     static inline std::vector<int> ACTION_FLEETS; // how many fleets can be under way at once, by VIP level
     static inline std::vector<int> GEM_FOR_VIP; // how many bought gems it takes to reach each VIP level, from 1
     static inline std::vector<int> VIP4BUILD_QUEUE;
@@ -105,7 +105,6 @@ public:
     // Reads the player's whole state from the server's message. This object then becomes Global::player; where the
     // message breaks off, the player before stays.
     void bytesRead(client::IoBuffer* buffer) override;
-    // Each of these reads a part of the player's state that the server also sends alone.
     void readActive(client::IoBuffer* buffer);
     void readResource(client::IoBuffer* buffer);
     void readTask(client::IoBuffer* buffer);
@@ -129,7 +128,6 @@ public:
     // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);
 
-    // The player's level, reputation and military rank
     void addExp(int amount);
     std::int64_t getExpRequire() const;
     void addReputation(int amount);
@@ -144,7 +142,7 @@ public:
     int getActionFleetNum() const;
     int getTroopTakeNum() const;
 
-    // Resources. Their kinds are those of Building: 1 metal to 5 money.
+    // The first resources are metal, oil, silicon, uranium and money. An index counts them from 0, a kind from 1.
     std::int64_t getResourceByType(int index) const;
     std::int64_t getResource(int kind) const { return getResourceByType(kind - 1); }
     void setResource(int kind, std::int64_t amount);
@@ -173,17 +171,15 @@ public:
     // How many times the player's resources suffice for the price of a thing. Gems don't count.
     std::int64_t affordable(const Consumer& consumer) const;
 
-    // The player's bag
     int getPropNum(int sid) const;
     bool checkOwnProp(int sid, int count) const { return getPropNum(sid) >= count; }
     Prop* getPropBySid(int sid) const;
-    bool setBundleLength(int length); // the bag only grows: false for a smaller length
+    bool setBundleLength(int length); // the bag only grows: false unless the length is greater
     bool addProp(const engine::Ref<Prop>& prop);
     bool addProp(int sid, int count);
     bool removeProp(int sid, int count);
     bool removeProp(const Prop* prop);
 
-    // The player's energy
     static int getMaxEnergy() { return 20; }
     int getEnergy() const { return m_energy[0]; }
     int getEnergyTime() const { return m_energy[1]; } // when the next point of energy comes
@@ -193,7 +189,6 @@ public:
     int addEnergy(int amount);
     int decrEnergy(int amount);
 
-    // Services: bonuses that the player has for a while
     Service* getService(int sid) const;
     Service* getServiceByType(int type) const; // only a service that an item has granted
     Service* getTheServiceByType(int type) const;
@@ -205,7 +200,6 @@ public:
     int activationAward() const; // how many boxes for daily activity can be opened
     bool hasMonthCard() const;
 
-    // What raises the player's attributes
     void resetAdjustment();
     void resetChapterBuff(AttrAdjustment* table) const;
     engine::Ref<ChapterService> getChapterBuff(int sid) const;
@@ -217,7 +211,6 @@ public:
     engine::Ref<AttrAdjustment> getEquipAttrAdjustment() const;
     void resetEquipment(AttrAdjustment* table) const;
 
-    // Equipment that the player owns or his ships wear
     using EquipmentSlots = std::map<int, engine::Ref<Equipment>>; // the worn pieces by type
     void equip(const engine::Ref<Equipment>& piece);
     Equipment* getEquip(int style, int type) const;
@@ -241,7 +234,6 @@ public:
     void removeExpPropBySid(int sid, int uid);
     void setEquipmentMaterialBySid(int sid, int count);
 
-    // The player's tasks and achievements
     using AchievementsBySid = std::map<int, engine::Ref<Achievement>>;
     void addTask(const engine::Ref<Task>& task);
     void addSoleTask(const engine::Ref<Task>& task); // replaces the task with the same sid
@@ -252,7 +244,6 @@ public:
     int getCombTaskMark(int key) const;
     void setDayTaskCount(int key, int count) { m_combTaskMarks[key] = count; }
 
-    // The player's own skills
     Skill* getSkill(int sid) const;
     void addSkill(const engine::Ref<Skill>& skill);
     void removeSkill(const Skill* skill);
@@ -275,7 +266,6 @@ public:
     void setRuinsChapterMark(int chapter, int mark);
     EQChallengePoint* getEQChapterPoint(int sid);
 
-    // The player's friends
     std::vector<engine::Ref<FriendInfo>> getIntimacyArray() const;
     int getUntreatedFriendEventNum() const;
     bool checkFriendList(std::string_view name) const;
@@ -344,7 +334,6 @@ public:
     int getBoomLimitValue() const { return m_boomLimitValue; }
     void setBoomLimitValue(int boomLimitValue) { m_boomLimitValue = boomLimitValue; }
 
-    // Times are those of the device's clock, unless a method says otherwise.
     int getDailyReawrdCount() const { return m_dailyReawrdCount; }
     void setDailyReawrdCount(int dailyReawrdCount) { m_dailyReawrdCount = dailyReawrdCount; }
     int getDailyAwardDate() const { return m_dailyAwardDate; }
@@ -354,6 +343,7 @@ public:
     void setLuckyLottoCount(int luckyLottoCount) { m_luckyLottoCount = luckyLottoCount; }
     int getFreeLottoCount() const { return m_freeLottoCount; }
     void setFreeLottoCount(int freeLottoCount) { m_freeLottoCount = freeLottoCount; }
+    // This and all other times of the player are those of the device's clock.
     int getFreeLottoTime() const { return m_freeLottoTime; }
     void setFreeLottoTime(int freeLottoTime) { m_freeLottoTime = freeLottoTime; }
     int getFreeLottoLimitCount() const { return m_freeLottoLimitCount; }
@@ -601,7 +591,7 @@ private:
     int m_chatSelfNum = 0;
     bool m_inviter = true;
     bool m_giftBagButtonFlag = true;
-    bool m_hadLabStarActivity = false; // the player can make the seasonal product
+    bool m_hadLabStarActivity = false; // the player can make star shards
     bool m_isDailyLottoShown = false;
     bool m_showUnBind = false; // the player may unlock his account
     bool m_showBulletinBubble = false;

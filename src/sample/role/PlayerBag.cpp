@@ -1,5 +1,3 @@
-// Player's functions about the bag with his props
-
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"

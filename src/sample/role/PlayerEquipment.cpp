@@ -1,5 +1,3 @@
-// The player's equipment, materials and experience props
-
 #include "common/EquipmentRules.h"
 #include "parser/Factories.h"
 #include "sample/prop/Equipment.h"

@@ -1,5 +1,3 @@
-// Levels, reputation and military rank
-
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"

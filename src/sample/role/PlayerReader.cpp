@@ -1,5 +1,3 @@
-// The player's whole state, as the server tells it
-
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"

@@ -1,5 +1,3 @@
-// The player's resources, gems and VIP level
-
 #include "common/AttributeId.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// A package that a player of one VIP level can buy once.
+// A package that players can buy once, from one VIP level on.
 class VipRestrictedToBuy : public engine::Copying<VipRestrictedToBuy, Sample> {
 public:
     void bytesRead(client::IoBuffer* buffer) override;

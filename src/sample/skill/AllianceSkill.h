@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A skill of an alliance. Its members raise the level by their experience.
+// A skill of an alliance. Members raise its level by donations.
 class AllianceSkill : public engine::Copying<AllianceSkill, Skill> {
 public:
     void bytesRead(client::IoBuffer* buffer) override;

@@ -62,7 +62,6 @@ public:
     int getNextSkillSid2() const { return m_nextSkillSid2; }
     void setNextSkillSid2(int nextSkillSid2) { m_nextSkillSid2 = nextSkillSid2; }
 
-    // The pictures and effects of the skill in a battle
     const std::string& getSpreadEffect() const { return m_spreadEffect; }
     void setSpreadEffect(std::string spreadEffect) { m_spreadEffect = std::move(spreadEffect); }
     const std::string& getHitEffect() const { return m_hitEffect; }

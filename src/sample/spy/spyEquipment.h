@@ -6,7 +6,6 @@
 #include <string>
 #include <vector>
 
-// A piece of a spy's equipment.
 class spyEquipment : public engine::Copying<spyEquipment, Sample> {
 public:
     // Null for a piece that this client doesn't know.

@@ -113,7 +113,7 @@ private:
     std::vector<int> m_attackLvArray;
     std::vector<int> m_hpLvArray;
     std::vector<int> m_speedLvArray;
-    std::vector<int> m_expGainLvArray; // how much experience the spy gains in a minute, by level
+    std::vector<int> m_expGainLvArray;
     std::vector<int> m_rankAttackArray;
     std::vector<int> m_rankHpArray;
     std::vector<int> m_rankSpeedArray;

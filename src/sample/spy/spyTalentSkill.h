@@ -4,7 +4,6 @@
 
 #include <string>
 
-// A talent that spies fight with.
 class spyTalentSkill : public engine::Copying<spyTalentSkill, Sample> {
 public:
     const std::string& getName() const { return m_name; }

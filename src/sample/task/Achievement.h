@@ -60,9 +60,9 @@ private:
     };
     Stages& stages() const { return static_cast<Stages&>(*m_data); }
 
-    int m_achievementProgress = 0; // how many stages the player has finished
+    int m_achievementProgress = 0; // for how many stages the player has claimed the reward
     std::int64_t m_achievementValue = 0; // how far the player is; the stage is finished at m_maxValue
     std::int64_t m_maxValue = 0; // the value that the current stage asks for
-    int m_sortNum = 0; // a value of SortGroup
+    int m_sortNum = 0; // a value of AchievementGroup
     int m_complete = 0;
 };

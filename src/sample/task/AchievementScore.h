@@ -2,7 +2,6 @@
 
 #include "sample/role/PlayerPart.h"
 
-// The player's points and rank for his achievements.
 class AchievementScore : public PlayerPart {
 public:
     static AchievementScore& instance() { return ofPlayer<AchievementScore>(); }

@@ -70,7 +70,7 @@ protected:
         std::string defaultSchedule; // the key of the text that tells how far the player is
         std::string style; // name of the task's picture
         std::vector<std::string> award;
-        std::vector<int> serializable; // how many bytes each number of the progress has in the record
+        std::vector<int> serializable; // a Width for each number of the progress in the record
     };
     explicit Task(std::shared_ptr<Data> data)
         : m_data(std::move(data))

@@ -13,7 +13,6 @@ public:
     using Node::init;
     void flush();
     static bool hasReward();
-    // Shows the first category in which a reward waits.
     void chooseWithReward();
     // Shows the reward that the player has just claimed, and a star that flies to his points.
     void celebrate();

@@ -29,7 +29,6 @@ constexpr Color3 lit { 255, 255, 255 };
 enum Part { FirstPicture = 1, SecondPicture, ThirdPicture, Raider = 6, OtherRaider }; // nodes of startAnimation.ccbi
 constexpr int firstCaption = 10;
 
-// A text with a black edge
 Ref<Label> textAddStroke(const std::string& text, float size, float stroke, float width)
 {
     auto make = [&](Color3 color) {

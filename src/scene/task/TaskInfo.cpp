@@ -39,7 +39,6 @@ void TaskInfo::show() const
     text->setString(description);
     panel->getChildByTag<Label>(AwardsTitle)->setString(Global::translate("award"));
 
-    // Places the panel's parts from the bottom up.
     float y = gap;
     auto row = AwardRow::create(awards);
     row->setPosition(panel->getContentSize().width / 2, y + AwardRow::height / 2);

@@ -2,7 +2,7 @@
 
 #include "game/task/TaskAward.h"
 
-// A panel that explains a task or an achievement. A tap beside the panel closes it.
+// A panel that explains a task or an achievement. A tap closes it.
 struct TaskInfo {
     void show() const;
 

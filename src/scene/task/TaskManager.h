@@ -24,5 +24,5 @@ private:
 
     engine::Ref<engine::Node> m_strip;
     engine::Ref<engine::Node> m_area; // takes the taps on m_strip
-    engine::Ref<Task> m_task; // the quest that the strip names
+    engine::Ref<Task> m_task;
 };

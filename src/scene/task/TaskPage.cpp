@@ -13,7 +13,6 @@ using namespace engine;
 
 namespace {
 
-// Nodes of newTaskNode.ccbi
 constexpr int buttonMenu = 9;
 constexpr int nameTag = 200;
 constexpr int iconTag = 201;

@@ -10,11 +10,9 @@ class TaskPage : public engine::Node, public ScrollViewContentProducer {
 public:
     enum Button { NoButton, Complete = 204, Accept = 207, Jump = 208 }; // nodes of newTaskNode.ccbi
 
-    // `size` is the room that the page fills.
     bool init(engine::Size size);
     using Node::init;
     virtual void flush();
-    // Whether the page's tab shows a mark
     virtual bool hasReward() const = 0;
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
@@ -31,7 +29,6 @@ protected:
     virtual ListItems createScrollArray() const = 0;
     virtual State stateOf(const Task& task) const = 0;
     virtual void press(Button button, Task& task) = 0;
-    // The list's place on the page
     virtual engine::Rect listArea() const { return { {}, getContentSize() }; }
 
     // Shows the task in a node that has the same tags as a cell of the list.

@@ -52,7 +52,7 @@ TEST_F(SpriteFrameCacheTest, AFrameListBringsItsFramesUntilItIsRemoved)
 
     cache.addSheet(folder.path + "ships.plist"); // the same sheet under another name, so it has to be removed twice
     cache.removeSheet("ships.plist");
-    EXPECT_TRUE(cache.find("frigate.png")); // the sheet has only been removed once
+    EXPECT_TRUE(cache.find("frigate.png"));
     cache.removeSheet("ships.plist");
     EXPECT_FALSE(cache.find("frigate.png"));
     cache.addSheet("ships.plist");

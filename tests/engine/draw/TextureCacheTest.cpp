@@ -38,7 +38,7 @@ TEST_F(TextureCacheTest, PicturesThatNobodyShowsMakeRoomTheOldestFirst)
     EXPECT_EQ(cache.get(shown), held);
     EXPECT_FALSE(cache.get(old));
     EXPECT_TRUE(cache.get(last));
-    EXPECT_TRUE(cache.add(old)); // the picture can be loaded again
+    EXPECT_TRUE(cache.add(old));
 }
 
 } // namespace

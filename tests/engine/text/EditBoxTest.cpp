@@ -37,7 +37,7 @@ TEST_F(EditBoxTest, TellsItsDelegateWhatHappens)
 {
     auto box = add({ 300, 500 });
     open(box);
-    keyboard.deleteBackward(); // there is nothing to delete yet
+    keyboard.deleteBackward();
     keyboard.type("a\nb");
     keyboard.deleteBackward();
     keyboard.enter();

@@ -47,7 +47,6 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     EXPECT_EQ(screen->pressed, std::vector { 1 });
     EXPECT_EQ(sounds, 1);
 
-    // The finger slides from the first item to the second one.
     touches.began(0, { 100, 100 });
     EXPECT_TRUE(first->getSelectedImage()->isVisible());
     EXPECT_FALSE(first->getNormalImage()->isVisible());

@@ -52,7 +52,6 @@ protected:
         logInAnew([&] { LoginRoad::logIn(target); });
     }
 
-    // Ends the game and starts it again.
     void comeAgain()
     {
         LoginRoad::returnLoginScene("");
@@ -510,7 +509,6 @@ protected:
         resumeAt(practice::PlayerState::tutorialEnd);
         enter();
     }
-    // Opens the officers' house from the main screen.
     void enter()
     {
         openScreen("MainScene");
