@@ -49,7 +49,7 @@ protected:
     enum Side { Left, Right };
 
     bool init() override;
-    // Moves the text from its usual label to the lower one, which leaves room for a title.
+    // Puts the text into its second label, which leaves room for a title.
     void lowerText();
     void setButton(Side side, const std::string& text, engine::MenuItem::Handler handler);
     // Removes the right button and moves the left one to the middle.

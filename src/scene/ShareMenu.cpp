@@ -59,7 +59,7 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
 
 void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
 {
-    // The player can share a fight between spies with friends as often as he likes, without a wait in between.
+    // While the list of friends is open, the player can send a fight between spies to one after the other without a wait.
     if (auto* duel = as<spyFightManager>(thing)) {
         ShareHandler::noteShared(kind);
         return make<EmailHandler>()->shareSpyFriendFightReport(

@@ -4,7 +4,7 @@
 #include "scene/GameScreen.h"
 #include "scene/NodeTranslator.h"
 
-// A screen that slides in over all open ones, and out again. The back key closes it.
+// A screen that slides in from below, and out again. The back key closes it.
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     void slideIn(int zOrder = 100, const NodeTranslator::Done& done = {});

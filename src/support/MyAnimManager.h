@@ -4,7 +4,7 @@
 
 // What rain (weather 1) adds to the particles. Other weather ignores these options.
 struct WeatherOptions {
-    engine::Node* rainDrops = nullptr; // node that gets the drops and the mist, usually the scene; null for none
+    engine::Node* rainDrops = nullptr; // node that gets the drops and the mist; null for none
     bool hasLightning = false;
 };
 

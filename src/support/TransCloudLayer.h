@@ -2,7 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
-// The transition between two scenes: two steel plates close over the screen and open again. Meanwhile the layer takes
+// The curtain before and after a battle: two steel plates close over the screen and open again. Meanwhile the layer takes
 // all touches.
 class TransCloudLayer : public engine::Layer {
 public:

@@ -235,7 +235,7 @@ TEST_F(PlayerRulesTest, OrdersFollowEachOther)
         buffer.writeUtf("Eve");
         buffer.writeByte(1);
         buffer.writeByte(shipyard);
-        buffer.writeInt(40); // 40 seconds are left instead of 60
+        buffer.writeInt(40); // the order still takes 40 seconds instead of 60
     });
     EXPECT_EQ(ordersOf(shipyard).front()->finishTime, finish - 20);
 }

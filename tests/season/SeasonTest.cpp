@@ -62,7 +62,7 @@ struct Archive {
 
 int secondsToMidnight() { return practice::secondsToMidnight(client::currentTimeSeconds()); }
 
-// Some weeks in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
+// Two days in the life of two players: Anna is new to it, and Ada leads an alliance at another device. What one does, the
 // other sees; what they are promised, they get once. It breaks when two features no longer fit together.
 class SeasonTest : Archive, public WholeGame {
 protected:

@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A friend, or someone on the black list.
+// A friend, a player whom the game recommends, or someone on the black list.
 class FriendInfo : public engine::Object {
 public:
     FriendInfo(int playerId, std::string name, int headSid, int frameSid, bool interaction, bool received)

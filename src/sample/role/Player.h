@@ -97,7 +97,7 @@ public:
 
     Player();
     explicit Player(engine::Ref<Island> island);
-    Player(const Player& other); // for previews: the copy gets an island of its own
+    Player(const Player& other); // the copy gets an island of its own
     ~Player() override;
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     std::string toString() const override { return Role::toString(); }
@@ -123,7 +123,7 @@ public:
     void readHeadFrameSid(client::IoBuffer* buffer);
     void readReinforcementsArray(client::IoBuffer* buffer);
     void readGreatMultFleetIso(client::IoBuffer* buffer);
-    void readFriends(client::IoBuffer* buffer); // also reads how many gifts friends have exchanged today
+    void readFriends(client::IoBuffer* buffer); // also reads how many gifts the player has exchanged with them today
     void byteReadGMSetting(client::IoBuffer* buffer);
     // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);

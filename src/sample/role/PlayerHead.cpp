@@ -135,7 +135,7 @@ static bool hasOfficerNews(const Player& player, int code)
     auto canAwake = [&] { return !OfficerSystem::isOpenedOfficerAwakeScene && !officers.getTheOfficerArrayCanAwake().empty(); };
     auto canEquip = [&] { return !OfficerSystem::isOpenedOfficerEquipmentScene && officers.getIsHaveOfficerCanEquip(); };
     auto canHire = [&] {
-        const auto letters = officers.getTheOfficerChipsArray(); // the chips that make an officer come first
+        const auto letters = officers.getTheOfficerChipsArray(); // chips that are enough for an officer come first
         return officers.getTheOfficersArray().size() < OfficerRules::mostOfficers && !letters.empty()
             && letters.front()->getChipsNumber() >= letters.front()->getChipsNumberNeededToGetOfficer();
     };

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A chain of tasks, one of which is in progress.
+// A set of tasks, of which one at a time can be in progress.
 class CombinationTask : public Task {
 public:
     CombinationTask() = default;
