@@ -119,7 +119,8 @@ public:
     // Finds a descendant: the first tag names a child, the next one a child of this child, and so on.
     template <class T = Node> T* getChildByPath(std::initializer_list<int> tags) const { return as<T>(findPath(tags)); }
 
-    // A node runs while it is on stage, that is, while it belongs to the scene that is shown.
+    // A node runs while it is on stage, that is, while it belongs to the scene that is shown or to a node that is
+    // always shown.
     bool isRunning() const { return m_running; }
     virtual void onEnter();
     virtual void onEnterTransitionDidFinish();

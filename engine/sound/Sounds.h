@@ -14,7 +14,7 @@ public:
 
     // Plays this music in place of the former one. Returns false if nothing can be heard.
     bool playMusic(const std::string& name, bool loop);
-    void stopMusic(); // also frees the music's data
+    void stopMusic();
     void pauseMusic();
     void resumeMusic();
     bool isMusicPlaying() const;

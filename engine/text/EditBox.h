@@ -36,7 +36,6 @@ public:
     void setFontColor(Color3 color) { m_line->setColor(color); }
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: no limit
     void setInputMode(InputMode mode) { m_inputMode = mode; }
-    // What the keyboard writes on its return key
     void setReturnType(ReturnType type) { m_returnType = type; }
     ReturnType getReturnType() const { return m_returnType; }
 

@@ -11,7 +11,8 @@ class Node;
 
 // Hands what the user types to one delegate.
 //
-// A delegate stays attached until another one takes its place; it gets text only while its keyboard is open.
+// A delegate stays attached until it detaches itself or another one takes its place; it gets text only while its
+// keyboard is open.
 class TextInput {
 public:
     static TextInput& instance();
@@ -35,7 +36,7 @@ public:
     void enter();
     // Opens the keyboard for the next text field on the same screen, from top to bottom. Does nothing if there is none.
     void openNext();
-    // Closes the keyboard, whichever delegate it is open for.
+    // Closes the keyboard, but not while an input method composes a text.
     void dismiss();
     // Shows the text that an input method hasn't finished yet.
     void compose(const std::string& text);

@@ -45,7 +45,7 @@ void MenuItemSprite::showImage()
         shown = m_disabled.get();
     if (isSelected() && m_selected)
         shown = m_selected.get();
-    if (m_disabled && m_disabled != m_normal) { // an image of another size is centred, so that the caption still lies on it
+    if (m_disabled && m_disabled != m_normal) { // a disabled image of another size is centred, so that the caption still lies on it
         const Size size = m_disabled->getContentSize();
         m_disabled->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - size.height) / 2);
     }

@@ -196,7 +196,7 @@ void drawType(Visit& visit)
 {
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
     PlayerState& player = visit.player();
-    visit.request.readUnsignedByte(); // how often the player has drawn a ship, as the game counts
+    visit.request.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
     if (player.escort.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
     ++player.escort.draws;

@@ -13,8 +13,8 @@ constexpr int mailSent = -1;
 constexpr int tomorrow = 0;
 constexpr int unknownAccount = 1;
 
-// Whether the player's account has this login name and secret already. A game that hasn't got the answer asks for them
-// again.
+// Whether the player's account has this login name and secret already. It has where the game repeats an order whose
+// answer got lost.
 bool plays(const Visit& visit, const std::string& loginName, const std::string& secret)
 {
     return visit.loginName() == loginName && visit.account().secret == secret;

@@ -31,7 +31,7 @@ struct Credential {
     std::string secret;
 };
 
-// Reads "account|device:secret". A guest has only the device.
+// Reads "account|device:secret". A guest's login name keeps the device, which tells him from other guests.
 Credential readCredential(Visit& visit)
 {
     std::optional<int> seed = std::exchange(visit.session->seed, {}); // each seed is good for one login attempt

@@ -26,7 +26,7 @@ void giveFirstThings(PlayerState& player)
 // Gives the player a name and a portrait. A guest has been playing without them.
 void createRole(Visit& visit)
 {
-    visit.request.readUtf(); // the account and its login, which the server knows from the connection
+    visit.request.readUtf(); // skips the account and its login, which the server knows from the connection
     visit.request.readUtf();
     std::string name = visit.request.readUtf();
     int head = visit.request.readShort();

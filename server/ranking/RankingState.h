@@ -6,7 +6,7 @@ namespace practice {
 
 struct Area;
 class PlayerState;
-extern const Area rankingArea; // rankings of all players of a game server by power, honour and achievements
+extern const Area rankingArea; // rankings of all players of a game server by power, resources, honour and achievements
 
 // How many ships of each kind a player has, wherever they are, by sid
 std::map<int, int> shipsOf(const PlayerState& player);

@@ -24,7 +24,7 @@ public:
     static int index2tag(int index) { return index < 0 || index > lastTag - firstTag ? -1 : index + firstTag; }
     static bool isSame(const FleetPreset& a, const FleetPreset& b);
     static FleetPreset presetOf(const std::vector<engine::Ref<Fleet>>& fleets);
-    static std::vector<engine::Ref<Fleet>> fleetsOf(const FleetPreset& preset); // the reverse of `presetOf`
+    static std::vector<engine::Ref<Fleet>> fleetsOf(const FleetPreset& preset);
 
     // Ships that automatic deployment can place as one fleet, with the value by which it ranks them.
     struct FleetPower {
@@ -78,7 +78,7 @@ public:
 
 protected:
     virtual std::map<int, int> ownedShips() const;
-    static bool canSail(int sid); // whether ships of this kind ever leave home
+    static bool canSail(int sid);
     FleetPreset& fleets() { return m_pages[m_page]; }
     const FleetPreset& fleets() const { return m_pages[m_page]; }
     bool fillSlots(bool byCarrying);

@@ -142,7 +142,7 @@ void GuideDisplay::update(float seconds)
     const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
-    if (m_picture) // hides the step's picture while a dialog or the busy ring shows
+    if (m_picture) // hides the step's picture during a battle or a dialog, and while the busy ring shows
         m_picture->setVisible(!yields() && !AnimationLayer::instance()->isRingShown());
     ScrollView::moveOffsetValue = yields() ? usualDragThreshold : outOfReach;
     if (m_state == Delayed && m_time * 1000 >= m_step->getDelayTime()) {

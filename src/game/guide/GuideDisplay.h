@@ -6,8 +6,9 @@
 
 class ColorSprite;
 
-// Shows the steps of a tutorial: somebody speaks, all but the target is dark, and an arrow points to the target. Lies over
-// every screen and keeps all other touches away, except while a dialog or a pane asks for them.
+// Shows the steps of a tutorial: somebody speaks, all but the target is dark, and an arrow points to the target. Lies
+// over every screen and keeps all other touches away, except during a battle, while a dialog or a pane is open, and
+// while the player looks for the target himself.
 class GuideDisplay : public GuideLayer {
 public:
     // `corner`: the player taps the corner button, to close a tour or skip a tutorial. `lost`: the target hasn't been found

@@ -24,7 +24,7 @@ public:
     // With 0, the clip ends when its last track has ended.
     void setEndTime(std::int64_t time) { m_endTime = time; }
     std::int64_t getEndTime() const { return m_endTime; }
-    // Whether the shown node is removed from its parent at the end of the clip.
+    // Whether the reference node is removed from its parent at the end of the clip. The clip's own sprite always is.
     void setIsAutoRemove(bool removes) { m_isAutoRemove = removes; }
     void setIsBlock(bool blocks) { m_isBlock = blocks; }
     bool isBlock(std::int64_t /*now*/) const { return m_isBlock; }

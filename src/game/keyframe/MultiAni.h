@@ -22,7 +22,7 @@ public:
     void setDelayTime(int delay) { m_delayTime = delay; }
     int getDelayTime() const { return m_delayTime; }
     void setIsBlock(bool blocks) { m_isBlock = blocks; }
-    // Whether the clips may change the reference node.
+    // Whether the clips get the reference node.
     void setIsRefNode(bool passesOn) { m_isRefNode = passesOn; }
     bool getIsRefNode() const { return m_isRefNode; }
     std::vector<engine::Ref<KeyFrameAni>>& getKeyframeArray() { return m_clips; }

@@ -59,7 +59,7 @@ void GameVerificationManager::bytesRead(client::IoBuffer& demand)
 {
     m_countRequired = demand.readInt();
     m_timeForAnswer = demand.readInt();
-    demand.readInt(); // the most right answers that the server ever demands
+    demand.readInt(); // skips the most right answers that the server ever demands
 }
 
 void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)

@@ -13,7 +13,7 @@
 // Takes a player from an account and its password to the loaded state of his role, and tells on the global event bus
 // how that went. Where a connection comes back, it logs in again by itself.
 //
-// LoginRoad calls this and goes where the answer leads; nobody else has to.
+// LoginRoad calls this and goes where the answer leads.
 class LoginHandle : public engine::Object, public DataAccessCallBack_, public client::ChangeListener {
 public:
     // Keys of the settings that hold the last login
@@ -27,7 +27,7 @@ public:
     static constexpr const char* BIND_FLAG_KEY = "bindFlagKey"; // in the keychain
 
     // Events on the global bus. The first two carry the ServerException by changeO.
-    static constexpr int eventFailed = 300; // the account or its password is wrong, or no answer came
+    static constexpr int eventFailed = 300; // the server hasn't accepted the account with its password, or hasn't answered
     static constexpr int eventRefused = 1222; // the account is right, but the server doesn't let the player in
     static constexpr int eventNoRole = 303; // the account has no role on this server
     static constexpr int eventRolesToBind = 1233; // changeO: describes a role that the account may take over

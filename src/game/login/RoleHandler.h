@@ -16,7 +16,6 @@ public:
     void name(const std::string& name, Head head);
     // Creates a role and enters the game with it.
     void create(const std::string& name, Head head);
-    // Loads the other role in place of the one that is played.
     void switchTo(int roleId);
 
     void action(client::ActionEvent& event) override;

@@ -28,7 +28,7 @@ public:
     static Shared* instance();
 
     void signIn(AuthType type);
-    static void clearAllAuth(); // forgets who has signed in
+    static void clearAllAuth();
     struct User {
         std::string id;
         std::string account; // empty where nobody has signed in

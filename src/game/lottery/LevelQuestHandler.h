@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Searches the place on the chart that lies under the crosshairs.
+// Searches a place on the chart.
 class LevelQuestHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;

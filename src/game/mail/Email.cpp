@@ -315,7 +315,7 @@ void Email::readNewAllianceWarFightDetail(IoBuffer* buffer)
 
 void Email::readTorpedoDetail(IoBuffer* buffer)
 {
-    buffer->readInt(); // the version, which makes no difference for torpedo reports
+    buffer->readInt(); // skips the version, which makes no difference for torpedo reports
     m_fightType = m_fightReportType;
     readFightDataAboutBattle(buffer, AwardObj::currentVersion);
 }

@@ -21,7 +21,7 @@ struct MainRequests {
     static constexpr int eventRankBanner = 2728;
     static constexpr int eventFeast = 2943; // opens the port, where the feast takes place
 
-    // Nobody fires the next five events now.
+    // The game fires none of the next five events now.
     static constexpr int eventCommand232 = 1090; // sends command 232 to the server; GuideLayer::eventForgetTouch has the same number
     static constexpr int eventYard = 1104; // opens the shipyard at the site that changeI gives
     static constexpr int eventOnlineReward = 1282; // places the icons that float over the port anew

@@ -8,7 +8,7 @@
 #include <functional>
 #include <string>
 
-// Orders and questions about the player himself. Each object sends one.
+// The player's orders, and his questions about himself and others. Each object sends one.
 class PlayerHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventLeaderPromoted = 1024; // fired with changeI; the value is 0 if the commander's promotion has failed

@@ -70,7 +70,6 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     float height = std::min(list->getTotalNodeHeight(), place->getContentSize().height);
     list->setPosition(0, height - place->getContentSize().height);
     place->addChild(list);
-    // Makes the panel as high as the list needs.
     Size size { m_root->getContentSize().width, height + spare };
     float removed = m_root->getContentSize().height - size.height;
     for (Node* node : { part({ titleLabel }), part({ closeMenu, 1 }) })

@@ -23,7 +23,7 @@ protected:
     engine::Node& root() const { return *m_root; }
     void setText(std::initializer_list<int> path, const std::string& text);
     void setShown(std::initializer_list<int> path, bool isShown);
-    // Adds a text box where the layout has a node with this tag.
+    // Adds a text box to the layout's node at this path of tags.
     engine::Ref<TextInputBox> addBox(std::initializer_list<int> place, int characters, bool isPassword);
 
     // If the text isn't an address, tells the player so and returns false.

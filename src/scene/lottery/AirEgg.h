@@ -2,7 +2,7 @@
 
 #include "decor/ScrollView.h"
 
-// Sends a small plane over the port every few seconds, as long as the player can still catch some.
+// Sends one small plane after the other over the port, as long as the player can still catch some.
 class AirEgg : public engine::Node {
 public:
     // The planes fly over the map that `view` scrolls.

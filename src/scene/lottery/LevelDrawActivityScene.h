@@ -3,7 +3,8 @@
 #include "sample/AwardObj.h"
 #include "scene/activity/ActivityPage.h"
 
-// A chart on which the player pays gems to search places. The crosshairs choose the place at random.
+// A chart on which the player pays gems to search places. The game chooses each place at random and moves the
+// crosshairs there.
 class LevelDrawActivityScene : public ActivityPage {
 public:
     using ActivityPage::init;

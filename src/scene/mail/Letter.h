@@ -26,7 +26,6 @@ protected:
     // Shows the text. With hasLinks, an address from "http:" to the next "#" becomes a link; only bulletins and the
     // system's mails have links.
     void setText(const std::string& text, bool hasLinks);
-    // Makes a button of the layout visible at x, with a caption.
     void showButton(int tag, const char* caption, engine::MenuItem::Handler handler, float x);
     engine::Node& root() const { return *m_root; }
 

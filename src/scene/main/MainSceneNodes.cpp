@@ -60,7 +60,7 @@ std::vector<int> supportTypes()
 // A row of the island's list, and the building without which it isn't there
 struct Row {
     int index;
-    int buildingType; // 0: the row is always there
+    int buildingType; // 0: the row needs no building
     const char* layout;
     const char* name;
     Ref<ShortcutNode> (*make)();

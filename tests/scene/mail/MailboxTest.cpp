@@ -363,7 +363,7 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
     game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
     logIn("admiral");
     client::IoBuffer details;
-    details.writeShort(0); // the battle was at a player's port
+    details.writeShort(0); // the scouted place is a player's port
     details.writeInt(player().getIsLandIndex() + 1);
     details.writeUtf("Bob");
     for (int resource = 0; resource < 5; ++resource)
