@@ -24,7 +24,6 @@ public:
 private:
     ListItems items() const;
     OfficerInfo* officerOf(engine::Object* item) const;
-    void flushOfficerNum();
     void offerGrowth(const OfficerInfo& officer, const engine::Node& detail) const;
     void offerSummons(const OfficerInfo& chips, const engine::Node& detail) const;
 
