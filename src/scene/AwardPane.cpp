@@ -66,7 +66,6 @@ void celebrate(Node* panel)
     panel->addChild(light, -1);
 }
 
-// Lets the rows pop up one after the other, from top to bottom.
 void popUp(const std::vector<Ref<Node>>& rows)
 {
     constexpr float firstDelay = 0.15f;

@@ -15,7 +15,6 @@ namespace {
 
 constexpr float doublePressTime = 0.3f;
 
-// Whether node a is drawn later than node b, and so lies above it.
 bool isAbove(const Node* a, const Node* b)
 {
     auto pathOf = [](const Node* node) {

@@ -20,7 +20,6 @@ public:
 
     const std::string& getFilePath() const { return m_filePath; }
     void setFilePath(std::string filePath) { m_filePath = std::move(filePath); }
-    // Returns null if the parameter is of another class.
     template <class T = engine::Object> T* getParam() const { return engine::as<T>(m_param); }
     void setParam(engine::Ref<engine::Object> param) { m_param = std::move(param); }
     engine::Node* getParent() const { return m_parent.get(); }

@@ -25,7 +25,7 @@ public:
     void add(const engine::Ref<engine::Node>& row, float gap = usualGap);
     void tell(const std::string& text); // adds a row with the text, or nothing if the text is empty
     void tell(const Skill& skill);
-    void tellNext(const Skill& skill); // adds a row that says what the skill does at its next level
+    void tellNext(const Skill& skill);
     void head(const std::string& text);
     // Adds a row with a condition, ticked if it is met, or crossed out.
     void need(const std::string& text, bool isMet);

@@ -4,7 +4,6 @@
 
 #include <string>
 
-// A tile of a random map, with the name of its picture and of its type.
 class MyGridNode : public engine::Sprite {
 public:
     // Uses a frame of a loaded sheet or, if there is none, a picture file. Returns null if there is neither.

@@ -3,7 +3,6 @@
 #include "engine/widget/Menu.h"
 #include "kit/Comparator.h"
 
-// A node in a ListNode, with the index that determines its place.
 class NodeEntry : public engine::Object {
 public:
     NodeEntry(int index, engine::Ref<engine::Node> node)

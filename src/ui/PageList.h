@@ -3,7 +3,6 @@
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
 
-// Adds an empty list that fills a page of a screen.
 inline engine::Ref<BuildScrollView> addPageList(engine::Node& page, ScrollViewContentProducer* producer)
 {
     constexpr float above = 8, below = 12;

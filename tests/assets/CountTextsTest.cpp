@@ -7,7 +7,6 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// All texts of the game that match the pattern, each with its key.
 std::vector<std::string> textsWith(const char* pattern)
 {
     const std::regex wanted(pattern, std::regex::icase);

@@ -38,7 +38,6 @@ void changeNumbers(PlayerState& admiral)
     admiral.news.resources = admiral.news.troops = admiral.news.prosperity = admiral.news.energy = true;
 }
 
-// Lets everything that takes time run out soon.
 void letAllRunOut(PlayerState& admiral)
 {
     constexpr int soon = 12, shipyard = 10, battleship = 10009;

@@ -18,7 +18,7 @@ using namespace practice;
 namespace {
 
 constexpr int firstPoint = 1101;
-constexpr int shipyard = 10; // number of the shipyard's site
+constexpr int shipyard = 10;
 constexpr int researchCentre = 2;
 constexpr int firstShip = 10001;
 

@@ -20,7 +20,6 @@ namespace {
 const Catalog& catalog() { return Catalog::shipped(); }
 int marketPrice(int sid) { return catalog().find("propFactory", sid)->number("gemCost"); }
 
-// An offer as the game shows it
 struct Offer {
     std::string name;
     int price = 0;

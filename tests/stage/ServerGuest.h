@@ -56,7 +56,7 @@ public:
         practice::Voyages(m_world, 0).tellOthers(m_line.get(), now);
     }
 
-    client::IoBuffer reply; // the answer to the last request
+    client::IoBuffer reply;
 
 private:
     struct Line : practice::Session {

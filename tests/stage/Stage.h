@@ -28,7 +28,6 @@ protected:
 
     // Makes an invisible button of 100 x 100 points around the place. The caller has to add it to a menu.
     static engine::Ref<engine::MenuItem> makeButton(engine::Point place, int& taps);
-    // Adds the picture to the SpriteFrameCache under this name.
     static void addFrame(const std::string& name, const engine::Image& picture);
 
     // All texts on the screen, from back to front: EXPECT_THAT(texts(), Contains("Harbour shop"))

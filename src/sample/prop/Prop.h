@@ -84,7 +84,7 @@ private:
     int m_sortId = 0;
     int m_limitLevel = 0; // the level that a player needs to use the item
     bool m_useable = false;
-    bool m_isBatchUsel = false; // the player can use several at a time
+    bool m_isBatchUsel = false;
     bool m_useBatchShow = false;
     bool m_isRealityProp = false; // players exchange the item for a real thing
     bool m_isJumpPage = false; // using the item opens a screen

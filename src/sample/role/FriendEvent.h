@@ -32,7 +32,7 @@ public:
     void setFrameSid(int frameSid) { m_frameSid = frameSid; }
     const std::string& getName() const { return m_name; }
     void setName(std::string name) { m_name = std::move(name); }
-    void setBuildTime(int seconds); // how many seconds the friend's job still takes
+    void setBuildTime(int seconds);
     int getBuildIndex() const { return m_buildIndex; }
     void setBuildIndex(int buildIndex) { m_buildIndex = buildIndex; }
     int getSid() const { return m_sid; }

@@ -165,7 +165,7 @@ public:
     void addGem(int amount);
     void decreaseGem(int amount);
     static int getVipCost(int index);
-    std::int64_t getResourceLimit(int kind) const; // how much of a resource the player can store
+    std::int64_t getResourceLimit(int kind) const;
     // Takes the price of a thing, in resources and gems, so many times; a negative number gives it back.
     void pay(const Consumer& consumer, int times);
     // How many times the player's resources suffice for the price of a thing. Gems don't count.

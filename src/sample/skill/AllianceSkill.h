@@ -20,5 +20,5 @@ public:
 private:
     int m_exp = 0; // gathered since the last level
     int m_levelLimit = 0;
-    std::vector<int> m_expArray; // how much experience each next level takes
+    std::vector<int> m_expArray;
 };

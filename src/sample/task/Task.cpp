@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int deepestNesting = 8; // how deep combined tasks can lie in each other
+constexpr int deepestNesting = 8;
 
 int readValue(client::IoBuffer* buffer, int width)
 {

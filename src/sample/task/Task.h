@@ -89,7 +89,7 @@ private:
     int m_linkType = 0; // the number of the screen where the player does the task
     int m_type = 0;
     bool m_finished = false;
-    std::vector<int> m_progress; // the numbers that tell how far the player is
+    std::vector<int> m_progress;
     int m_star = 0;
     std::vector<engine::Ref<Condition>> m_listener;
     int m_sortId = 0;

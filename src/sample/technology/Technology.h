@@ -68,7 +68,7 @@ public:
 private:
     // What the data says by level. A template shares it with its copies.
     struct Levels {
-        std::vector<int> values; // the effect of each level
+        std::vector<int> values;
         std::vector<int> moneyConsumeArray;
         std::vector<int> metalConsumeArray;
         std::vector<int> oilConsumeArray;

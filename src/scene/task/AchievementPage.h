@@ -6,7 +6,6 @@
 #include "sample/task/Achievement.h"
 #include "ui/BuildScrollView.h"
 
-// The player's achievements in three categories, and his points for them
 class AchievementPage : public engine::Node, public ScrollViewContentProducer, public engine::SelectorResolver {
 public:
     bool init(engine::Size size);

@@ -6,7 +6,6 @@
 #include "scene/task/DailyTaskPage.h"
 #include "scene/task/MainTaskPage.h"
 
-// The tasks, the orders of the day and the achievements, each on a page of its own
 class TaskScene : public SlidingScreen, public Openable {
 public:
     enum Page { Tasks, Daily, Achievements };
