@@ -32,7 +32,7 @@ constexpr int shipyard = 10;
 constexpr int metalMine = 15;
 constexpr int outputOfMetal = AttributeId::output + Building::Metal;
 
-// How the game moves the player on by itself where the static data or the server's messages aren't as expected.
+// How the game moves the player on by itself, also where the static data or the server's messages aren't as expected.
 class PlayerRulesTest : public LoadedPlayer {
 protected:
     static std::vector<Ref<Product>>& ordersOf(int site) { return as<Produce>(building(site))->getProduceQueue(); }

@@ -89,7 +89,7 @@ TEST_F(CraftyRequestsTest, NobodyGetsAnythingForNothing)
     }
 }
 
-// The server refuses each request, and accepts it once the player has the one thing that the game asks for.
+// The server refuses each request, and accepts it once the player has what was missing, or asks for less.
 TEST_F(CraftyRequestsTest, LimitsHoldWithoutTheGame)
 {
     // sids of a building, a ship, a prop and a technology
@@ -581,7 +581,7 @@ TEST_F(CraftyRequestsTest, WhoKnowsAnAddressCantTryOneCodeAfterTheOther)
         return anna.reply.readByte();
     };
     const int now = client::currentTimeSeconds();
-    client::advanceClock(secondsToDay(dayOf(now) + 1, now) * 1000LL); // Anna has ten codes a day, so no day may end during this test
+    client::advanceClock(secondsToDay(dayOf(now) + 1, now) * 1000LL); // an account gets ten codes a day, so no day may end during this test
     EXPECT_EQ(order(), Mailed);
     const std::string code = mail.code;
     EXPECT_EQ(order(), Mailed);

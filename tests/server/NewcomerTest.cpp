@@ -227,7 +227,7 @@ private:
         }).has_value();
     }
 
-    // Orders the best ships that the yard can build, as many as the player can pay for.
+    // Orders up to `most` of the best ships that the yard can build, as far as the player can pay for them.
     bool makeShips(int most)
     {
         constexpr int least = 5;

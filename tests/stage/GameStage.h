@@ -35,7 +35,7 @@ protected:
     }
     // Whether a label shows exactly this text, or a text of several colours, such as a line of the chat, contains it.
     bool isShown(const std::string& text) const;
-    // Waits until this is a whole text on the screen.
+    // Waits until isShown() is true.
     testing::AssertionResult waitFor(const std::string& text);
     // Taps a button, which is named by its text, by its name in tutorials ("#close") or by the class of its icon
     // ("@DailyLottoNode").

@@ -9,7 +9,7 @@ using engine::Ref;
 
 namespace {
 
-// From the tap on a price through the device's store and the server to the player's gems.
+// From the payment in the device's store through the server to the player's gems.
 class PurchaseTest : public PlayerStage {
 protected:
     static void SetUpTestSuite()
