@@ -11,7 +11,7 @@ namespace practice {
 inline constexpr std::size_t mostFriends = 30; // most entries in the list of friends, and in the black list
 // Players of the list who still have an account.
 std::size_t countThere(const PlayerState& player, const std::set<int>& list);
-// Friends to whom a player can send power in a day, and from whom he can take some.
+// How many friends a player can send power to in a day, and how many he can take some from.
 inline constexpr int mostPowerADay = 10;
 
 extern const AreaPart<PlayerState> playersFriends;

@@ -66,7 +66,6 @@ void writeAllFriends(const PlayerState& player, client::IoBuffer& buffer);
 // Asks the player's friends to shorten the building's work; with `withOrder`, its production. Returns whether the
 // server plays one of the friends.
 bool askFriends(PlayerState& player, int site, bool withOrder);
-// Asks the player's friends to help him against a boss.
 void askFriendsForBoss(const PlayerState& player, const HelpState& request);
 void dropBossRequest(PlayerState& player, int boss);
 // The name of a friend whom the server plays; empty where there is none.

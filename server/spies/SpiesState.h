@@ -145,7 +145,6 @@ struct SpiesState {
     News news;
 };
 
-// Writes all of the player's spies as the game reads them.
 void writeSpies(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeFoundIsland(client::IoBuffer& buffer, int cell); // an island that a spy's search has found
 

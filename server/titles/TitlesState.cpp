@@ -245,7 +245,6 @@ void giveMembers(RealmState& realm, const AllianceState& alliance, int title, in
             winTitle(realm.meet(*player), title, endsAt);
 }
 
-// Gives the titles of the new week to those who have earned them.
 void giveTitlesOfWeek(RealmState& realm, int now)
 {
     constexpr int shield = 15, lordOfIslands = 16, masterDuellist = 17;

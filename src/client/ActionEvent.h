@@ -11,7 +11,7 @@ class IoBuffer;
 // Why a request or a connection attempt failed: as a rule, the message is the key of a translated text.
 class ServerException : public engine::Object {
 public:
-    static constexpr const char* timeOut = "time out"; // no reply came in time
+    static constexpr const char* timeOut = "time out";
 
     explicit ServerException(std::string message)
         : message(std::move(message))

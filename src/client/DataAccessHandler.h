@@ -17,7 +17,6 @@ class DataAccessHandler : public engine::Object, public TransmitHandler, public 
 public:
     static constexpr int replyTimeout = 10000;
 
-    // The client port to which the server sends its replies.
     void setAccessReturnPort(int port) { m_returnPort = port; }
 
     // Sends a request; the callback gets the result once, together with the action. Without a sender nothing is sent,
@@ -48,7 +47,6 @@ private:
     std::map<int, Entry> m_pending; // the keys are request ids
 };
 
-// A new request id, which is always negative.
 int newMinusId();
 
 } // namespace client

@@ -8,7 +8,6 @@ struct evp_md_ctx_st;
 
 namespace client {
 
-// Calculates the MD5 digest of bytes that are added piece by piece.
 class MD5_CTX {
 public:
     MD5_CTX();

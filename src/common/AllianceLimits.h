@@ -2,7 +2,7 @@
 
 struct AllianceLimits {
     static constexpr int pointsADay = 105; // points that a member can earn a day by donations; twice as many while donations count double
-    static constexpr int gemDonationLevel = 30; // level from which on a member can donate gems
+    static constexpr int gemDonationLevel = 30;
     static constexpr int firstStage = 12001; // sid of the first stage that an alliance fights down
     static constexpr int stageFightsADay = 5; // fights against stages that each member has a day
     static constexpr int mostShips = 60000; // the most ships of one kind in the fleet that an alliance shares

@@ -3,7 +3,7 @@
 // The ports on which the game receives what the server sends. Most messages begin with a byte that tells their kind.
 struct ClientPort {
     static constexpr int news = 2000; // port for changes of the player's state
-    static constexpr int reply = 2001; // port for replies to the game's requests
+    static constexpr int reply = 2001;
     static constexpr int chat = 2002;
     static constexpr int mail = 2003;
     static constexpr int battle = 2004;

@@ -2,7 +2,6 @@
 
 #include <string_view>
 
-// The type of a mail, as the server sends it.
 struct MailType {
     enum Type {
         PlayerMail = 0,

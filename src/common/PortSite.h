@@ -6,5 +6,5 @@ struct PortSite {
     static constexpr int research = 2;
     static constexpr int warehouse = 3;
     static constexpr int workshop = 5;
-    static constexpr int firstYard = 10; // the first of the sites for yards
+    static constexpr int firstYard = 10;
 };

@@ -41,7 +41,7 @@ struct PromotionKind {
         FeastInPort = 42,
         TreasureIsland = 43,
         QuickWheel = 44,
-        DoubleDonations = 45, // donations to alliances count twice
+        DoubleDonations = 45,
         BusyWorkshops = 101,
         FullSacks = 999,
     };

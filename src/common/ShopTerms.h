@@ -5,7 +5,6 @@ struct ReceiptResult {
     enum Result { Credited = 1, Refused, Settled };
 };
 
-// What a code is that a player types
 struct CodeKind {
     enum Kind { Gift = 1, Invitation };
 };
@@ -15,7 +14,6 @@ struct LoginReward {
     enum Kind { Reputation = 1, Gems, Item, VipPoints };
 };
 
-// Kinds of goods in the officers' shop
 struct OfficerGoodType {
     enum Type : int { Item = 1, Chips };
 };

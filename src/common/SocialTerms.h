@@ -5,7 +5,6 @@ struct FriendEventType {
     enum Type { HelpRequest, Invitation, Accepted, Declined, Parted };
 };
 
-// What a player asks his friends to help him with
 struct HelpType {
     enum Type { helpWithBuilding = 1, helpWithProp, helpWithBoss };
 };
@@ -25,7 +24,6 @@ struct Unheard {
     enum Reason { Unknown = 1, Offline };
 };
 
-// What players are ranked by
 struct RankingKind {
     enum Kind { Power, Resources, Honour, Achievements };
 };

@@ -3,7 +3,6 @@
 // What a spy fights with, in the order in which skills list what they add.
 enum class SpyStat { Hp, Attack, Speed };
 
-// What a spy does, as the game lists it and the server keeps it.
 struct SpyWork {
     enum State { SPY_STATE_ARRIVING = 1, SPY_STATE_AT_TARGET, SPY_STATE_RETURNING, SPY_STATE_PATROLLING, SPY_STATE_IDLE };
 };

@@ -2,7 +2,6 @@
 
 class TextInputBox;
 
-// Is told what happens in a TextInputBox.
 class TextInputDelegate {
 public:
     virtual ~TextInputDelegate() = default;

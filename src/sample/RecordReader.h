@@ -5,7 +5,6 @@
 
 #include <vector>
 
-// Reads so many records of the class T. Each new object reads itself.
 template <class T> std::vector<engine::Ref<T>> readRecords(client::IoBuffer& buffer, int count)
 {
     std::vector<engine::Ref<T>> records;

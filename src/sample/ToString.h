@@ -9,5 +9,4 @@ public:
     virtual std::string toString() const = 0;
 };
 
-// Returns the readable name of the object's class.
 std::string classNameOf(const ToString& object);

@@ -88,5 +88,5 @@ public:
 
 private:
     Comrades m_comrades; // in the order in which they came
-    std::map<int, Rewards> m_rewards; // the rewards of each group
+    std::map<int, Rewards> m_rewards;
 };

@@ -2,5 +2,4 @@
 
 #include "game/core/ForePort.h"
 
-// What the server pushes about friends and their requests
 extern const ForePort::Pushes friendPushes;

@@ -14,7 +14,6 @@ public:
 
     void bytesReadSpyInvestigationData(client::IoBuffer* buffer);
 
-    // The player who owns the port
     const std::string& getTargetName() const { return m_name; }
     int getTargetLv() const { return m_level; }
     int getTargetRank() const { return m_rank; }

@@ -85,7 +85,6 @@ public:
 
     // `seconds`: how long the spy is still under way; 0 if he isn't
     void setWork(spyInfo& spy, int workState, int seconds);
-    // Takes the level and the experience that the server tells.
     void setGrowth(spyInfo& spy, int level, int exp);
 
 private:

@@ -1,5 +1,3 @@
-// Reads the data of wars between alliances.
-
 #include "classLoad/ClassLoader.h"
 #include "game/alliancewar/AllianceWarRules.h"
 #include "parser/Attributes.h"

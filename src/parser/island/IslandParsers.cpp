@@ -1,5 +1,3 @@
-// Reads the player's island and the islands on the world map.
-
 #include "classLoad/ClassLoader.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"

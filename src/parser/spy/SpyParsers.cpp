@@ -1,5 +1,3 @@
-// Reads spies, their equipment, skills, talents and trainings.
-
 #include "classLoad/ClassLoader.h"
 #include "game/spy/SpySystemRules.h"
 #include "parser/Attributes.h"

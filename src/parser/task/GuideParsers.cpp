@@ -1,5 +1,3 @@
-// Reads the steps of the tutorials.
-
 #include "classLoad/ClassLoader.h"
 #include "game/guide/EquipmentEvent.h"
 #include "game/guide/GuideEvent.h"

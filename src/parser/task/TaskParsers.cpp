@@ -1,5 +1,3 @@
-// Reads tasks and achievements.
-
 #include "classLoad/ClassLoader.h"
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"

@@ -8,7 +8,7 @@
 class Godown : public engine::Copying<Godown, Building> {
 public:
     int getCapacity() const;
-    int getNewCapacity() const; // the capacity of a new warehouse
+    int getNewCapacity() const;
 
     std::vector<int>& getCapacityArray() { return m_capacityArray; }
 

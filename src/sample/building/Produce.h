@@ -45,7 +45,6 @@ public:
     virtual bool produce(Player* player, int now) = 0;
     virtual bool cancelProduce(Player* player, int index) = 0;
     virtual bool isInProducing() const { return !m_produceQueue.empty(); }
-    // Finishes the running order now.
     bool produceFinishRightNow(Player* player);
 
     // The pairs hold a needed level and a sid. Returns all sids.

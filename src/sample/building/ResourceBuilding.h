@@ -19,7 +19,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
 
     int getResourceProduceRate() const;
-    int getNewResourceProduceRate() const; // the output of a new building
+    int getNewResourceProduceRate() const;
     int getResourceLimit() const;
     // Adds up what raises the output of all mines of one kind, in percent, less the damage by spies.
     static int getOutputPercent(const Player& player, int kind);

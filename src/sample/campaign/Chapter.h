@@ -5,7 +5,6 @@
 #include <string>
 #include <vector>
 
-// A chapter of the campaign.
 class Chapter : public engine::Copying<Chapter, ChartedChapter> {
 public:
     static inline std::vector<int> chapterList; // the sids of all chapters in their order, also of those in the rift

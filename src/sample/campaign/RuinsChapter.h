@@ -4,7 +4,6 @@
 
 #include <vector>
 
-// A chapter of the ruins.
 class RuinsChapter : public engine::Copying<RuinsChapter, ChartedChapter> {
 public:
     static inline std::vector<int> ruinsChapterList; // the sids of all chapters in their order

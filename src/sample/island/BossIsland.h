@@ -5,7 +5,6 @@
 
 #include <vector>
 
-// An island that a boss holds.
 class BossIsland : public engine::Copying<BossIsland, PreviewIsland> {
 public:
     std::vector<engine::Ref<WorldBossTroopInfo>>& getTroopArray() { return m_troopArray; }

@@ -2,7 +2,6 @@
 
 #include "sample/island/BossIsland.h"
 
-// An island that an elite monster holds.
 class EliteMonsterIsland : public engine::Copying<EliteMonsterIsland, BossIsland> {
 public:
     int getNeedEnergy() const { return m_needEnergy; }

@@ -196,7 +196,7 @@ private:
     std::vector<float> m_extraAttributeBaseValueArray;
     std::vector<float> m_extraAttributeGrowthValueArray;
     bool m_isInUse = false;
-    int m_theLocation = 0; // the officer's place in the fleet; 0: none
+    int m_theLocation = 0; // the officer's place in the fleet, from 1 (0: none); in lists for playerFleetShowNode, from 0
     std::vector<Attribute> m_theBasicAttributeInfoArray;
     std::vector<Attribute> m_theExtraAttributeInfoArray;
     std::vector<Skill> m_theSkillInfoArray;

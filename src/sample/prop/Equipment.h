@@ -20,7 +20,6 @@ public:
     int getFeedExp() const; // how much experience the piece gives when the player feeds it to another piece
     std::vector<int> getConsume() const; // what it costs to advance the piece: the kind of resource and the amount
     std::vector<int> getGain(int level) const; // attributes and their bonuses by turns
-    // Whether the player has so much of this resource.
     static bool checkConsume(int kind, std::int64_t amount);
     void setChangeValue(AttrAdjustment& table) const override;
 

@@ -35,7 +35,6 @@ bool CheapGiftPacks::init()
     setText(Hint, Global::translate("giftpacks_des2"));
     setText(Price, Cashier::instance()->priceOf(*GemProducts::gemPack(store)));
     showContents(offer.getGiftPacksSid());
-    // The player can tap anywhere to close the offer.
     addChild(createAnywhere(getContentSize(), { this, &CheapGiftPacks::close }), -1);
     return true;
 }

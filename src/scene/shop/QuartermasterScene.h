@@ -32,6 +32,6 @@ private:
     void tick();
     static void buy(const engine::Ref<ShopGood>& good, bool isHonour);
 
-    std::vector<ShopPage> m_shops; // the shop on each page
+    std::vector<ShopPage> m_shops;
     int m_askedAt = 0; // flushTime of the honour shop when the screen last asked for its new goods
 };

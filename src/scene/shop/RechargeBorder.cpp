@@ -281,7 +281,6 @@ void RechargeBorder::createBuyFirstVipNode()
     addSlots("firstCharge_Award", slots);
 }
 
-// Shows the free daily package of the highest VIP level.
 void RechargeBorder::createVipDailyPackageNode()
 {
     bool canGet = VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet();
@@ -402,7 +401,6 @@ void RechargeBorder::createPrivilegeNode()
     addPrivilegePages();
 }
 
-// Adds a page for each VIP level, side by side.
 void RechargeBorder::addPrivilegePages()
 {
     Node* place = m_privileges->getChildByTag(PagesPlace);

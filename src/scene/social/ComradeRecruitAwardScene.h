@@ -6,7 +6,6 @@
 class ComradeRecruitAwardScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<ComradeRecruitAwardScene> create() { return engine::createNode<ComradeRecruitAwardScene>(); }
-    // Whether a reward waits for the player to take it
     static bool isHaveComradesRecruitAward();
 
     bool init() override;

@@ -62,7 +62,6 @@ MenuItem::Handler GiveGiftScene::onResolveCCBCCMenuItemSelector(std::string_view
 
 void GiveGiftScene::showCoins() { setText(coinsLabel, std::to_string(Global::player->getHonourCoinNum())); }
 
-// Adds a card for each gift, two in a row.
 void GiveGiftScene::initGift()
 {
     constexpr float iconSize = 70;

@@ -48,7 +48,7 @@ enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
 enum PointsButton { ForgetSkills = 1, OpenMarket };
-enum OfFoot { Points = 1, FootMenu }; // player_change_role.ccbi, player_skill_points.ccbi
+enum OfFoot { Points = 1, FootMenu }; // nodes of player_change_role.ccbi and player_skill_points.ccbi
 constexpr float badgeWidth = 84;
 
 // A row for something that can rise, such as the player's rank: a tap on the picture explains it, the button raises it.

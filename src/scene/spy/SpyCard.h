@@ -9,7 +9,6 @@ class SpyCard {
 public:
     // `screen` is the asker of the card's questions, so their answers count only while it is open.
     static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
-    // Shows on an existing card how the spy is now.
     static void flush(engine::Node& card, const spyInfo& spy, engine::Node& screen);
     static bool isMarked(const engine::Node& card);
 };

@@ -9,6 +9,5 @@ class SpyPanel {
 public:
     // `screen` is the asker of the panel's questions, so their answers count only while it is open.
     static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
-    // Fills an open panel anew.
     static void flush(engine::Node& panel, const spyInfo& spy, engine::Node& screen);
 };

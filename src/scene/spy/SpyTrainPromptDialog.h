@@ -13,5 +13,5 @@ public:
 private:
     void sureTrain();
 
-    engine::Ref<SpyOrder> m_order; // the spy and his training
+    engine::Ref<SpyOrder> m_order;
 };

@@ -32,7 +32,7 @@ Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
 // Nodes of spy_change_skill_scene.ccbi
 enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };
 constexpr int changeButton = 1;
-constexpr int tipTitle = 3; // in spy_skill_info_tips.ccbi
+constexpr int tipTitle = 3; // node of spy_skill_info_tips.ccbi
 
 // Skills that stop working when the player exchanges them. What other skills have brought stays.
 constexpr int workingAlone[] { spySkill::Torpedo, spySkill::Suitcase, spySkill::Assault };

@@ -158,7 +158,6 @@ void spyInvestigationRootScene::addEffects()
     }
 }
 
-// Shows a button for each of the player's spies in this port.
 void spyInvestigationRootScene::createSpyHeadList()
 {
     constexpr float distance = 116, top = 230;

@@ -16,7 +16,6 @@ namespace {
 constexpr int first = 101;
 enum News { Growth = 2, Work, EndedSkills = 5, Search };
 
-// Checks what the game makes of the server's news about spies, and what it works out by itself.
 class SpyNewsTest : public PlayerStage {
 protected:
     SpyNewsTest()

@@ -122,7 +122,6 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     EXPECT_TRUE(spy().canLeave());
 }
 
-// The spy sails out and home again, and his torpedo hits the ships in the port.
 TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
 {
     int cell = 0;

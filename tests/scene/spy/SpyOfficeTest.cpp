@@ -309,7 +309,6 @@ TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
     EXPECT_TRUE(waitFor("Your spy isn't ready for that."));
 }
 
-// The duel's report opens for its owner and in the chat, and can be deleted.
 TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 {
     play("admiral", &PlayerState::veteran);
