@@ -43,7 +43,7 @@ struct SpyState {
     const SpySkillState* skill(int kind) const { return const_cast<SpyState*>(this)->skill(kind); }
     int value(SpyStat stat) const; // the stat with all that equipment, skills and trainings add
     int mostHp() const { return value(SpyStat::Hp); }
-    int levelLimit() const; // the last level of the spy's rank
+    int levelLimit() const;
     int expGain() const; // experience that the spy gains a minute
     int neededExp() const;
     // Whether the spy counts as healed. The last hundredth of his HP may be missing, since the game's clock can be ahead.

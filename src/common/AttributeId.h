@@ -17,7 +17,7 @@ struct AttributeId {
         AgainstAll,
         Protection,
         Speed, // an amount, where all others are percents: the faster squadron fires first
-        // Only stealth ships have these attributes, in hundredths of a percent.
+        // Only stealth ships have this and the next four attributes, in hundredths of a percent.
         Ambush,
         RepairsUnderWay,
         HiddenApproach,

@@ -21,7 +21,7 @@ struct BattleKind {
         AllianceIsland = 15,
         Ruins = 16,
         Nian = 17,
-        Ladder = 20, // the ladder between servers
+        Ladder = 20,
         Raid = 21, // an attack on a convoy
         GreatChannel = 22,
         GreatChannelReplay = 23,

@@ -96,7 +96,7 @@ struct FleetRequest {
         FightRuins = 17,
         GetRuinsSeed = 18,
         GetRuinsPeriod = 19,
-        FightRuinsAgain = 20, // with the same fleets
+        FightRuinsAgain = 20, // with the fleets of the fight before
         FightConvoy = 21,
         ResetConvoy = 22,
         SweepConvoy = 23,

@@ -46,7 +46,7 @@ public:
     void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }
     void setPasswordFlag(bool hides) { m_content->setPasswordFlag(hides); }
     void setIsNum(bool isNum) { m_isNum = isNum; } // ignores input that doesn't end in a digit
-    // The box itself doesn't check these limits, but its delegate can.
+    // The box itself doesn't check the smallest and the largest value, but its delegate can.
     void setMinValue(int value) { m_minValue = value; }
     int getMinValue() const { return m_minValue; }
     void setMaxValue(int value) { m_maxValue = value; }

@@ -5,7 +5,6 @@
 #include <algorithm>
 #include <vector>
 
-// Compares objects for shellSort.
 class Comparator {
 public:
     virtual ~Comparator() = default;

@@ -47,7 +47,7 @@ public:
 private:
     int m_type = 0;
     bool m_expUp = false; // a bonus has raised the experience that this reward gives
-    std::int64_t m_num = 0; // how much of the thing the player gets
+    std::int64_t m_num = 0;
     int m_propSid = 0;
 };
 

@@ -4,7 +4,6 @@ namespace client {
 class IoBuffer;
 }
 
-// An object that reads its values from the server's messages.
 class BytesReader {
 public:
     virtual ~BytesReader() = default;

@@ -23,7 +23,7 @@ public:
 private:
     std::string m_style; // name of the chapter's picture
     std::string m_chapterName;
-    std::vector<int> m_checkPoint; // the sids of the chapter's points
+    std::vector<int> m_checkPoint;
     std::vector<int> m_chestArray; // in pairs: the stars that open a chest, and its bag
     float m_rotation = 0;
     float m_scale = 1;

@@ -9,7 +9,7 @@
 // A point of the great channel.
 class GreatPoint : public engine::Copying<GreatPoint, Sample> {
 public:
-    // The troops of one of the enemy's fleets; null where there is no such fleet.
+    // The troops of the enemy's fleet with this number, 0 to 2; null for any other number.
     std::vector<int>* getTroopArray(int fleet) { return fleet < 0 || fleet > 2 ? nullptr : &m_troops[static_cast<std::size_t>(fleet)]; }
 
     int getLevelLimit() const { return m_levelLimit; }

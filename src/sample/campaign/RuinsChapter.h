@@ -19,7 +19,7 @@ public:
     void setChest(int chest) { m_chest = chest; }
 
 private:
-    std::vector<int> m_ruinsPoint; // the sids of the chapter's points
+    std::vector<int> m_ruinsPoint;
     int m_lineRotation = 0;
     int m_chest = 0; // the sid of the bag that lies in the chest
 };

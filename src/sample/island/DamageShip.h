@@ -14,7 +14,7 @@ public:
     int getNum(int now) const;
     int run(int) const { return Troop::getNum(); }
 
-    // The price of repairing all of these ships
+    // The price of repairing all damaged ships of this kind
     std::int64_t getRepairGold(int now) const;
     std::int64_t getRepairGem(int now) const;
     // The price of repairing so many ships. Ships that torpedoes have hit cost a fifth.

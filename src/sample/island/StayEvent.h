@@ -34,7 +34,7 @@ private:
     double m_resIncr = 0;
     bool m_fullNoticePending = true;
 
-    int m_carrayLimit = 0; // how much the fleet can carry home
+    int m_carrayLimit = 0;
     int m_startTime = 0;
     int m_baseAmount = 0; // how much the fleet had gathered when the server sent the record
     int m_speedBonus = 0; // bonus on what the fleet gathers, in hundredths of a percent

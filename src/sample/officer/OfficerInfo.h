@@ -25,7 +25,7 @@ public:
         bool isEquipAddAttraibute = false; // the officer's super chips raise this attribute
     };
 
-    // Makes an officer of this kind. Where the data lacks the kind, he has only these numbers.
+    // Makes an officer of this kind. Where the data lacks the kind, he has only his sid, rank and level.
     static engine::Ref<OfficerInfo> myCreateOneOfficerInfoWithSid_Rank_Level(int sid, int rank, int level);
     // Makes an object for so many chips of this kind, as a player has them.
     static engine::Ref<OfficerInfo> createChips(int sid, int count);
@@ -94,7 +94,7 @@ public:
     int getAtlasExp() const { return m_told.atlasExp; }
     void setAtlasExp(int atlasExp) { m_told.atlasExp = atlasExp; }
 
-    // Only templates have these lists. Each has an entry for each level or rank, from 1.
+    // Only templates have this list and the five below, with an entry for each level or rank, from 1.
     std::vector<int>& getExpRequiredForLevelUpArray() { return m_expRequiredForLevelUpArray; }
     std::vector<int>& getPromoteRankCardsNumberNeededArray() { return m_promoteRankCardsNumberNeededArray; }
     std::vector<int>& getPromoteRankGoldNumberNeededArray() { return m_promoteRankGoldNumberNeededArray; }
@@ -102,7 +102,7 @@ public:
     std::vector<int>& getExpForDisbandArray() { return m_expForDisbandArray; }
     std::vector<int>& getOfficerSpiritForDisbandArray() { return m_officerSpiritForDisbandArray; }
 
-    // Only templates have these lists. Each has an entry for each attribute.
+    // Only templates have this list and the three below, with an entry for each attribute.
     std::vector<float>& getBasicAttributeBaseValueArray() { return m_basicAttributeBaseValueArray; }
     std::vector<float>& getBasicAttributeGrowthValueArray() { return m_basicAttributeGrowthValueArray; }
     std::vector<float>& getExtraAttributeBaseValueArray() { return m_extraAttributeBaseValueArray; }

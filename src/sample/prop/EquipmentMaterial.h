@@ -12,7 +12,7 @@ class Player;
 // A thing with which the player advances equipment, or which he feeds to it.
 class EquipmentMaterial : public engine::Copying<EquipmentMaterial, WorkshopItem>, public Consumer {
 public:
-    static constexpr int produceCap = 10; // how many the player can make at once
+    static constexpr int produceCap = 10;
 
     void bytesRead(client::IoBuffer* buffer) override;
     int getMoneyConsume() const override { return m_moneyConsume; }

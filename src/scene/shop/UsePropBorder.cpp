@@ -70,7 +70,6 @@ ListItems UsePropBorder::items() const
     return items;
 }
 
-// Tells screens that show the player's stocks to look at them again.
 void UsePropBorder::onExit()
 {
     FormScreen::onExit();

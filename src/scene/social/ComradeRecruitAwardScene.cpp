@@ -14,7 +14,6 @@ using namespace engine;
 
 namespace {
 
-// Which rewards each page shows, and how
 constexpr struct {
     int group;
     const char* caption;

@@ -44,7 +44,7 @@ Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
 enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // nodes of player_rank_item.ccbi
 enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // nodes of player_info_item.ccbi
-// Nodes of player_info_item.ccbi, and those that makeHead adds to it
+// The head's places for bars, and the nodes that makeHead adds
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
 enum HeadButton { BuyEnergy = 1, ChooseHead, TellPower };
 enum PointsButton { ForgetSkills = 1, OpenMarket };

@@ -6,7 +6,6 @@
 
 // Another player's card: what everybody can know of him, and what the player can do with him.
 //   PlayerMessageInfoScene::ask(name);
-// Code that includes no screens opens it by openScreen("PlayerMessageInfoScene", name).
 class PlayerMessageInfoScene : public PopupScreen, public Openable {
 public:
     enum Button { Mail = 1, Whisper = 2, Friend = 4, BlackList = 8, Report = 16 };

@@ -9,7 +9,7 @@ namespace engine {
 class Label;
 }
 
-// A row of a ranking, and the head of its columns. All rankings of players show these.
+// A row of a ranking, and the head of its columns. All rankings show these.
 struct RankRow {
     // Makes a row with `valuePicture` before the value. A tap calls `tapped`, or else shows the player's card. The
     // player's own row can't be tapped, nor that of somebody without a card.
