@@ -392,7 +392,7 @@ public:
     int frameSid = 51001;
     int cell = 0; // the player's place on the world map
     int weather = 0;
-    int fightScore = 0; // the strength that the game was last told
+    int fightScore = 0; // the player's strength, as his game was last told
     int honour = 0;
     int luckyRate = 0;
     int prosperity = 0;

@@ -26,7 +26,7 @@ public:
     void callBack(PlayerState& player, VoyageState& voyage, int now);
     // Takes the fleet off the lists of its owner and of the player to whom it was sent.
     void end(PlayerState& player, int id);
-    // Takes a player who leaves the server off the sea: his fleets end, and other players' fleets that sail to him or
+    // Takes a player whose account is given up off the sea: his fleets end, and other players' fleets that sail to him or
     // guard him return.
     void leave(PlayerState& player, int now);
     // Sends all connected players but `except` the news about themselves.

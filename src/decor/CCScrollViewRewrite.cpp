@@ -61,7 +61,7 @@ bool CCScrollViewRewrite::ccTouchBegan(Touch& touch)
 
 int CCScrollViewRewrite::pageAfterDrag() const
 {
-    float moved = m_dragStart - along(getContentOffset()); // positive if the finger moved towards later pages
+    float moved = m_dragStart - along(getContentOffset()); // positive if the drag leads towards later pages
     float seconds = static_cast<float>(client::currentTimeMillis() - m_dragStartTime) / 1000;
     bool turns = std::abs(moved) >= getPageLength() / 2 || std::abs(moved) >= flickSpeed * seconds;
     if (!turns || moved == 0)

@@ -34,7 +34,7 @@ public:
     static void clear();
     // Drops the chats' lines when the player logs in again, but for his whispers, of which the server has only the last ones.
     static void reloginClear();
-    // Drops the alliance's lines when the player has joined or left one.
+    // Drops the alliance's chat when the player has joined or left an alliance.
     static void clearAlliance();
     // Drops what players whom the player has blocked have said in the world's chat and in the alliance's.
     static void dropBlocked();

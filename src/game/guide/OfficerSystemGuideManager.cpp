@@ -112,7 +112,7 @@ void OfficerSystemGuideManager::change(Object*, int code)
     case OfficerSystem::eventGuideSkipped:
         setStep(nullptr);
         return nextGuide();
-    case LoginHandle::eventPlayerReplaced: // an order may have been carried out without an answer
+    case LoginHandle::eventPlayerReplaced: // the step's order may have been carried out without an answer
         checkCurrentGuideIndex();
         return;
     case OfficerSystem::eventHighSearch:

@@ -16,7 +16,7 @@ public:
     static constexpr int eventBuffSent = 69;
     static constexpr int eventPlanLevelTaken = 2059; // the growth plan's award for a level was taken
     static constexpr int eventPlanNumberTaken = 2060;
-    static constexpr int eventGuide = 1123; // the commander has tried a promotion during the tutorial
+    static constexpr int eventGuide = 1123; // the player has tried to raise his commander level during the tutorial
     static constexpr int eventGuideSkipped = 1079;
     static constexpr int eventGuideGoesOn = 1080; // the tutorial couldn't be skipped
 

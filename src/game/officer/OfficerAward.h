@@ -17,7 +17,7 @@ public:
         Implanted, // `sid` is the new super chip
         Strengthened, // `sid` is the super chip at its new level
         Awakened, // `officers` holds the awakened officer
-        FriendshipDraws, // `draws` holds the rewards
+        FriendshipDraws, // the award's list `draws` holds the rewards
         Box // `officers` holds the chips from the box; `sid` is the box
     };
 

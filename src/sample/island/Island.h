@@ -74,7 +74,7 @@ public:
     engine::Ref<Building> removeBuildingByIndex(int site);
     void setBuildingProcessNum(int number);
 
-    // Starts the timer, which runs while the player is logged in.
+    // Starts the timers of jobs and production, which run while the player is logged in.
     void pushStart();
     void stopTimer();
     void onTimer(client::TimerEvent& event) override;

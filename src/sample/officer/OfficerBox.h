@@ -30,7 +30,7 @@ public:
 
 private:
     int m_type = 0;
-    int m_timeLimit = 0; // how often the player can open the box in one period
+    int m_timeLimit = 0; // how often the player can open the box each day
     int m_price = 0; // price of the box in gems
     std::string m_boxName;
     std::string m_bgSpriteName;

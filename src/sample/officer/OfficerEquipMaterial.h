@@ -22,6 +22,6 @@ public:
 
 private:
     std::string m_description1;
-    int m_count = 0; // how many the player has, or how many something costs
+    int m_count = 0; // pieces of the material: owned, or part of a price
     int m_type = 0;
 };

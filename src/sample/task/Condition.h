@@ -9,7 +9,7 @@ protected:
     void askForNews();
 };
 
-// Asks when a building of one type has been built or upgraded.
+// Asks the server about the task when a building of one type has been built or upgraded.
 class BuildCondition : public engine::Copying<BuildCondition, Condition> {
 public:
     void setBuildingType(int type) { m_buildingType = type; }
@@ -19,13 +19,13 @@ private:
     int m_buildingType = 0;
 };
 
-// Asks when any building has been built or upgraded.
+// Asks the server about the task when any building has been built or upgraded.
 class BuildAnyCondition : public engine::Copying<BuildAnyCondition, Condition> {
 public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 };
 
-// Asks when a building of one type has made something.
+// Asks the server about the task when a building of one type has made something.
 class ProduceCondition : public engine::Copying<ProduceCondition, Condition> {
 public:
     void setBuildingType(int type) { m_buildingType = type; }

@@ -130,7 +130,7 @@ TEST_F(OfficerSystemTest, WhoGrowsKeepsHisPlaceAndHisCombination)
     EXPECT_TRUE(officers().getEquipIsOpen());
     EXPECT_EQ(officers().getCurExpInPool(), 400);
 
-    // Without lists in the message, officers and chips stay as they are, but the fleet is empty.
+    // Empty lists change no officers or chips, but leave no officer in the fleet.
     Block nobody, none;
     pushState(nobody.i(0).s(0), none.s(0));
     EXPECT_FALSE(her->getIsInUse() || isComboActive(11));

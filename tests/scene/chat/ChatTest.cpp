@@ -81,7 +81,7 @@ protected:
         game.server.edit("captain", [&](practice::PlayerState& captain) { id = captain.realm->alliances.of(captain.id)->id; });
         return id;
     }
-    // All chat lines that the player can read, as one text
+    // The chat lines of players, without the system's, as one text
     static std::string said()
     {
         std::ostringstream text;
