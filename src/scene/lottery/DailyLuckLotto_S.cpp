@@ -34,9 +34,9 @@ void DailyLuckLotto_S::flush()
 {
     if (!spending())
         return close();
-    const UseGFAwardManager::State state = spending()->getState(m_tag);
-    const int spun = state == UseGFAwardManager::Claimed ? 1 : 0;
-    setSpins(tellSpins(spun, 1), state == UseGFAwardManager::Claimable);
+    const ClaimState::State state = spending()->getState(m_tag);
+    const int spun = state == ClaimState::Claimed ? 1 : 0;
+    setSpins(tellSpins(spun, 1), state == ClaimState::Claimable);
 }
 
 bool DailyLuckLotto_S::spin()
