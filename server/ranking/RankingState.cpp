@@ -120,7 +120,7 @@ std::map<int, int> shipsOf(const PlayerState& player)
 
 int honourOf(const PlayerState& player)
 {
-    constexpr int share = 100; // one point of honour for so much life, attack and defence
+    constexpr int share = 100; // one point of honour for so much life, attack and defence of the player's ships
     std::int64_t strength = 0;
     for (auto [sid, count] : shipsOf(player))
         if (const Template* ship = Catalog::shipped().find("propFactory", sid))

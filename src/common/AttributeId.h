@@ -32,5 +32,5 @@ struct AttributeId {
     static constexpr int shipSpeed = 215; // how fast ships are made
     static constexpr int attackOfAll = 224;
     static constexpr int lifeOfAll = 225;
-    static constexpr int scouting = 226; // what it costs to scout another player
+    static constexpr int scouting = 226; // changes the price of scouting another player, in percent
 };

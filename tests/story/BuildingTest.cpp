@@ -87,7 +87,7 @@ protected:
     }
     void chooseSite(int site)
     {
-        const engine::Point free { 400, 510 }; // a place without tips and buttons
+        const engine::Point free { 400, 510 }; // the site is dragged to here, where no tip or button covers it
         std::string name = "#site_" + std::to_string(site);
         for (int attempt = 0; attempt < 10; ++attempt) {
             auto place = GuideTarget::find(name);

@@ -27,7 +27,7 @@ namespace {
 
 void connectTo(const std::string& address)
 {
-    Global::connect = nullptr; // ends the old connection, or the new producer would share it
+    Global::connect = nullptr; // ends the old connection first
     Global::connect = make<client::TcpConnectProducer>(address);
 }
 

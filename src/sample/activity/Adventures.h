@@ -4,7 +4,7 @@
 
 #include <string>
 
-// A kind of square on the treasure island.
+// How one kind of square on the treasure island looks.
 class Adventures : public engine::Copying<Adventures, Sample> {
 public:
     const std::string& getAcross() const { return m_across; }

@@ -41,9 +41,8 @@ enum Tag {
     DefenderLifeGround,
     Buttons = 100
 };
-// These numbers are added to AttackerFlag or DefenderFlag, and to AttackerAlliance or DefenderAlliance.
-enum FlagPart { FlagGround, Flag, ServerName };
-enum AlliancePart { AllianceSign, AllianceName };
+enum FlagPart { FlagGround, Flag, ServerName }; // added to AttackerFlag or DefenderFlag
+enum AlliancePart { AllianceSign, AllianceName }; // added to AttackerAlliance or DefenderAlliance
 enum BuffTipPart { BuffIcon = 1, BuffName, BuffDescription }; // nodes of fight_buff_tips.ccbi
 
 constexpr float nameWidth = 165;

@@ -226,7 +226,7 @@ void RealLoginScene::setServerInfo(const ServerEntry& server)
 
 void RealLoginScene::connect()
 {
-    Global::connect = nullptr; // ends the old connection, or the new producer would share it
+    Global::connect = nullptr; // ends the old connection first
     Global::connect = make<client::TcpConnectProducer>(m_target.server.address);
     Global::connect->setListener(this);
 }

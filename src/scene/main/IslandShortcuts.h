@@ -85,7 +85,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* building) override;
 
 private:
-    int m_target = -1; // the site whose job ends first
+    int m_target = -1; // the site whose job ends first; -1 while a queue is free
 };
 
 // Offers another building queue.

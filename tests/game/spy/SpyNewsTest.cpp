@@ -61,7 +61,7 @@ TEST_F(SpyNewsTest, ASearchGoesOnUntilFiveIslandsAreFound)
     EXPECT_EQ(countEvents(spySystem::eventIslandFound), 5);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getX(), 8);
     EXPECT_EQ(assault().getTheIslandArray()[1]->getY(), 3);
-    tellOfSearch(5); // news of a search that the player hasn't ordered yet
+    tellOfSearch(5); // news of the next search, while the last one's five islands are still listed
     EXPECT_FALSE(assault().isWorking());
     EXPECT_EQ(assault().getTheIslandArray().size(), 5u);
 }
