@@ -451,7 +451,7 @@ void beginHegemony(RealmState& realm, int now)
     enter(realm, State::Enrolment, now, left);
 }
 
-// After a pause of the server, the war begins anew.
+// Goes on with the war as time passes. After a pause of the server, the war begins anew.
 void liveInHegemony(RealmState& realm, int now)
 {
     constexpr int longest = 60;

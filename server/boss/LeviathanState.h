@@ -60,7 +60,7 @@ struct HauntedState {
     int nextAt = 0;
     int day = 0; // the day on which the player has given `helps`
     int helps = 0; // how many friends' Leviathans the player has struck on `day`
-    std::vector<FleetState> fleets; // the formation that the player has saved last
+    std::vector<FleetState> fleets; // the formation that the player has last saved against a Leviathan
     bool isNew = false; // the game hasn't been told yet that `leviathan` has changed
 };
 

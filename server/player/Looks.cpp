@@ -16,7 +16,7 @@ namespace {
 
 using client::IoBuffer;
 
-// Visits the players of all accounts. Invented players are left out, since they know nobody.
+// Visits all players of one game server who have an account. Invented players are left out, since they know nobody.
 template <class Visit> void eachPlayer(World& world, std::size_t realm, Visit visit)
 {
     for (auto& [loginName, account] : world.accounts)
@@ -45,7 +45,7 @@ LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
         .strength = std::to_string(player.level) + "," + std::to_string(player.fightScore) };
 }
 
-// Tells the members of the player's alliance, and the alliances that he has asked to join.
+// Tells the player's new looks or power to the members of his alliance, and to the alliances that he has asked to join.
 void tellMembers(RealmState& realm, const PlayerState& player)
 {
     for (const auto& [id, alliance] : realm.alliances.all) {
@@ -58,7 +58,7 @@ void tellMembers(RealmState& realm, const PlayerState& player)
     }
 }
 
-// Tells everybody who has the player in one of his lists.
+// Tells the player's new name and portrait to everybody who has him in one of his lists.
 void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
     eachPlayer(world, realm, [&](PlayerState& other) {

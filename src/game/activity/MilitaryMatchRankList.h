@@ -10,7 +10,7 @@
 class MilitaryMatchRankList : public engine::Object {
 public:
     enum Type { Players, Alliances };
-    using Steps = std::map<int, engine::Ref<MilitaryMatchRewardInfo>>; // rewards of the points race, by their reward type
+    using Steps = std::map<int, engine::Ref<MilitaryMatchRewardInfo>>; // rewards of the points race, by their numbers from 0
 
     static Steps readSteps(client::IoBuffer& buffer, int count);
 

@@ -24,7 +24,7 @@ public:
     void setMilitaryRank(int militaryRank) { m_militaryRank = militaryRank; }
     int getPower() const { return m_power; }
     void setStrength(int level, int power);
-    int getLoginTime() const { return m_loginTime; } // whole days since the last login
+    int getLoginTime() const { return m_loginTime; } // whole days since the member's last login
     void setLoginTime(int loginTime) { m_loginTime = loginTime; }
     int getDailyDonateValue() const { return m_dailyDonateValue; }
     int getWeekDonateValue() const { return m_weekDonateValue; }

@@ -74,5 +74,5 @@ private:
     std::string m_headStyle; // picture of the speaker; empty if there is none
     std::int64_t m_blockTime = 0; // milliseconds: how long DELAY_EVENT lasts, or the moment when WAIT ends
     int m_attackEmptyLocation = -1;
-    std::vector<engine::Ref<Fighter>> m_fighterArray; // the stacks of ships that enter the battle
+    std::vector<engine::Ref<Fighter>> m_fighterArray; // the stacks of ships that join the battle with this event
 };

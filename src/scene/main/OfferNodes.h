@@ -76,7 +76,7 @@ public:
 
 private:
     void appear(bool isShown);
-    void watch(); // drops promotions that are over
+    void watch(); // drops promotions that are over, and marks the button while a reward waits
 
     engine::Ref<engine::Node> m_ring;
 };

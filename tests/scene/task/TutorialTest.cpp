@@ -306,7 +306,7 @@ TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
 // The button grows under the player's finger, but the tutorial must not take it for one that has moved.
 TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
 {
-    constexpr int sooner = 10; // moments; the tutorial would need more of them to find a target that has moved
+    constexpr int sooner = 10; // the next step comes within so many moments; to find a target that has moved, the tutorial needs more
     resumeAt(campaign);
     ASSERT_TRUE(comesTo("guide_26"));
     followGuide();
