@@ -77,7 +77,7 @@ struct RewardState {
     int type = 0; // a value of RewardType
     std::int64_t amount = 0;
     int sid = 0;
-    bool isRaised = false; // the month card has raised the experience
+    bool isRaised = false; // whether the month card has raised this reward, which is experience
 };
 
 // Reads rewards from a text such as "5,5000:8,2051,1": type and amount, with a sid between them where the type needs

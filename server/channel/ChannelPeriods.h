@@ -5,7 +5,7 @@
 
 namespace practice {
 
-// A player's place in the ranking of a degree
+// A player's place in the ranking of a degree of difficulty
 struct ChannelResult {
     const PlayerState* player = nullptr;
     int farthest = 0; // sid of the last point that the player has conquered
@@ -18,7 +18,7 @@ BattleSide enemyAt(int point);
 // The score of a fight at a point; 0 if the player has lost it
 int scoreOf(const Battle& battle, int point);
 
-// The ranking of a degree, the best player first. It includes the players whom the server invents.
+// The ranking of a degree of difficulty, the best player first. It includes the players whom the server invents.
 std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, int now);
 // The rewards for a rank at the end of a period
 std::vector<RewardState> channelRewards(int degree, int rank);
@@ -27,7 +27,7 @@ void mailRankAward(PlayerState& player, int at);
 
 // Keeps the fight if it is the best one at its point. Returns whether it is.
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record);
-// The best fight at each point of a degree. For points that nobody has conquered, an invented player's fight is made
+// The best fight at each point of a degree of difficulty. For points that nobody has conquered, an invented player's fight is made
 // up.
 std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, int now);
 // Writes a battle of several fleets as the game reads it.

@@ -11,7 +11,7 @@ struct World;
 
 // What others see of a player without asking for his card. Each text is what they were last told.
 struct LookState {
-    std::string home; // how the map shows the player's home
+    std::string home; // what the map tells of the player's home
     std::string face; // the player's name and portrait, as in lists of friends
     std::string strength; // the player's level and strength, as in the list of his alliance's members
 };

@@ -111,7 +111,7 @@ void attack(Visit& visit)
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
         return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
     });
-    // The player's own fleet guards this home. He sent it when both players were in the same alliance.
+    // Nobody attacks a home that his own fleet guards. He sent it there when both players were in the same alliance.
     if (home && isGuarding)
         throw Refusal("target_is_guarded");
     voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);

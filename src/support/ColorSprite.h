@@ -9,7 +9,7 @@
 struct _CloudData {
     engine::Point center;
     engine::Point target;
-    engine::Point coor_center; // the center as a texture coordinate
+    engine::Point coor_center; // the cloud's center as a texture coordinate
     engine::Point speed; // in points per second
     float run_time = 0;
     float current_radius = 0;

@@ -100,7 +100,7 @@ TEST(TextsTest, TwoThingsHaveTwoNames)
                             "fight_skill(_awake)?|great_(point|task)|officer_(box|chip|formation|mine|name|ore)|ruins_name|sailing_name|"
                             "sample_(prop|ship|skill|technology)_name|spy_(equipment|name|skill_name|talent|training)|steps_name|title|"
                             "vip_package|world_(boss|island))_[0-9]+");
-    std::map<std::string, std::string> keys; // keys of texts, by the name that the text gives
+    std::map<std::string, std::string> keys; // the key of each thing's text, by the thing's name
     for (const char* file : { "config_translation.xml", "translation/steps.xml" }) {
         const std::string texts = contentOf(fs::path("assets/config/en") / file);
         for (const std::smatch& text : matchesIn(texts, entry)) {

@@ -93,7 +93,7 @@ TEST_F(StagesTest, ASmallAllianceBeatsTheFirstStageInAnEvening)
     int minutes = 0;
     for (; minutes < 200 && progressOf(*alliance, stage) > 0; ++minutes)
         realm.advance(start + 60 * (minutes + 1));
-    EXPECT_GT(minutes, 20); // leaves a player time to take part
+    EXPECT_GT(minutes, 20); // the invented members leave a player time to take part
     EXPECT_LT(minutes, 120);
 }
 

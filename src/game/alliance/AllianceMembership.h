@@ -9,7 +9,7 @@ class AllianceMembership : public PlayerPart {
 public:
     static constexpr int eventNotInvited = 1228; // no alliance invites the player any more
     static constexpr int eventInvited = 1229;
-    static constexpr int eventInvitations = 1254; // follows eventInvited and eventNotInvited
+    static constexpr int eventInvitations = 1254; // fired after each eventInvited and eventNotInvited
 
     static AllianceMembership& instance() { return ofPlayer<AllianceMembership>(); }
 

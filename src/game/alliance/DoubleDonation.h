@@ -18,7 +18,7 @@ public:
 
     int getFactor() const; // by how much the price and the points of a donation are multiplied
     int getRewardFactor() const; // by how much the other rewards of a donation are multiplied
-    int getPointLimit() const; // most points that a player can get in a day
+    int getPointLimit() const; // most points that a player can get for his donations in a day
 
 private:
     int m_openingEnd = 0;

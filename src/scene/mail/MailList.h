@@ -62,6 +62,6 @@ private:
     std::set<int> m_ticked; // ids of the ticked mails
     bool m_hasLostTicks = false; // whether a new login has dropped the ticks, and the player doesn't know it yet
     std::set<int> m_first; // ids of the mails that were unread when the player opened the list, or when the last new mail came
-    int m_firstSince = 0; // mails that were sent before can't get into m_first any more; set when the player first asks for more mails
+    int m_firstSince = 0; // mails sent before this time can't get into m_first any more; set when the player first asks for more mails
     bool m_isLoading = false; // whether the server has been asked for a page and hasn't answered yet
 };

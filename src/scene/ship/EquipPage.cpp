@@ -37,7 +37,7 @@ enum Part { Arrows = 1, Dots = 4, Bonuses = 5, Name = 7, Ship = 1 };
 enum Arrow { Back = 1, Forward };
 enum SlotPart { SlotMenu = 1, Lock, LevelText, Icon, LevelPlate }; // nodes of equipSlot.ccbi
 constexpr int slots = 5;
-constexpr int firstSlot = 2; // tag of the first slot on the map
+constexpr int firstSlot = 2; // tag of the first slot in equipMap.ccbi
 
 // Bonuses of all types of ships. Others follow: stealthBonuses for stealth ships, usualBonuses for all other ships.
 constexpr int commonBonuses[] { AttributeId::Attack, AttributeId::Life, AttributeId::Accuracy, AttributeId::Evasion, AttributeId::Critical,
