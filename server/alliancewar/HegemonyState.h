@@ -15,7 +15,6 @@ extern const Area hegemonyArea;
 
 // A fighter in the server war. Two alliances from different game servers fight it in rounds, with the members who have enrolled. All
 // alliances of a game server fight at the same time, each against an enemy of its own.
-
 struct HegemonyFighterState {
     int id = 0; // the player's id, or the number of an invented player
     std::string name;

@@ -88,7 +88,7 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     if (!chances.empty() && between(0, 1))
         rewards.push_back(pick(chances));
     for (RewardState& reward : rewards) {
-        constexpr int more = 5; // the month card's bonus in percent
+        constexpr int more = 5; // percent of experience that the month card adds
         reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
         if (reward.isRaised)
             reward.amount += reward.amount * more / 100;

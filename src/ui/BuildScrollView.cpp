@@ -549,7 +549,6 @@ float BuildScrollView::getTotalNodeHeight() const
 }
 
 // Turns a cell over: of its two sides, which have the tags 4 and 5, the other one becomes visible.
-
 static void turnOver(Node* parent)
 {
     for (int part : { openTag, closedTag })

@@ -125,7 +125,8 @@ TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)
     settle();
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Scout report"));
-    EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() != money; })); // the player's trade house goes on earning
+    // the player can have more than before, since his trade house goes on earning
+    EXPECT_TRUE(runUntil([&] { return Global::player->getMoney() != money; }));
 }
 
 TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)

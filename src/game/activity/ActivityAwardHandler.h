@@ -21,7 +21,7 @@ public:
     // After `getLoginDay` and `buyLoginDay`, `taken` gets the price of the next missed day.
     void getLoginDay(int sid);
     void buyLoginDay(int sid);
-    void getRechargeDay(int sid); // afterwards, `taken` gets the number of days on which the player has bought gems
+    void getRechargeDay(int sid); // claims a reward; then `taken` gets the number of days on which the player has bought gems
 
     void action(client::ActionEvent& event) override;
 

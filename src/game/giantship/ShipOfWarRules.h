@@ -6,7 +6,7 @@
 struct ShipOfWarRules {
     static inline std::vector<int> attributeLvUpCostArray; // an attribute's price by level, in the activity's gold
     static inline std::vector<int> clickDamageArray;
-    static inline std::vector<int> clickCriticalChanceArray; // percent by level, as in the next two lists
+    static inline std::vector<int> clickCriticalChanceArray; // percent by the attribute's level, as in the next two lists
     static inline std::vector<int> clickCriticalDamageArray;
     static inline std::vector<int> clickGoldArray;
     static inline std::vector<int> coinDropNeedNumArray; // gold for which another coin falls, by the ship's level

@@ -3,5 +3,5 @@
 #include <map>
 
 struct FleetEquipmentSceneRules {
-    static inline std::map<int, int> limitLevelDic; // the player's level from which on he can use a slot, by slot
+    static inline std::map<int, int> limitLevelDic; // the player's level from which on he can use an equipment slot, by slot
 };

@@ -52,7 +52,7 @@ private:
     bool m_isPlayer = false; // a player lives on the island
     int m_index = 0; // the island's cell on the world map
     int m_level = 0;
-    std::string m_name; // the key of a text, or the player's name
+    std::string m_name; // the key of a text, or the name of the player who lives here
     std::string m_style; // this and the next two are pictures' names
     std::string m_selectStyle;
     std::string m_bgStyle;
@@ -64,9 +64,9 @@ private:
     bool m_isAlly = false;
     bool m_isAllEnemy = false;
     bool m_isAllDeclare = false;
-    int m_pictureSid = 0; // this and the next two sids make the banner of the player's alliance
+    int m_pictureSid = 0; // this and the next two sids make the banner of the alliance whose member lives here
     int m_colorSid = 0;
     int m_modelSid = 0;
     int m_tittleSid = 0;
-    bool m_camouflage = false; // the player has disguised his island: it looks like its template
+    bool m_camouflage = false; // the player who lives here has disguised the island: it looks like its template
 };

@@ -24,7 +24,7 @@ public:
     bool getIsShowReciving() const { return m_isShowReciving; }
     void setIsShowReciving(bool isShowReciving) { m_isShowReciving = isShowReciving; }
 
-    // Whether the player has the title, and how near he is to it
+    // Whether the player has the title
     bool getIsCanUse() const { return m_isCanUse; }
     void setIsCanUse(bool isCanUse) { m_isCanUse = isCanUse; }
     bool getIsUsing() const { return m_isUsing; }

@@ -25,7 +25,7 @@ protected:
     engine::Node* foot() const { return m_root->getChildByTag(m_foot); }
 
     virtual std::vector<PointGrid::Point> points() const = 0;
-    virtual void emigrated(int point) = 0; // the player has tapped this point
+    virtual void emigrated(int point) = 0; // called when the player taps a point of the chapter
     virtual void flushFoot() = 0;
     virtual bool isOwn(const SweepResult&) const { return false; }
     virtual int chapter() const = 0;

@@ -3,7 +3,6 @@
 #include "scene/main/CountdownNode.h"
 
 // Counts down how long the player's spies harm the port that he looks at. A tap explains what they do.
-
 class SpyDestructionNodeCopy : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("spy_destructionNode.ccbi"); }

@@ -107,7 +107,7 @@ public:
     void change(Object*, int code) override
     {
         if (code == OfficerSystem::eventState || code == OfficerSystem::eventTrained || code == LoginHandle::eventPlayerReplaced)
-            // the row for super chips opens with the first officer who can carry them
+            // the first officer who can carry super chips unlocks their row
             m_list->reset(getOfficerCollegeItemArray(), this);
     }
 

@@ -16,7 +16,7 @@ public:
 
 private:
     void flush();
-    int neighbour(int step) const; // sid of the next or previous kind of the same quality; 0 if there is none
+    int neighbour(int step) const; // sid of the next or previous kind of officer of the same quality; 0 if there is none
     void turn(int step);
     void officerGetFunc();
 

@@ -50,7 +50,7 @@ TEST_F(ScrollerTest, ContentFollowsTheFingerOnceItHasPassedTheThreshold)
     touches.moved(0, { 220, 305 });
     EXPECT_EQ(offset(), -500);
     EXPECT_EQ(view->getContentOffset().x, 0) << "a vertical view keeps its place sideways";
-    touches.moved(0, { 220, 505 }); // the finger is outside the view
+    touches.moved(0, { 220, 505 }); // outside the view, the finger moves nothing
     EXPECT_EQ(offset(), -500);
     touches.cancelled(0);
 

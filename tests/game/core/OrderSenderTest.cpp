@@ -76,5 +76,6 @@ TEST_F(OrderSenderTest, ANewLoginFreesWhatWasOnItsWay)
     client::advanceClock(longerThanAnyRequest);
     client::run(client::currentTimeMillis());
     EXPECT_TRUE(handler->hoist("red"));
-    EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() >= 2; })); // the answer to the next one can come at once
+    // the second answer sends an order, whose answer can come at once
+    EXPECT_TRUE(pumpUntil([] { return SignalHandler::flags.size() >= 2; }));
 }
