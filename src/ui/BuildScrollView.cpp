@@ -388,8 +388,8 @@ void BuildScrollView::showInfo(Object* indicator)
     m_container->addChild(detail, 0, cell->getTag() + detailOffset);
     CCFades::setOpacity(detail.get(), 0);
     if (growth > 0) {
-        // Scrolls so that the cell is at the top of the view or, if the part is too tall, so that its end is at the
-        // bottom.
+        // Scrolls so that the cell is at the top of the view. With m_subSetEnd, the end of a detail part that is too tall is at
+        // the bottom instead.
         float slack = viewHeight() - cell->getContentSize().height - height - static_cast<float>(m_initOffsetY);
         scrollTo((m_subSetEnd ? std::max(slack, 0.f) : slack) - detailY);
     }

@@ -98,7 +98,7 @@ public:
         m_list = BuildScrollView::create({ listWidth, headY - 2 * margin }, getOfficerCollegeItemArray(), this, 5);
         m_list->setPosition(listLeft, margin);
         addChild(m_list);
-        // during the tutorial, the list stays at its beginning, where the tutorial points
+        // not during the tutorial, which points at the beginning of the list
         if (OfficerSystemGuideManager::checkGuide())
             showWhatWaits();
         AudioManager::instance()->playBuildingAudio(school);
