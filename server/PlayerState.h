@@ -461,7 +461,7 @@ public:
     int bulletinsSince = 0; // when the player first saw the notice board
     std::set<int> readBulletins;
     std::set<int> takenBulletins; // notices whose reward the player has taken
-    std::map<int, int> limitedBought; // how many limited props the player has bought, by sid
+    std::map<int, int> limitedBought; // how many props of the present limited offers the player has bought, by sid
     int offersEndAt = 0; // when the limited offers and the sale end
     std::set<int> creditedOrders; // serials of the store's orders that have brought their gems
     int firstGems = 0; // how many gems the player's first purchase has brought
@@ -469,7 +469,7 @@ public:
     int firstRewardsTaken = 0; // a bit for each reward for the first purchase that the player has taken
     std::vector<std::string> usedCodes;
     int shopDay = 0; // the day to which the counts below belong
-    std::map<int, int> discountsBought; // how many props the player has bought at a discount, by sid
+    std::map<int, int> discountsBought; // how many props the player has bought at a discount today, by sid
     std::map<int, int> packagesBought;
     std::set<int> vipOffersBought; // VIP levels whose offer the player has bought
     bool hasFreePackage = true; // the player can still take the free package, which is for the highest VIP level

@@ -220,7 +220,7 @@ TEST_F(PlayerRulesTest, OrdersFollowEachOther)
     int now = client::currentTimeSeconds();
     state.buildings[shipyard].orders = { { 10001, 1, 60, now + 1 }, { unknownSid, 1, 30, 0 }, { 10001, 2, 60, 0 } };
     play();
-    ordersOf(shipyard).front()->finishTime = 0; // the order ends at once; otherwise the next one would count its time from 1970
+    ordersOf(shipyard).front()->finishTime = 0; // the order ends at once; the next one has to count its time from now, not from 1970
     LogCapture log;
     pass(1);
     EXPECT_EQ(ordersOf(shipyard).size(), 2u);

@@ -16,7 +16,7 @@ public:
 
     const std::string& getName() const { return m_name; }
     int getGemNum() const { return m_gemNum; }
-    int getRank() const { return m_rank; } // the member's place in the list, which is sorted by gems; the screen sets it
+    int getRank() const { return m_rank; } // the member's place in the envelope's list, which is sorted by gems; the screen sets it
     void setRank(int rank) { m_rank = rank; }
 
 private:

@@ -49,7 +49,6 @@ public:
     const std::string& getHeadStyle() const { return m_headStyle; }
     void setHeadStyle(std::string headStyle) { m_headStyle = std::move(headStyle); }
 
-    // For DELAY_EVENT and WAIT
     std::int64_t getBlockTime() const { return m_blockTime; }
     void setBlockTime(std::int64_t blockTime) { m_blockTime = blockTime; }
 

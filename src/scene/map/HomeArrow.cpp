@@ -64,7 +64,7 @@ void HomeArrow::point(Point way, Size view, bool mayShow)
     m_distance->setString(Global::translate("location_distance", static_cast<int>(way.length())));
     Point middle = TransMaker::transPoint(320, 520, 2);
     Point place = middle + Point { way.x > 0 ? -dx : dx, way.y > 0 ? dy : -dy };
-    // The arrow stays below the main quest, above the tabs and the search button, and right of the shortcuts.
+    // The arrow stays below the main quest, above the tabs and the search button, which begins at this x, and right of the shortcuts.
     constexpr float searchButton = 540;
     constexpr float shortcuts = 90;
     float highest = TransMaker::transPoint(0, 742, 1).y;

@@ -19,7 +19,7 @@ private:
     template <int area> static bool hasBubble(const Player& player);
 
     struct Mark {
-        engine::Point place; // the sign's place on the map
+        engine::Point place; // the sign's place on the port's map
         const char* icon;
         const char* screen;
         bool (*isDue)(const Player& player);

@@ -251,7 +251,7 @@ void spyInvestigationRootScene::changeI(Object*, int code, int spyId)
     createSpyHeadList();
 }
 
-// After a new login the game knows nothing of the port, and the spies there may have been beaten meanwhile.
+// Closes after a new login: the game knows nothing of the port then, and the spies there may have been beaten meanwhile.
 void spyInvestigationRootScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced)

@@ -174,7 +174,7 @@ TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
     pass(1);
     EXPECT_EQ(belongings(), before);
     EXPECT_THAT(texts(), Not(Contains("Rusty Cannon has reached its highest level!")));
-    EXPECT_THAT(texts(), Contains("x40")); // the toolboxes are still chosen
+    EXPECT_THAT(texts(), Contains("x40")); // the 40 toolboxes are still chosen for the training
 }
 
 TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
