@@ -37,7 +37,7 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int firstBoss = 800, ranks = 5; // world bosses have the sids 801 to 805, and come in this order
+constexpr int firstBoss = 800, ranks = 5; // world bosses have the sids firstBoss + 1 to firstBoss + 5, and come in this order
 constexpr int nian = 1001;
 constexpr int bossesWithState = 8; // type of islands whose bosses can be protected
 constexpr int secondsAtSea = 7200, secondsAway = 1200;

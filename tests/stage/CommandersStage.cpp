@@ -99,6 +99,6 @@ void CommandersStage::deliver()
                 ComradePort().transmit(*make<ScriptedServer>(), payload);
             else if (port == ClientPort::news)
                 ForePort().transmit(*make<ScriptedServer>(), payload);
-        commander->game = Global::player; // the news may have replaced the player
+        commander->game = Global::player; // the news may have brought a new player object
     }
 }

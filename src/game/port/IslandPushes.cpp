@@ -109,7 +109,7 @@ public:
         auto* maker = as<Produce>(&building);
         if (!maker || maker->getProduceQueue().size() >= m_orders)
             return;
-        // The friends have helped with the order that is done now. The player can ask them again for the next one.
+        // The order that friends were asked to help with is over. The player can ask them again for the next one.
         if (std::erase(Global::player->getRequestPropingArray(), building.getIndex()) > 0)
             fire(ProduceHandler::eventHelpAsked);
         if (!m_due)

@@ -32,7 +32,7 @@ public:
     std::vector<AwardObj>& getAward() { return m_award; }
 
 private:
-    int m_id = 0; // the server's number for this step
+    int m_id = 0; // the server's number for this step of rewards
     int m_type = 0;
     std::string m_description;
     int m_totalNum = 0; // the amount at which the step is reached
