@@ -464,7 +464,7 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
     const struct {
         const char* name;
         void (*change)(PlayerState&);
-        int stays; // how many seconds the server keeps the guest
+        int stays; // how many seconds the server keeps the guest's account
     } guests[] {
         { "@uid@|nobody", [](PlayerState&) {}, 600 },
         { "@facebook@nobody", [](PlayerState&) {}, 600 },

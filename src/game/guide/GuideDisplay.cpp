@@ -159,7 +159,7 @@ void GuideDisplay::update(float seconds)
     }
     std::optional<Rect> target = GuideTarget::find(m_step->getTarget());
     const bool liesStill = target == m_target;
-    if (target && m_state == Searching) // an open step still points to where its target was
+    if (target && m_state == Searching) // an open step keeps the place at which it points, even if its target moves
         m_target = *target;
     if (liesStill) {
         if (std::exchange(m_isLost, false))

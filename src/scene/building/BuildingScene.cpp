@@ -115,7 +115,7 @@ void BuildingScene::changeO(Object*, int code, Object* object)
         if (isOurs)
             close();
         return;
-    case BuildHandler::eventConverted: // a converted yard stands on another site
+    case BuildHandler::eventConverted: // a converted yard stands on another site, so its old screen closes
         close();
     }
 }

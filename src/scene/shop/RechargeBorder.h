@@ -52,7 +52,7 @@ private:
     engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
-    engine::Ref<engine::Node> m_slots; // the panel with the Slots that were added last
+    engine::Ref<engine::Node> m_slots; // the panel with rewards that was added last
     std::vector<int> m_waitingSlots; // numbers of the rewards in m_slots that the player can take now
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;

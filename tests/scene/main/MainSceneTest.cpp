@@ -362,7 +362,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 {
     int gems = static_cast<int>(player().getGemNum());
-    player().setIsNeedProcess(true); // as after a new VIP level
+    player().setIsNeedProcess(true); // the offer of another crew pulses, as after a new VIP level
     fire(BuildingQueueShortNode::eventOpen);
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Hire one more crew for 200 gems? They'll work alongside the others for good."));
