@@ -16,7 +16,7 @@ namespace {
 
 constexpr int effectsAtOnce = 32;
 constexpr int everyChannel = -1;
-constexpr std::size_t roomForEffects = 16 << 20; // bytes, twice as much as a battle's effects need
+constexpr std::size_t roomForEffects = 16 << 20; // bytes, twice as much as a battle's sounds need
 
 struct FreeSound {
     void operator()(Mix_Music* music) const { Mix_FreeMusic(music); }

@@ -77,7 +77,7 @@ template <int type> void share(Visit& visit)
 
 } // namespace
 
-// The number of each request is also the type of the line that the request posts.
+// The number of each request is also the type of the chat line that it posts.
 Commands shareCommands()
 {
     return {

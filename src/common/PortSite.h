@@ -1,6 +1,6 @@
 #pragma once
 
-// The sites of a port that code names. A site can hold only buildings of its own types.
+// The building sites of a port that the code refers to. A site can hold only buildings of its own types.
 struct PortSite {
     static constexpr int commandCentre = 0;
     static constexpr int research = 2;

@@ -26,7 +26,7 @@ public:
     {
     }
 
-    void ask(); // asks for the areas, but not while an answer is on its way
+    void ask(); // asks for the areas of game servers, but not while an answer is on its way
     bool isAsking() const { return m_asks.has_value(); }
     const std::vector<ServerArea>& getAreas() const { return m_areas; }
 

@@ -140,11 +140,11 @@ private:
     void readMail(client::IoBuffer* buffer);
     std::string nameOfIsland(const std::string& fallback) const;
     std::string titleOfFight() const;
-    bool isAtIsland() const; // whether the battle was at an island of the static data
+    bool isAtIsland() const; // whether the target was an island, boss or monster of the static data
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 
-    int m_id = 0; // the server's number; 0 until a mail that the player writes is sent
+    int m_id = 0; // the mail's number on the server; 0 until a mail that the player writes is sent
     std::string m_title;
     int m_type = 0;
     std::string m_sender;
@@ -171,7 +171,7 @@ private:
     std::string m_defenderAllianName;
     std::string m_defenderServerName;
     std::string m_reinforceName;
-    bool m_fightResult = false; // whether the battle was won
+    bool m_fightResult = false; // whether the player has won; in an AllianceWarReport or CrossServerReport, whether the attacker has
     int m_honorValue = 0;
     int m_feats = 0;
     int m_attackerBoom = 0; // prosperity of the attacker's island

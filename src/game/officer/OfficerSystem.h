@@ -185,7 +185,7 @@ private:
         int current;
         int total;
     };
-    static constexpr Searches uncountedLow { 0, 20 }; // numbers of searches that hold until the server tells the real ones
+    static constexpr Searches uncountedLow { 0, 20 }; // numbers of searches for officers that hold until the server tells the real ones
     static constexpr Searches uncountedHigh { 0, 2 };
 
     void bytesReadBriefInfo(client::IoBuffer* buffer);
@@ -215,7 +215,7 @@ private:
     std::vector<engine::Ref<OfficerMine>> m_theOfficerMinesArray;
     int m_mineDigCurCount = 0;
     int m_officerChallengeCurrentCount = 0;
-    std::map<int, int> m_challengeStars; // the most stars that the player has won, by stage
+    std::map<int, int> m_challengeStars; // the most stars that the player has won in each duel
     int m_guideMark = 0;
     bool m_isSkipGuide = false;
 };

@@ -65,7 +65,7 @@ public:
     bool hasMark() const { return isSpyWaiting() || (hasSpy() && isEnergyFull()); }
     int getSecondsToRecover(const spyInfo& spy) const;
 
-    // A spy who has reached the last level of his rank gains no experience until he is promoted.
+    // The last level of the spy's rank. There he gains no experience until he is promoted.
     static int getSpyCurMaxLvByLvAndRank(const spyInfo& spy);
     static bool getSpyIsCanRankByLvAndRank(const spyInfo& spy);
     static bool getSpyIsCanRankByEquip(const spyInfo& spy);

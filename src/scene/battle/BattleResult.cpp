@@ -205,7 +205,7 @@ void BattleResult::makeAwards()
 void BattleResult::showList()
 {
     constexpr float top = 363;
-    constexpr float around = 360; // height of the battle's header, and of the panel's head and foot
+    constexpr float around = 360; // height of the battle's header and the panel's head and foot together
     constexpr float aboveList = 255; // height of the battle's header and the stars
     constexpr float ofStars = 90;
     constexpr float ofNote = 40; // height of the note below the panel
@@ -297,7 +297,7 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
 
 Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 {
-    constexpr int monthCardBonus = 5; // bonus in percent that a month card gives
+    constexpr int monthCardBonus = 5; // percent of experience that a month card adds
     Ref<Node> item = makeAwardItem(award);
     auto* place = item->getChildByTag<Label>(Amount);
     auto amount = MyNumberLabelTTF::create();

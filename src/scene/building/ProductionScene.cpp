@@ -241,7 +241,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     Ref<Object> product = sid ? makeProduct(sid->value) : nullptr;
     if (!product)
         return nullptr;
-    constexpr int firstOrder = 3; // pieces of a first order, few enough to be done soon
+    constexpr int firstOrder = 3; // pieces chosen at first during the tutorial, few enough to be done soon
     int most = mostPieces(sid->value);
     const auto* prop = as<Prop>(product); // null if the product is a technology
     std::int64_t pieces

@@ -58,7 +58,7 @@ struct MessageScene::Look {
     const MessagePort::Messages& (*messages)();
     int (Player::*unread)() const;
     void (Player::*setUnread)(int);
-    int eventRead; // fired when the player has read the lines; 0: no event
+    int eventRead; // fired when the player has read the chat's lines; 0: no event
     const char* sign;
     Color3 color; // colour of the text that the player writes
     const char* hint;

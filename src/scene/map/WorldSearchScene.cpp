@@ -39,7 +39,7 @@ constexpr int levelLabel = 5;
 constexpr int placeLabel = 6;
 constexpr int distanceLabel = 7;
 
-// Leaves out open water, bosses and monsters, which have screens of their own.
+// Whether the search lists islands of this type. Bosses and monsters have screens of their own.
 bool isListed(int type)
 {
     return type != IslandKind::openWater && type != IslandKind::seaBoss && type != IslandKind::nian && type != IslandKind::eliteMonster;

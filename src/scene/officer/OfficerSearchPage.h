@@ -22,5 +22,5 @@ private:
     static void send(const Search& search);
 
     engine::Ref<engine::Node> m_warrants;
-    std::vector<engine::Ref<engine::Node>> m_cards; // one card for each kind of search
+    std::vector<engine::Ref<engine::Node>> m_cards; // one card for each kind of search for officers
 };

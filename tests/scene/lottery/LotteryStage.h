@@ -61,7 +61,7 @@ protected:
     {
         LoginStage::loseTheAnswer(order, serverPort);
         settle();
-        tapOn("Confirm"); // closes the message that nobody has answered
+        tapOn("Confirm"); // closes the dialog that says that the server hasn't answered
         settle();
     }
 };
