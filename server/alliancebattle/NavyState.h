@@ -30,7 +30,7 @@ struct NavyState {
     // Removes ships from the pool. If there are too few, it returns false and removes none.
     bool take(int sid, int count);
 
-    std::map<int, int> ships; // numbers of ships by their sid
+    std::map<int, int> ships; // the alliance's ships outside the garrison: numbers by sid
     std::map<int, YardOrderState> orders; // by yard: 1 refits, 2 makes flagships
     std::vector<FleetState> garrison; // ships on the island that the alliance holds
     bool refillsGarrison = true;

@@ -20,7 +20,7 @@ int leftIn(const HegemonyTeamState& team); // number of unbeaten fighters
 // Whether the first team has more unbeaten fighters. If both have the same number, the ships count that they have sunk.
 bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other);
 
-void beginHegemony(RealmState& realm, int now); // begins a new war
+void beginHegemony(RealmState& realm, int now); // begins a new server war
 void liveInHegemony(RealmState& realm, int now);
 int nextInHegemony(const RealmState& realm);
 

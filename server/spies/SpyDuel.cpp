@@ -11,8 +11,8 @@ namespace {
 
 using enum FightStep::Type;
 
-constexpr int mostRounds = 20; // after this many rounds, the defender wins
-constexpr int secondBreath = 10303; // sid of the talent that heals
+constexpr int mostRounds = 20; // after this many rounds, the defending spy wins
+constexpr int secondBreath = 10303; // sid of the talent with which a spy heals himself
 // What a talent does, by the style of fighting that it belongs to. `isOwn`: to the spy who uses it, not to his opponent.
 constexpr struct {
     int state;

@@ -8,7 +8,7 @@ namespace practice {
 inline constexpr int lowestTournamentLevel = 22;
 
 bool isPlayer(int captain);
-// An invented captain of another server is made from his id alone.
+// The captain with this id. An invented one of another server is made from the id alone.
 CaptainState captainOf(const RealmState& realm, int id);
 CaptainState captainOf(const PlayerState& player); // a captain with the player's present name, level and power
 int headSidOf(const RealmState& realm, int captain);

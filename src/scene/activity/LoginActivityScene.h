@@ -27,5 +27,5 @@ private:
     void taken(int sid, int price);
 
     std::vector<engine::Ref<Accumulation>> m_days;
-    int m_price = 0; // price of a missed day, in gems
+    int m_price = 0; // price of a missed day's reward, in gems
 };

@@ -200,7 +200,7 @@ bool MailList::isCounted() const
     return ChargeDartDataManager::instance().hasAskedForReports() && getTotal() <= ChargeDartDataManager::mostReports;
 }
 
-// Asks the server how many mails there are. Its answer leads to fill().
+// Asks the server how many mails there are, unless the game knows. Then fill() follows.
 void MailList::load()
 {
     m_isLoading = false;

@@ -48,7 +48,7 @@ protected:
         m_list->reset(items, this);
     }
 
-    int m_pages = 0; // how many pages have come
+    int m_pages = 0; // how many pages of the ranking have come
     engine::Ref<BuildScrollView> m_list;
 
 private:
