@@ -10,7 +10,7 @@ extern const Area growthPlanArea;
 struct GrowthPlanState {
     bool hasJoined = false;
     std::set<int> levels; // levels whose reward the player has taken
-    std::set<int> numbers; // numbers of members of the plan whose reward the player has taken
+    std::set<int> numbers; // rewards that the player has taken, by how many members of the plan they ask for
     int told = 0; // how many members the plan had when the game was last told
 };
 

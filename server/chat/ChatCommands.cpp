@@ -208,7 +208,7 @@ int whyUnheard(Visit& visit, std::string& target)
     const PlayerState* other = visit.realm().find(target);
     if (!other)
         return Unheard::Unknown;
-    // The player has named himself, maybe by an old name of his.
+    // The player wants to talk to himself, maybe by an old name of his.
     if (other->id == visit.player().id)
         throw Refusal("message_scene_whiper_prompt");
     checkWelcome(visit.player(), *other);

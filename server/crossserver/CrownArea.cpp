@@ -71,7 +71,7 @@ void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
         buffer.writeShort(fleet.sid);
         buffer.writeShort(fleet.count);
         buffer.writeByte(fleet.slot);
-        buffer.writeUtf(std::to_string(fleet.sid)); // stands for the game's own tip on this ship, which lacks what the king's research adds
+        buffer.writeUtf(std::to_string(fleet.sid)); // only the sid: the game's tip on this ship then lacks what the king's research adds
     }
     const OfficersState officers = king->past == Past::Stranger ? withCrew(*king).officers : king->officers;
     std::vector<const OfficerState*> crew = officers.inFleet();

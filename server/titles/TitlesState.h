@@ -15,9 +15,8 @@ struct TitlesState {
     std::map<int, int> won; // when each title ends, by its sid; 0: never
     int worn = 0;
 
-    // The player's progress towards each title, as the game was last told, and titles that have changed since then
-    std::map<int, int> progress;
-    std::set<int> changed;
+    std::map<int, int> progress; // the player's progress towards each title, by its sid, as the game was last told
+    std::set<int> changed; // titles that have changed since the game was last told
     int ended = 0; // the title that the player wore until it ended, until the game is told; 0: none
     bool hasOtherEnded = false;
 };

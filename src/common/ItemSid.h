@@ -27,7 +27,7 @@ struct ItemSid {
     static constexpr int bronzeTicket = 6001;
     static constexpr int goldenTicket = 6002;
 
-    // Items that take time off building work, research and the making of ships
+    // Whether the item takes time off building work. The next two ask the same for research and ships.
     static constexpr bool isForBuilding(int sid) { return sid == 2018 || sid == 2019; }
     static constexpr bool isForResearch(int sid) { return sid >= 2041 && sid <= 2043; }
     static constexpr bool isForShips(int sid) { return sid >= 2044 && sid <= 2046; }

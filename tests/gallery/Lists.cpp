@@ -13,7 +13,7 @@ namespace {
 
 enum ShipPart { Name = 1, Crew, Picture = 6 }; // tags of lists/ship.ccbi
 constexpr int berthPicture = 1;
-constexpr int tapMenu = 9; // where BuildScrollView looks for a cell's menu
+constexpr int tapMenu = 9; // the tag by which BuildScrollView finds a cell's menu
 
 struct Ship : Object {
     explicit Ship(int number)

@@ -535,6 +535,6 @@ int main(int argc, char** argv)
             return 2;
         }
     }
-    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // the stage of the tests would open a lower window
+    openHiddenWindow({ 640, wish.isTall ? 1136.f : 960.f }); // else the tests' stage opens the only window, always 960 high
     return RUN_ALL_TESTS();
 }

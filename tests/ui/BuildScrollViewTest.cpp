@@ -388,7 +388,7 @@ TEST_F(BuildScrollViewTest, AScreenMayEndWhenItHearsThatACellIsOpen)
     list->showInfo(2);
     pass(0.6f);
     EXPECT_FALSE(screen);
-    tap({ 150, 550 }); // there is no producer any more, so nothing opens
+    tap({ 150, 550 }); // what makes the cells' details is gone, so nothing opens
     pass(0.6f);
     EXPECT_FALSE(list->getInfoBuild(10001));
 }

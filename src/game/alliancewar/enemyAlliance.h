@@ -20,7 +20,7 @@ public:
     const std::string& getEnemyServerName() const { return m_enemyServerName; }
     int getMenberNum() const { return m_menberNum; }
     int getPower() const { return m_power; }
-    int getRemainingPlayerNum() const { return m_remainingPlayerNum; } // number of enemies who haven't been beaten
+    int getRemainingPlayerNum() const { return m_remainingPlayerNum; } // how many members of this alliance haven't been beaten
     void setRemainingPlayerNum(int remainingPlayerNum) { m_remainingPlayerNum = remainingPlayerNum; }
 
 private:

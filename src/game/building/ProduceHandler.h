@@ -9,7 +9,7 @@ class Building;
 // Sends an order to a building that produces something: ships, props, research.
 class ProduceHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGuide = 1120; // fired with the product, while the tutorial runs
+    static constexpr int eventGuide = 1120; // fired with the product that was ordered, while the tutorial runs
     static constexpr int eventCancelled = 1204;
     static constexpr int eventHelpAsked = 1250;
 

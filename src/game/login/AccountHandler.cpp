@@ -134,7 +134,7 @@ void AccountHandler::change(Object*, int code)
     if (code != LoginHandle::eventPlayerReplaced)
         return;
     const bool isHis = Global::player->getId() == m_playerId;
-    if (isHis && unheard != this) // action() repeats the binding once its time is out
+    if (isHis && unheard != this) // the binding still waits for its answer; if none comes in time, action() repeats it
         return;
     Global::globalListenerList->removeListener(this);
     if (unheard == this)

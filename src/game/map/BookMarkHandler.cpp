@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// The requests that add and save bookmarks, by `Owner`.
+// The requests that add bookmarks, by `Owner`. The next ones save them.
 constexpr int addCommands[] = { PlayerRequest::AddBookmark, PlayerRequest::AddAllianceBookmark };
 constexpr int saveCommands[] = { PlayerRequest::ChangeBookmarks, PlayerRequest::ChangeAllianceBookmarks };
 

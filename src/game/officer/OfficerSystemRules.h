@@ -14,7 +14,7 @@ struct OfficerSystemRules {
     static inline int challengeLimitCount = 0;
     static inline int officerAwakeNeedRank = 0;
 
-    // The sids of the officers in the field guide, and of those who can awaken, both by quality
+    // The sids of the officers in the field guide, by quality. Four more lists hold those who can awaken.
     static inline std::vector<int> rarity1Array;
     static inline std::vector<int> rarity2Array;
     static inline std::vector<int> rarity3Array;

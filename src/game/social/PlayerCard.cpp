@@ -15,7 +15,7 @@ PlayerCard PlayerCard::read(const std::string& name, client::IoBuffer& reply)
     for (int* number : { &card.power, &card.leaderLevel, &card.prosperity, &card.mostProsperity, &card.headSid, &card.frameSid })
         *number = reply.readInt();
     card.titleSid = reply.readUnsignedShort();
-    if (reply.length() > 0) // some servers don't send the name in its correct spelling
+    if (reply.length() > 0) // some servers end here, without the name in its correct spelling
         card.name = reply.readUtf();
     return card;
 }

@@ -145,7 +145,7 @@ private:
     int m_level = 0;
     std::string m_name;
     int m_state = 0;
-    int m_options = 0; // a bit for each option
+    int m_options = 0; // a bit for each setting of the player that the server keeps
     std::string m_style;
     std::string m_info;
     int m_buildingProcessNum = 2; // how many buildings can be built or upgraded at once

@@ -57,7 +57,7 @@ public:
     static inline std::vector<int> rankUpMoneyArray;
     static inline std::vector<int> dailyHonorArray;
     static inline std::vector<int> commanderTroopsArray;
-    static inline std::vector<int> commanderSuccessArray; // by the commander's level, from 0
+    static inline std::vector<int> commanderSuccessArray; // the chance of the commander's next promotion, in percent, by his level from 0
     static inline std::vector<int> ACTION_FLEETS; // how many fleets can be under way at once, by VIP level
     static inline std::vector<int> GEM_FOR_VIP; // how many bought gems it takes to reach each VIP level, from 1
     static inline std::vector<int> VIP4BUILD_QUEUE;
@@ -257,7 +257,7 @@ public:
     float getNextLabSkillAttackBySid(int sid) const;
     int getUpgradeLabSkillConsumeBySid(int sid) const;
 
-    // The player's stars in the chapters of the campaign, the rift and the ruins
+    // The player's stars in a chapter of the campaign, two bits for each point
     int getChapterMark(int chapter) const;
     void setChapterMark(int chapter, int mark);
     int getTearMark(int chapter) const;
@@ -383,7 +383,7 @@ public:
     bool getProductionStatus() const { return m_productionStatus; }
     void setProductionStatus(bool productionStatus) { m_productionStatus = productionStatus; }
 
-    // The player's month card
+    // When the player's month card ends
     int getTime() const { return m_time; }
     void setTime(int time) { m_time = time; }
     int getDays() const { return m_days; }
@@ -393,7 +393,7 @@ public:
     bool getShowPay() const { return m_showPay; }
     void setShowPay(bool showPay) { m_showPay = showPay; }
 
-    // The player's rank and fights in the arena
+    // The player's rank in the arena yesterday
     int getChallengeRankYesterday() const { return m_challengeRankYesterday; }
     void setChallengeRankYesterday(int challengeRankYesterday) { m_challengeRankYesterday = challengeRankYesterday; }
     bool getIsGetChallengeAward() const { return m_isGetChallengeAward; }
@@ -410,7 +410,7 @@ public:
         m_crossServerTournamentIsVisible = crossServerTournamentIsVisible;
     }
 
-    // The player's points for daily activity, and the boxes that he gets for them
+    // The player's points for daily activity
     int getPlayerActivationValue() const { return m_playerActivationValue; }
     void setPlayerActivationValue(int playerActivationValue) { m_playerActivationValue = playerActivationValue; }
     int getPlayerActivationTime() const { return m_playerActivationTime; }
@@ -418,7 +418,7 @@ public:
     int getPlayerActivationCount() const { return m_playerActivationCount; }
     void setPlayerActivationCount(int playerActivationCount) { m_playerActivationCount = playerActivationCount; }
 
-    // What the player exchanges with friends, and his unread chat lines
+    // How often the player has sent friends power today
     int getInterActionCount() const { return m_interActionCount; }
     void setInterActionCount(int interActionCount) { m_interActionCount = interActionCount; }
     int getRecieveCount() const { return m_recieveCount; }

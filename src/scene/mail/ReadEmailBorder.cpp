@@ -31,7 +31,7 @@ namespace {
 constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
 enum StripPart { StripTitle = 1, FirstSlot = 11 }; // nodes of mail_awards.ccbi
-constexpr std::size_t slots = 4; // rewards in a row
+constexpr std::size_t slots = 4; // rewards that stand side by side
 constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;

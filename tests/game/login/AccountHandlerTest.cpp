@@ -84,7 +84,7 @@ TEST_F(AccountHandlerTest, AGuestWhoNeverHearsThatHisPortIsLinkedFindsItAtTheNex
         game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
         make<AccountHandler>()->bind(address, "secret");
     });
-    client::advanceClock(longerThanAnyRequest); // the player is back before his order runs out of time
+    client::advanceClock(longerThanAnyRequest); // only now, with the player logged in again, his order runs out of time
     ASSERT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 

@@ -120,7 +120,7 @@ TEST_F(MailboxTest, MailsArriveOpenAndGo)
     make<EmailHandler>()->getEmail(EmailHandler::Received, 1);
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 1") != nullptr; }));
 
-    // After the connection was cut, the same mails are opened and deleted.
+    // Mails can also be opened and deleted after a new login.
     logInAnew();
     ASSERT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 12") != nullptr; }));
     pass(0.5f);
