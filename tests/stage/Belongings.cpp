@@ -79,19 +79,20 @@ std::string differences(const Belongings& before, const Belongings& after)
     std::string text;
     for (const auto& [name, unused] : all) {
         const std::string activity = activityOf(name);
-        if (!activity.empty() && !isWhileItGoesOn(activity, before))
+        if (name.ends_with(outputName) || (!activity.empty() && !isWhileItGoesOn(activity, before)))
             continue;
-        auto amountIn = [&name = name](const Belongings& owner) {
+        auto amountIn = [](const Belongings& owner, const std::string& name) {
             auto found = owner.find(name);
             return found == owner.end() ? 0 : found->second;
         };
-        std::int64_t had = amountIn(before);
-        std::int64_t has = amountIn(after);
+        std::int64_t had = amountIn(before, name);
+        std::int64_t has = amountIn(after, name);
         bool isProduced = std::find(std::begin(produced), std::end(produced), name) != std::end(produced);
         bool isGathered = name == "intelligence" || name.ends_with("'s level"); // grows all the time, by the spies' work
         double room = 0;
-        if (isProduced)
-            room = 1000 + static_cast<double>(had) * producedMeanwhile;
+        if (isProduced) // a minute can end between two looks, and a large port makes much in it
+            room = static_cast<double>(std::max<std::int64_t>(1000, amountIn(before, name + outputName)))
+                + static_cast<double>(had) * producedMeanwhile;
         else if (isTime(name) || isGathered)
             room = activity.empty() ? inaccuracy : newsTake;
         if (std::abs(static_cast<double>(has - had)) > room)

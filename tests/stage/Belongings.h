@@ -12,6 +12,9 @@ class Player;
 using Belongings = std::map<std::string, std::int64_t>;
 Belongings belongingsOf(Player& player);
 
+// Ends the names of entries that tell what the port makes of a resource in a minute: "metal a minute".
+inline const std::string outputName = " a minute";
+
 // Adds a feature's entries to the list. Each feature has a file of its own in belongings/:
 //
 //   static Owned spies([](Player& player, Belongings& all) { all["spies"] = ...; });

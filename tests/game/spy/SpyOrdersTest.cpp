@@ -1,5 +1,4 @@
 #include "client/ClientHelpers.h"
-#include "client/StandingClock.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
@@ -26,7 +25,6 @@ protected:
     static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
     template <class... Arguments> void order(void (SpyHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
     {
-        const client::StandingClock clock; // or the order times out where the server is busy with the hours that have passed
         (*make<SpyHandler>().*send)(arguments...);
         hearNews();
     }
@@ -49,6 +47,11 @@ protected:
         logInAnew([&] {
             game.server.dropConnections();
             client::advanceClock(1000LL * seconds);
+            // The server lives through that time before it answers, and a login waits for ten seconds only.
+            game.server.edit("admiral", [](practice::PlayerState& admiral) {
+                admiral.advance(client::currentTimeSeconds());
+                admiral.realm->advance(client::currentTimeSeconds());
+            });
         });
         hearNews();
     }

@@ -1,5 +1,6 @@
 #include "stage/Belongings.h"
 
+#include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/Prop.h"
@@ -7,8 +8,10 @@
 
 static Owned goods([](Player& player, Belongings& all) {
     constexpr const char* resources[] { "metal", "oil", "silicon", "uranium", "money" };
-    for (int kind = 0; kind < 5; ++kind)
+    for (int kind = 0; kind < 5; ++kind) {
         all[resources[kind]] = player.getResourceByType(kind);
+        all[resources[kind] + outputName] = player.getIsland()->getProduceRateByType(kind + 1, &player) / 60;
+    }
     all["gems"] = player.getGemNum();
     all["honour coins"] = player.getHonourCoinNum();
     for (const auto& prop : player.getPropArray())
