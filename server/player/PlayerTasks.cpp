@@ -94,7 +94,7 @@ int totalPoints(const Template& achievement, int stages) { return stages ? achie
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
 
-// Sums up the points of the campaign, without the rift and the ruins.
+// Sums up what the stars at the campaign's points are worth, without the rift and the ruins.
 int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
     unsigned sum = 0;

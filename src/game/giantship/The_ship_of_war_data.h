@@ -46,7 +46,7 @@ public:
     int getCriticalStrikeTimes() const { return m_criticals; }
     int getOnceKillBossNum() const { return m_kills; }
     std::int64_t getOnceGoldGetNum() const;
-    int getCoins() const; // coins that have fallen so far
+    int getCoins() const; // how many coins the screen lets fall: one for so much gold
     const The_ship_of_war_skill::Choice& getProps() const { return m_props; }
 
 private:

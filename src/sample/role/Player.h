@@ -63,7 +63,7 @@ public:
     static inline std::vector<int> VIP4BUILD_QUEUE;
     static inline std::vector<int> BUILD_QUEUE_PRICE; // pairs: the number of a building crew, and its price
     static inline std::vector<int> VIP4TASK_REST_QUEUE;
-    static inline std::vector<int> boomConfigerArray; // the prosperity that it takes to reach each level
+    static inline std::vector<int> boomConfigerArray; // the prosperity that it takes to reach each level of prosperity
     static inline std::vector<int> boomProductBuffConfigerArray;
     static inline std::vector<int> boomFightBuffConfigerArray;
     static inline int boomProductBuffSid = 0;
