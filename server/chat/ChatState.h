@@ -45,8 +45,8 @@ struct SharedReportState {
 // Players whom the server plays leave the chat for a while after some answers.
 struct TalkState {
     int answers = 0;
-    int leavesAt = 0; // when the player leaves the chat
-    int backAt = 0; // when the player is in the chat again
+    int leavesAt = 0; // when this invented player leaves the chat
+    int backAt = 0; // when this invented player is back in the chat
 };
 
 // What is said on one game server

@@ -55,7 +55,7 @@ public:
     float readFloat();
     double readDouble();
     int readLength();
-    std::string readUtf(); // a text longer than 409600 bytes gets "readData, data overflow" before it
+    std::string readUtf(); // if the text is longer than 409600 bytes, the result begins with "readData, data overflow"
     std::string& readUtf(std::string& text); // appends the text that it reads
     engine::Ref<IoBuffer> readData(); // an empty block, unlike a missing one, is read as a single zero byte
     void read(char* target, int position, int length);

@@ -93,7 +93,7 @@ void writeReports(IoBuffer& news)
     }
 }
 
-// Opens the screen, and calls `then` after the screen's own questions were answered.
+// Opens the bidding war's screen, and calls `then` after the screen's own questions were answered.
 void begin(void (*then)())
 {
     openScreen("AllianceWarScene");

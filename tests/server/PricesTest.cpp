@@ -229,7 +229,7 @@ TEST_F(PricesTest, HonourCoinsBuyMoreAsSuchThanAsGems)
 
 TEST_F(PricesTest, OrdersOfTheDayPayMoreForEachStar)
 {
-    std::map<int, std::set<double>> worths; // what the orders are worth, by their stars
+    std::map<int, std::set<double>> worths; // what the rewards for the orders of the day are worth, by the orders' stars
     for (const auto& [sid, task] : catalog().all("taskFactory")) {
         constexpr std::string_view prop = "sample_prop_name_";
         const std::string& award = task.text("award");

@@ -19,11 +19,11 @@ struct LevelQuestActivityRules {
 };
 
 struct MarivoPromotionsRules {
-    static inline std::vector<int> MarivoPointArray; // the points of the route through the sailing era
+    static inline std::vector<int> MarivoPointArray; // sids of the points on the route through the sailing era, in their order
 };
 
 struct ProgreesivePromotionsRules {
-    static inline std::vector<int> progreesivePointArray; // the points on the way from harbour to harbour
+    static inline std::vector<int> progreesivePointArray; // sids of the tasks on the way from harbour to harbour, in their order
 };
 
 struct TreasurIslandRules {

@@ -34,7 +34,7 @@ Ref<Array> readFights(IoBuffer& reply)
 void tellEnrolled()
 {
     fire(Manager::eventChanged);
-    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // asks whether there is still somebody to enrol
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle(); // asks whether the player can still enrol himself or his alliance
     queueToast("newAllianceWarTips_6");
 }
 

@@ -157,5 +157,5 @@ void LottoManager::change(Object*, int code)
     if (code == DailyRewardHandler::eventDrawn && step && !step->getIsClickNext())
         nextGuide();
     else if (code == LoginHandle::eventPlayerReplaced && step && leadsToDraw(*step) && !firstStep())
-        leave(); // the player has used his free draw on another device
+        leave(); // ends the tutorial, since the player has used his free draw on another device
 }

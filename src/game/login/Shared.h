@@ -31,7 +31,7 @@ public:
     static void clearAllAuth();
     struct User {
         std::string id;
-        std::string account; // empty where nobody has signed in
+        std::string account; // empty if nobody has signed in through a social network
     };
     static User lastUser();
     static bool isSocial(const std::string& account) { return account.starts_with(AUTH_TYPE_FACEBOOK); }

@@ -10,7 +10,7 @@
 // Options of a FormationPage. The defaults are those of the arena.
 struct FormationLook {
     const char* document = "challenge_fleet_setting.ccbi"; // "serverwar_formation.ccbi" fits into a popup
-    std::shared_ptr<FleetChoicer> choicer {}; // chooses from other ships than the player's, or with another limit
+    std::shared_ptr<FleetChoicer> choicer {}; // if set, chooses from other ships than the player's, or with another limit
     const char* saveKey = "challenge_scene_save_setting";
     bool mayBeEmpty = false; // whether the player can save an empty formation, so that no fleet of his fights any more
 };

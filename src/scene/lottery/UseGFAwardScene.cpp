@@ -159,7 +159,7 @@ void UseGFAwardScene::addStage(int tag, Point place)
     m_room->getChildByTag(Stages)->addChild(stage, 0, tag);
 }
 
-// Adds the mark on the way to a stage: between two stages of a shelf, or at its end.
+// Adds the arrow that points to a stage: between two stages of a shelf, or at its end.
 void UseGFAwardScene::addMark(int tag, Point from, Point to)
 {
     constexpr float markHeight = 72, besidePrice = 54, shelfHeight = 14;

@@ -57,7 +57,7 @@ std::vector<int> supportTypes()
     return types;
 }
 
-// A row of the island's list, and the building without which it isn't there
+// A row of the main screen's list at the right, and the building without which the row isn't there
 struct Row {
     int index;
     int buildingType; // 0: the row needs no building
@@ -188,7 +188,7 @@ void MainScene::placeFloatingNodes()
 {
     constexpr int nodesInRow = 4; // leaves room for the little helper at the right
     constexpr float distance = 100;
-    constexpr Point first { 92, 234 }; // beside the list at the left
+    constexpr Point first { 92, 234 }; // the first icon's place, beside the list at the left
     m_floating->setVisible(isShown(Port));
     int count = 0;
     for (const Ref<Node>& child : m_floating->getChildren()) {

@@ -25,7 +25,7 @@ namespace {
 constexpr Size window { 430, 22 };
 enum Part { Frame = 1, Ground, Sign, Window };
 
-// Where the strip lies. It unrolls downwards from its upper left corner.
+// Where the strip with the server's news lies. It unrolls downwards from its upper left corner.
 struct Place {
     Point corner;
     Size size;

@@ -18,7 +18,7 @@ public:
 protected:
     struct Row {
         int option;
-        std::string caption; // text keys, also for both positions of the switch
+        std::string caption; // key of a text, as are `on` and `off`
         const char* on = "yes";
         const char* off = "no";
     };

@@ -13,5 +13,5 @@ private:
     std::string nextHint();
 
     engine::Ref<engine::Node> m_bubble;
-    int m_lesson = 0; // the next of three hints that belong together; 0 if none of them has been told
+    int m_lesson = 0; // index of the next one of three hints that follow each other
 };
