@@ -140,7 +140,7 @@ void PlayerState::countEarlierIncome()
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
     constexpr int researchCentre = 8;
-    constexpr int commandersSkills = 2000; // skills of the player have lower sids
+    constexpr int commandersSkills = 2000; // the commander's own skills have sids below this number
     constexpr int share = 2; // the player has learned half of the skill levels open to him: their number divided by this
     level = toLevel;
     rank = toRank;

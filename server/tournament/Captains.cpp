@@ -153,7 +153,7 @@ CaptainState captainOf(const RealmState& realm, int id)
     auto finalist = std::ranges::find(realm.cup.finalists, id, &CaptainState::id);
     if (finalist != realm.cup.finalists.end())
         return *finalist;
-    if (id <= 0) // a request can name any number
+    if (id <= 0) // no captain has such an id, but a request can name any number
         return { id };
     if (!isPlayer(id))
         return { id, strangersName(InTournament + id), pick(servers, id), pick(countries, id * 5 + 1), headOf(headSidOf(realm, id)),

@@ -349,7 +349,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
         giveUpAccount(world, "carl", carl.player().clock);
     }
     EXPECT_EQ(friends.blocked.size(), before);
-    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // Anna's game still lists Carl
+    EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // unblocks Carl, whom Anna's game still lists
 
     befriend(anna.player(), bob.player());
     ChatState& chat = anna.player().realm->chat;

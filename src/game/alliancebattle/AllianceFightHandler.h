@@ -33,6 +33,6 @@ private:
 
     std::function<void(bool isDone)> m_answered;
     bool m_isQuiet = false;
-    int m_sid = 0; // kind of the ships that the player gives
+    int m_sid = 0; // kind of the ships that the player gives to his alliance
     int m_count = 0;
 };

@@ -33,7 +33,7 @@ struct SweepResult : engine::Object {
 // Sends one order about the campaign. The answer changes the player's record at once, even if no screen is open.
 class CampaignHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventProgress = 1255; // stars, points or chests have changed
+    static constexpr int eventProgress = 1255; // the stars, beaten points or chests of the campaign have changed
     static constexpr int eventSwept = 1335; // fired with changeO and the SweepResult, or with change after a reset
     static constexpr int eventRuinsProgress = 1256;
     static constexpr int eventRuinsPeriod = 1227; // a new period of the ruins has begun

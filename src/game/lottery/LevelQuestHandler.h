@@ -4,7 +4,7 @@
 #include "game/core/OrderSender.h"
 #include "sample/AwardObj.h"
 
-// Searches a place on the chart.
+// Orders a draw of the lottery in which crosshairs jump from place to place on a chart.
 class LevelQuestHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;

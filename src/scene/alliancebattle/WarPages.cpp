@@ -7,7 +7,7 @@
 
 void WarPages::ask(int page)
 {
-    if (!Alliance::own()) // the player has no alliance any more, so the screen closes
+    if (!Alliance::own()) // the player has left his alliance, and the screen is about to close
         return;
     client::IoBuffer request = command(m_command);
     request.writeByte(page);

@@ -8,7 +8,7 @@
 
 struct GreatPointInfo;
 
-// The page with the points of the chosen degree. It shows one point at a time, with its conditions and rewards.
+// The great channel's page with the points of the chosen difficulty. It shows one point at a time, with its conditions and rewards.
 class GreatPointsPage : public GameScreen<engine::Node>,
                         public engine::SelectorResolver,
                         public FlipTableViewDataSource,

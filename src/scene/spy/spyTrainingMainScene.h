@@ -29,6 +29,6 @@ private:
     bool isBusy(const char* onPatrol, const char* atTarget) const;
 
     int m_spyId = 0;
-    int m_sid = 0; // sid of the subject that is shown
+    int m_sid = 0; // sid of the training that is shown
     engine::Ref<engine::Node> m_root;
 };

@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 struct Gate {
-    int commandLevel; // the level that the command centre needs
+    int commandLevel; // the level of the command centre that opens the way
     int level;
     const char* tooEarly;
     void (*open)();

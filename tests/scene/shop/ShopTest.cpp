@@ -242,8 +242,7 @@ TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)
     ASSERT_TRUE(runUntil([&] { return !player().getIsland()->getBuildingProcessArray().empty(); }));
     Building& building = *player().getIsland()->getBuildingByIndex(tradeHouse);
     const std::string idleCrew = Global::translate("build_deque_prompt_not_full");
-    for (auto [minutes, isWaste] :
-        { std::pair(31, false), { 29, true } }) { // each of the two props takes half an hour off the building time
+    for (auto [minutes, isWaste] : { std::pair(31, false), { 29, true } }) { // each of the two props takes off half an hour
         const client::StandingClock clock;
         building.setBuildCompleteTime(client::currentTimeSeconds() + minutes * 60);
         make<PropHandler>(overtime)->useProp(2);
