@@ -32,7 +32,7 @@ std::vector<Captain> invent()
 std::vector<FleetState> fullFleetOf(const PlayerState& player)
 {
     constexpr int places = 6, shipsALevel = 6;
-    constexpr double smallest = 8, full = 24; // between these levels, fleets grow from a handful of ships to their full size
+    constexpr double smallest = 8, full = 24; // levels between which invented captains' fleets grow from a few ships to all
     const double share = std::pow(std::clamp((player.level - smallest) / (full - smallest), 0.0, 1.0), 1.5);
     const int count = std::max(static_cast<int>(player.level * shipsALevel * share), 1 + player.level / 4);
     std::vector<int> kinds;

@@ -9,7 +9,7 @@
 class CommandCenter : public engine::Copying<CommandCenter, ResourceBuilding> {
 public:
     static inline std::vector<int> capacityArray;
-    static inline std::vector<int> produceRateArray; // how much of each resource the command centre makes, by level
+    static inline std::vector<int> produceRateArray; // how much of each resource the command centre makes in a minute, by level
     static std::vector<int>& getCapacityArray() { return capacityArray; }
     static std::vector<int>& getProduceRateArray() { return produceRateArray; }
 

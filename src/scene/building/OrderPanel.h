@@ -12,7 +12,7 @@ struct OrderPanel {
     const char* action; // key of the button's caption
     std::function<void(int count)> order;
     int most = 1; // the most pieces of one order; if 1, there is no slider
-    int chosen = 1; // the slider's first number of pieces
+    int chosen = 1; // the number of pieces at which the slider begins
     std::function<std::string(int count)> time {}; // tells how long so many pieces take
     engine::Ref<engine::Node> description {}; // shown above the costs, if not null
 

@@ -36,7 +36,7 @@ constexpr const char* animations = "UIResource/public/story_scene_ani.xml";
 constexpr int buffTag = 321; // a buff on the chart has the tag buffTag + the buff's sid
 constexpr float buffWidth = 72;
 constexpr int lightAction = 100;
-constexpr Point besideChapter { 15, 30 }; // where a chapter's buff lies
+constexpr Point besideChapter { 15, 30 }; // from the middle of the chapter's right edge to its buff
 constexpr std::size_t mostBuffs = 7;
 
 Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
