@@ -76,7 +76,7 @@ struct OfficersState {
     int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // numbers of materials for super chips, by sid
-    // whether an officer has lost his super chips by writing a book; the mines stay open to the player all the same
+    // set when an officer loses his super chips by writing a book, so that the mines stay open to the player
     bool hasSuperChips = false;
     int mine = 0; // sid of the mine where the player digs; 0 if there is none
     int mineStart = 0;

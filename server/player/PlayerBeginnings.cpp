@@ -105,7 +105,7 @@ int enemiesAt(int point)
 
 } // namespace
 
-// Wins all points that are open to players of lower levels, with all stars, and gives the bonuses for these stars.
+// Wins all points that need a lower level than the player's, with all stars, and gives the bonuses for these stars.
 void PlayerState::winCampaign()
 {
     std::map<int, int> won;

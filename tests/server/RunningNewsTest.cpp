@@ -15,7 +15,7 @@ using namespace practice;
 
 namespace {
 
-// The lines of news that Anna's screen has shown since the last call
+// The lines of news that the server has sent Anna since the last call
 std::vector<std::string> linesTo(ServedPlayer& anna)
 {
     constexpr int pushMarquee = 56;

@@ -6,7 +6,7 @@
 // above it. Returns the id of the step that it has tapped for; empty while there is nothing to tap.
 std::string followGuide();
 
-// The id of the shown step, once it can be tapped
+// The id of the shown step if it can be tapped now, else an empty text
 std::string waitingGuideStep();
 
 // Taps the button that ends the tutorial of the current step. Returns false if it has none.

@@ -20,7 +20,7 @@ struct GrowUpActivtyLevelElement : engine::Object {
     int awardSid;
 };
 
-// A reward for all players of a certain level, once enough players have joined the growth plan
+// A reward for all players from a certain level on, once enough players have joined the growth plan
 struct GrowUpActivtyNumElement : engine::Object {
     GrowUpActivtyNumElement(int buyers, int awardBag, int requiredLevel)
         : buyerCount(buyers)
