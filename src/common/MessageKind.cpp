@@ -32,7 +32,7 @@ constexpr MessageKind kinds[] = {
     { 24, Kind::Whisper, Kind::Officer },
     { 64, Kind::World, Kind::Report, true },
     { 128, Kind::Alliance, Kind::Report, true },
-    { 129, Kind::Alliance, Kind::Report, true }, // reports on battles of the alliance itself
+    { 129, Kind::Alliance, Kind::Report, true }, // a chat line on the alliance's own battle, which no player has written
     { 5, Kind::Whisper, Kind::Report },
     { 28, Kind::World, Kind::SpyReport },
     { 29, Kind::Alliance, Kind::SpyReport },

@@ -15,7 +15,7 @@ public:
     static void purgeSharedSpriteCache();
     ~TextSpriteCache() override;
 
-    // Returns a new sprite at each call.
+    // Returns a new sprite at each call; only the picture is shared.
     engine::Ref<engine::Sprite> getTextSprite(const std::string& text, const std::string& font, float size, engine::Color3 color = {});
     void onTimer(client::TimerEvent& event) override;
     std::size_t size() const { return m_textures.size(); }

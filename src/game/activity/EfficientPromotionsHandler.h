@@ -38,7 +38,7 @@ public:
     // `byteReadData` replaces the list of promotions, `byteReadBulletinData` the list of bulletins.
     static void byteReadData(client::IoBuffer* buffer);
     static void byteReadBulletinData(client::IoBuffer* buffer);
-    // Notes on this device that the player has read a bulletin, since the server isn't told.
+    // Notes on this device that the player has read a bulletin that came with its text, since the server isn't told.
     static void noteRead(EfficientPromotion& bulletin);
     static bool areBulletinsRead(); // false while there are no bulletins
     // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay in the list until the

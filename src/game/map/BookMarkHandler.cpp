@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-// The requests that add bookmarks, by `Owner`. The next ones save them.
+// The requests that add bookmarks, and those that save them, both by `Owner`
 constexpr int addCommands[] = { PlayerRequest::AddBookmark, PlayerRequest::AddAllianceBookmark };
 constexpr int saveCommands[] = { PlayerRequest::ChangeBookmarks, PlayerRequest::ChangeAllianceBookmarks };
 

@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// A set of officers that makes all fleets stronger once the player has them together.
+// A set of officers. A player who has them all can activate it, for a lasting bonus to his ships or port.
 class OfficerFormation : public engine::Copying<OfficerFormation, Sample>, public AdjustmentsetUseable {
 public:
     enum State { Locked, CanActivate, Active };

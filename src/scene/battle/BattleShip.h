@@ -36,7 +36,7 @@ public:
 
     // Shows how many ships are left. Returns false if the ship already shows a lower number, which is newer.
     bool showCount(int count);
-    // Shows the effect that a skill has on the ship for a while. Returns false if the skill's effect is shown already.
+    // Shows a skill's effect on the ship until removeState(). Returns false if the effect is shown already.
     bool addState(int skillSid, const engine::Ref<engine::Sprite>& state);
     engine::Sprite* getState(int skillSid) const;
     void removeState(int skillSid);

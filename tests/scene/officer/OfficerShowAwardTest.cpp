@@ -117,7 +117,7 @@ TEST_F(OfficerShowAwardTest, SearchesGoOnUntilTheLettersAreGone)
     tapAnywhere(); // a tap beside the buttons doesn't close the award show
     EXPECT_EQ(shows(), 1);
     tapOn("One search");
-    ASSERT_TRUE(waitFor(tapHint)); // the player can't pay for another search
+    ASSERT_TRUE(waitFor(tapHint)); // in place of an offer to search again, which the player can't pay
     pass(1);
     EXPECT_EQ(shows(), 1);
     setProps(ItemSid::recruitingWarrant, 1);
