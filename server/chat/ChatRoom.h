@@ -28,7 +28,7 @@ int allianceOf(Visit& visit);
 // the player may have written in other letters.
 int whyUnheard(Visit& visit, std::string& target);
 
-// Whether a player can be talked to: somebody plays him, or the server does and he hasn't left the chat for a while.
+// Whether a player can be talked to: somebody plays him, or the server does and he isn't taking a break from the chat.
 bool isPresent(const RealmState& realm, const PlayerState& player, int now);
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line);
 void greet(RealmState& realm, const PlayerState& newcomer, int now);

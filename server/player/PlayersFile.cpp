@@ -117,7 +117,7 @@ void PlayersFile::load(World& world)
     } catch (const std::exception& fault) {
         engine::logError("practice server: %s is damaged: %s", m_path.c_str(), fault.what());
         std::filesystem::rename(m_path, freeName(m_path + ".damaged"));
-        // Players who were read before the fault don't have their realm yet.
+        // Drops the players who were read before the fault, since they don't have their realm yet.
         world.accounts.clear();
         for (std::size_t realm = 0; realm < realmCount; ++realm)
             world.realms[realm] = std::make_shared<RealmState>(world, realm);

@@ -48,7 +48,7 @@ bool followsFinger(const Scroller& list, Point from, Point way)
     for (int step = 1; step <= steps; ++step)
         touches.moved(0, from + way * (static_cast<float>(step) / steps));
     const bool hasMoved = list.getContentOffset() != before;
-    touches.cancelled(0); // a cancelled touch presses no button
+    touches.cancelled(0); // cancelled rather than ended, so that no button is pressed
     return hasMoved;
 }
 

@@ -95,7 +95,7 @@ TEST_F(PanelsTest, OnePressOfTheBackKeyIsForTheTopmostLayerThatActs)
     EXPECT_EQ(press() + late->heard, "");
 
     director.getKeyDispatcher().back();
-    late->removeFromParent(); // a tap has closed the screen before the press counted
+    late->removeFromParent(); // a tap has closed the screen before the press of the back key counted
     pass(0.5f);
     EXPECT_EQ(screen->heard, "");
     EXPECT_EQ(press(), "single ");

@@ -22,7 +22,7 @@ public:
 
     int rank = 0; // 0 where the player has no place
     std::string name;
-    int intValue = 0; // the level or id of the player or alliance
+    int intValue = 0; // the level, stars or id of the player or alliance
     std::int64_t longValue = 0; // the number by which the ranking is sorted
     bool isSelf = false; // the row above the list, for the player himself
     bool hasCard = true; // captains of other servers and alliances have no card that the player could open

@@ -82,7 +82,7 @@ TEST_F(NodeTest, ScheduleRules)
     scene->addChild(clock);
     clock->scheduleOnce(&Clock::tick, 0.3f);
     pass(0.2f);
-    clock->scheduleOnce(&Clock::tick, 0.3f); // already scheduled, so the call still comes after 0.3 seconds
+    clock->scheduleOnce(&Clock::tick, 0.3f); // already scheduled, so the 0.3 seconds don't begin anew
     clock->schedule(&Clock::other, 0.1f, 2, 0.2f);
     clock->scheduleUpdate();
     clock->scheduleUpdate();

@@ -129,7 +129,7 @@ TEST_F(GiantShipTest, AChallengeBringsWhatItsResultSays)
 {
     openShip();
     beginChallenge();
-    shoot(150); // sinks the first ship
+    shoot(150); // the first ship sinks after so many shots
     EXPECT_GT(state().getAvailableChallengeTimes(), 9) << "the server hasn't heard of it yet";
     waitForResult();
     EXPECT_THAT(texts(), Contains("Shots: 150"));
