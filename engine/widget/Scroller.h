@@ -41,7 +41,7 @@ public:
     void setContentOffset(Point offset, bool animated = false);
     void setContentOffsetInDuration(Point offset, float seconds);
     // Moves the content to the offset at a constant speed, in points a second, after the delay. Returns how many
-    // seconds the move takes.
+    // seconds the move takes without the delay.
     float startMove(Point offset, float speed, float delay = 0);
     void stopAnimatedScroll();
     // The offsets at which the container's upper right and lower left corner show.

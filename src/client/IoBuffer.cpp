@@ -18,7 +18,7 @@ constexpr int shortLengths = 0x40;
 constexpr int longLengths = 0x20;
 constexpr int tinyLengths = 0x80;
 constexpr int longestLength = 0x1FFFFFFF;
-constexpr std::size_t usualLength = 409600; // the longest text or block that is expected, in bytes
+constexpr std::size_t usualLength = 409600; // bytes; a longer text or block is a fault, but is still read
 
 // The server's platform has no NaN: it takes such numbers for infinity.
 template <class Number> Number withoutNan(Number value)

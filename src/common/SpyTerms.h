@@ -17,7 +17,7 @@ struct SpySkillSid {
         Torpedo = 507,
         GreatSabotage = 603,
         Suitcase = 607, // raises the values of the spy's equipment for a while
-        Assault = 608, // finds islands for the player, one after another
+        Assault = 608, // the spy finds islands for the player, one after another
         Pinpoint = 609 // tells where a player's port lies
     };
 };

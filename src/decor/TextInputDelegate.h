@@ -6,7 +6,7 @@ class TextInputDelegate {
 public:
     virtual ~TextInputDelegate() = default;
 
-    virtual void changePosition(TextInputBox*, int, int) { } // the box itself never calls this
+    virtual void changePosition(TextInputBox*, int, int) { } // never called
     // textChange and then changeSlidere are called after each insertion and deletion.
     virtual void textChange(TextInputBox*) { }
     virtual void changeSlidere(TextInputBox*) { }

@@ -548,7 +548,7 @@ float BuildScrollView::getTotalNodeHeight() const
     return total;
 }
 
-// Turns a cell over: of its two sides, which have the tags 4 and 5, the other one becomes visible.
+// Of the children with the tags 4 and 5, shows the hidden one and hides the other.
 static void turnOver(Node* parent)
 {
     for (int part : { openTag, closedTag })

@@ -53,7 +53,7 @@ Page busyScreen("Main screen busy", [](Layer& stage) {
         page.addChild(MainScene::create());
     });
 });
-// Opens the main screen and lets it hear news that the server sends now and then
+// Opens the main screen and then calls `tell`, which fires news that a server seldom sends
 std::function<void(Layer&)> news(std::function<void()> tell)
 {
     return [tell = std::move(tell)](Layer& stage) {

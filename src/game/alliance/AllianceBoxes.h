@@ -20,7 +20,7 @@ public:
     std::vector<AwardObj> takeOut(client::IoBuffer& buffer);
 
     bool isFree() const { return m_freeAwardNum > 0; }
-    int getAwardNum() const { return m_awardNum; } // how often the player can still take something out of the boxes
+    int getAwardNum() const { return m_awardNum; } // how many boxes the player can still open besides the free one
     bool isWaiting() const { return !isClosed() && (isFree() || getAwardNum() > 0); }
     int getOpenBox() const { return m_openBox; } // number of the open box, from 1
     // Seconds until the boxes close; negative during the period's last day, when they are closed and alliances are

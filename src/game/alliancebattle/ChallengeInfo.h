@@ -4,7 +4,7 @@
 
 #include <string>
 
-// Who has finished a stage of the alliance's challenge.
+// Whether anybody has fought in a stage of the alliance's challenge, and who has beaten it.
 class ChallengeInfo : public engine::Object {
 public:
     explicit ChallengeInfo(int sequenceNum)

@@ -212,7 +212,7 @@ void CampaignHandler::checkRuinsPeriod()
 
 void CampaignHandler::watchRuinsPeriod()
 {
-    static Weak<CampaignHandler> underWay; // null once the question is answered or has run out of time
+    static Weak<CampaignHandler> underWay; // null once the server has answered or the request has run out of time
     const Player& player = *Global::player;
     if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())

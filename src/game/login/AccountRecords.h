@@ -7,6 +7,6 @@
 class AccountRecords {
 public:
     static std::vector<std::string> get();
-    static void put(const std::string& account); // adds the account, or moves it to the front
+    static void put(const std::string& account); // puts the account first, even if it was there already
     static void remove(const std::string& account);
 };

@@ -29,7 +29,7 @@ public:
     bool judgeState(int tag) const { return stageOf(tag).isClaimed; }
     int getTagStageGem(int tag) const { return stageOf(tag).gems; }
     const std::vector<AwardObj>& getAwards(int tag) const { return stageOf(tag).awards; }
-    bool judgeCanGetAward() const; // whether any stage is left to claim
+    bool judgeCanGetAward() const; // whether any stage is unclaimed, even one that the player hasn't reached
     void changeAwardState(int gems); // marks the stage for this number of gems as claimed
 
     int getPaygems() const { return m_paygems; }

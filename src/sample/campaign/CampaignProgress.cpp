@@ -16,7 +16,7 @@
 
 namespace {
 
-constexpr int strayTearChapter = 100; // the chapter of points that this client doesn't know
+constexpr int strayTearChapter = 100; // points that this client doesn't know count as this chapter's
 
 template <class T> T* templateOf(int sid) { return CheckPointFactory::instance()->getSample<T>(sid); }
 

@@ -152,7 +152,7 @@ bool spyInfo::IsHaveTrainingNoChoice() const
     return m_rank >= neededRank && !isBusy && !isLocked() && getTrained().size() < types;
 }
 
-// A spy learns the patrol by himself. Each further skill takes one more rank.
+// A spy learns the patrol by himself at rank 3. Each further skill takes one more rank.
 bool spyInfo::canLearnSkill() const
 {
     constexpr std::size_t most = 4;

@@ -291,7 +291,7 @@ void ReadFightReportBorder::addLosses(ReportBody& body) const
     const bool allComeHome = isOneOf(mail().getType(), { Email::ArenaReport, Email::PlunderReport, Email::NewAllianceWarReport })
         || isOneOf(mail().getFightType(), { ReportKind::AttackBoss, ReportKind::AttackNian });
     body.addTitle(Global::translate(allComeHome ? "fight_content_ship_out" : "fight_content_ship_lose"));
-    if (isTorpedo()) { // ships that weren't hit by a torpedo aren't listed
+    if (isTorpedo()) { // one list for both sides, with only the ships that were hit
         attackers.insert(attackers.end(), defence.first.begin(), defence.first.end());
         return addShips(body, "", attackers);
     }

@@ -1,4 +1,4 @@
-// The three views of the world, one of which fills the screen.
+// The main screen's three views, of which one shows at a time: the port, the island and the world map
 
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"

@@ -71,7 +71,7 @@ const char* namePlate(const PreviewIsland& island)
     return island.getIsAlly() ? "ty_123.png" : "ty_89.png";
 }
 
-// Shows the player's flag on an island where his ships gather.
+// Shows the player's flag on an island where a fleet of his stays.
 void showFlag(Node& island, bool isShown)
 {
     island.removeChildByTag(flagTag);

@@ -5,7 +5,7 @@
 
 class OfficerBox;
 
-// The page with the boxes of officers' chips. The player can open each box a few times a day. The first one costs nothing, the others cost
+// The page with the boxes of officers' chips. The player can open each box a few times a day. The first box costs nothing, the others cost
 // gems.
 class OfficerBoxPage : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:

@@ -49,7 +49,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
         director.getRunningScene()->addChild(marks);
         GameStage::settle();
         for (const Ref<Node>& mark : marks->getChildren()) {
-            constexpr int tournament = 3; // tag of the tournament's mark, which has lights of its own, too
+            constexpr int tournament = 3; // tag of the tournament's mark; the screen behind it shows a light instead
             if (!mark->isVisible() || mark->getTag() == tournament)
                 continue;
             as<engine::MenuItem>(mark)->activate();
