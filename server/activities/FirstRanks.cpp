@@ -33,7 +33,7 @@ int powerOf(const PlayerState& player) { return static_cast<int>(player.fightSco
 int starsOf(const PlayerState& player)
 {
     constexpr int sumOfStars = 25, starsALevel = 5, variety = 7;
-    if (player.past == Past::Stranger) // captains whom the server has invented have fought no battle of the campaign
+    if (player.past == Past::Stranger) // invented captains have fought no battle of the campaign, so their stars are made up
         return player.level * starsALevel + player.id % variety;
     return static_cast<int>(player.achievementValue(sumOfStars));
 }

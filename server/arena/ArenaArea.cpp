@@ -210,7 +210,7 @@ void beginDay(PlayerState& player, int now)
     int before = std::exchange(arena.day, dayOf(now));
     if (before == arena.day)
         return;
-    // The ranking may have begun a new day already, so the reward is worked out from the rank that the game was told.
+    // The ranking may have begun a new day already, so an unclaimed reward is worked out from the rank that the game was told.
     if (const int rank = std::exchange(arena.awardRank, 0); rank && !arena.isAwardTaken)
         mailUnclaimed(player, "From the arena", "The day for your arena reward is over", rewardsOf(player, rank), now);
     arena.fights = 0;

@@ -50,7 +50,7 @@ void QuartermasterHandler::action(client::ActionEvent& event)
     case ActivityRequest::GetGoodsForHonour:
         shops.bytesReadHonourData(reply);
         return fire(QuartermasterSystem::eventHonour);
-    case ShopRequest::BuyForGems: // the new stock comes by push
+    case ShopRequest::BuyForGems: // a push tells what the shop still has
         toastText(PropHandler::boughtText(m_good.propSid, m_good.propNum));
         return fire(QuartermasterSystem::eventQuartermaster);
     case ShopRequest::BuyForHonour:

@@ -4,10 +4,10 @@
 
 class LotteryROA_Manager;
 
-// A wheel that multiplies the price of a spin. After each spin the multipliers change their places.
+// A wheel on which the player wins the price of the spin, multiplied. After each spin the multipliers change their places.
 class DailyLuckLottoROA : public LuckWheel {
 public:
-    // Opens the activity's lottery if it gets a LotteryActivity, otherwise the player's own.
+    // Opens the activity's lottery if it gets a LotteryActivity, otherwise the one that only this player has.
     void open(engine::Object* parameter) override;
     void change(engine::Object* source, int code) override;
 
