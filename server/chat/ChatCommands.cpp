@@ -17,8 +17,8 @@ using client::IoBuffer;
 constexpr std::size_t longestText = 400; // in bytes
 constexpr std::size_t keptReports = 40; // shared reports that the server keeps, each with a whole battle
 
-// The game makes a player wait after each line. Without this check, a client that doesn't could push out everybody
-// else's lines.
+// Refuses a player who has written 20 lines within a minute. The game makes him wait after each line; a client that
+// doesn't could push out everybody else's lines.
 void refuseHaste(Visit& visit)
 {
     constexpr int mostLines = 20;

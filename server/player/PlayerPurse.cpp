@@ -41,7 +41,7 @@ void PlayerState::addExp(int amount)
 
 void PlayerState::offerGiftPack(int now)
 {
-    constexpr int bags = 9650; // the sid of the gift pack for level 0; each ten levels have the next one
+    constexpr int bags = 9650; // the gift packs for the levels 10, 20, 30... have the sids after this one
     constexpr int days = 2;
     giftPack = bags + std::clamp(level / 10, 1, 10);
     giftPackLevel = level;

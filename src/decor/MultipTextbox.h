@@ -49,8 +49,8 @@ public:
     // randomStyle makes a text hard to read for programs. Returns false if the text is longer than setMaxNum allows.
     bool addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
         const engine::MenuItem::Handler& handler = {}, bool randomStyle = false);
-    // Adds text on one line. If it is wider than the width, it is cut and ends with "...". After this call, the box
-    // breaks no more lines by itself.
+    // Adds text that is broken only at its own line breaks. Where it gets wider than the width, it is cut and ends with
+    // "...". After this call, the box breaks no more lines by itself.
     void addSingleText(const std::string& text, int width, bool doFlush = true);
     void removeText(bool doFlush = true); // removes the character before the cursor
     void clear();

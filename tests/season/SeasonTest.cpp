@@ -40,7 +40,7 @@ Belongings goodsOf(Belongings all)
     return all;
 }
 
-// Where the server keeps its players
+// The folder where the server finds its players, with an old record of Olga's
 struct Archive {
     Archive()
     {

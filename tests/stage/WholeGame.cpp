@@ -30,7 +30,7 @@ WholeGame::WholeGame(bool isTall, practice::Options options)
     BuildSettings::set("updatePort", std::to_string(game.server.updatePort()));
     EXPECT_TRUE(m_application.applicationDidFinishLaunching());
     awaitServer();
-    live(3); // in this time the game asks the server for its version
+    live(3); // in this time the game asks the server which client version it wants
 }
 
 void WholeGame::awaitServer()

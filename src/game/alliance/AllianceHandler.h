@@ -82,7 +82,7 @@ public:
     void getChallengeInfo(int stage); // asks how many of the stage's ships are left
     void getChallengeAward(int stage);
     void getAllChallengeAward(const std::vector<int>& stages);
-    void getChallengeInfo(); // asks who has finished each stage
+    void getChallengeInfo(); // asks which member gave each beaten stage the last blow
     void getChallengeDetailedInfo(int stage); // asks who has fought at the stage
 
     static constexpr int eventPaychecksSent = 2387;

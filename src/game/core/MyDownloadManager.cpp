@@ -32,7 +32,7 @@ constexpr double largestFile = 1e12; // in bytes; a limit that keeps the sum of 
 constexpr int attempts = 3;
 constexpr int retryDialogZOrder = 9999;
 
-// Encodes a file's name as the last part of a URL.
+// Encodes a file's name, with its folders, as the end of a URL.
 std::string inAddress(const std::string& name)
 {
     return str_kit::replace(str_kit::replace(client::urlEncode(name), "%2F", "/"), "+", "%20");

@@ -25,7 +25,7 @@ public:
     }
 
     Choice chosen {};
-    bool isRemembered = false; // the player wants to buy the same things for the next challenge
+    bool isRemembered = false; // the same things are chosen again for the next challenge
 
 private:
     static int entry(const std::vector<int>& list, int prop)

@@ -10,7 +10,7 @@
 int doubledBattles()
 {
     int left = 0;
-    for (int sid : { ServiceSid::greatInsideJob, ServiceSid::insideJob }) // the better of the two services is used up first
+    for (int sid : { ServiceSid::greatInsideJob, ServiceSid::insideJob })
         if (Service* service = Global::player->getService(sid))
             left += std::max(service->getRemainTime(), 0);
     return left;

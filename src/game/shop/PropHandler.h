@@ -16,7 +16,8 @@ public:
     static constexpr int eventGuide = 1125; // the player has used a prop during the tutorial
     static constexpr int eventBought = 1172; // changeO: the Prop that was bought
     static constexpr int eventUsed = 1331;
-    static constexpr int eventJobsDone = 2067; // changeOO: an array of the sids of finished jobs, and one of the sites that worked on them
+    // changeOO: an Array of the sids of finished jobs, and an Array of the sites that worked on them
+    static constexpr int eventJobsDone = 2067;
 
     explicit PropHandler(int sid)
         : m_sid(sid)

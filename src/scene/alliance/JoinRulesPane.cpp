@@ -140,7 +140,8 @@ void JoinRulesPane::change(Object*, int code)
         return;
     m_rules.level = numberOf(*m_level);
     m_rules.power = numberOf(*m_power);
-    if (m_rules == m_taken || m_allianceId != alliance->getId()) // the player has changed nothing, or changed the rules of another alliance
+    // Shows the new rules, unless the player is changing those of this alliance.
+    if (m_rules == m_taken || m_allianceId != alliance->getId())
         reset();
     m_taken = alliance->getJoinRules();
 }

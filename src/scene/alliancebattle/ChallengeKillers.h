@@ -3,7 +3,7 @@
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
 
-// Who has finished each stage of the alliance's challenge.
+// The stages of the alliance's challenge, each with the member who gave it the last blow
 class ChallengeKillers : public PopupScreen, public ScrollViewContentProducer {
 public:
     // Each stage is a ChallengeInfo.

@@ -9,6 +9,6 @@ class spySkill;
 class SpySkillRow {
 public:
     static engine::Ref<engine::Node> create(const spyInfo& spy, const spySkill& skill, engine::Node& screen);
-    // A row for the next skill that the spy can learn; null if he has learnt all.
+    // A row for the next skill that the spy doesn't have yet; null if he has all.
     static engine::Ref<engine::Node> createFree(const spyInfo& spy);
 };

@@ -564,7 +564,8 @@ TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
     expectAdaInTheFleet();
 }
 
-// If the server has been restarted, a new login also drops the tutorials' file, which the game then reads anew.
+// If the server has been restarted, a new login also drops the tutorials' steps, which the game then reads anew
+// from their file.
 TEST_P(OfficersTutorialTest, AfterAServersRestartItGoesBackButNeverAhead)
 {
     Steps steps = play(isOver, [this](const std::string& step) {
