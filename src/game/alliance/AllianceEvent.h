@@ -19,10 +19,8 @@ public:
 
     int getType() const { return m_type; } // which sentence tells the event
     int getCreateTime() const { return m_createTime; }
-    const std::string& getPlayerName() const
-    {
-        return m_playerName;
-    } // the member who caused the event; in some events, his alliance or a sid
+    // The member who caused the event; in some events, his alliance or a sid
+    const std::string& getPlayerName() const { return m_playerName; }
     // The other player or alliance in the event. In some events, a number stands in place of the name.
     const std::string& getPassiveName() const { return m_passiveName; }
     const std::string& getInfo() const { return m_info; }
