@@ -85,7 +85,7 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     buffer.writeBoolean(player.treasureIsland.dice + player.treasureIsland.goldDice > 0);
 }
 
-// Some captains whom the server has invented swim round the island, too, each at his own pace.
+// The player's laps round the island. Some captains whom the server has invented swim, too, each at his own pace.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger) {

@@ -11,7 +11,7 @@ Commands allianceCommands();
 Commands donationCommands(); // requests about donations, treasure boxes and the alliances' weekly ranking
 Commands envelopeCommands();
 
-// Mails the prizes of a week's ranking to members who haven't claimed them on its last day.
+// Called when a week is over: mails its ranking's prizes to members who didn't claim them on its last day.
 void mailRankRewards(RealmState& realm, int week, int now);
 
 // The asking player's alliance. The constructor refuses a player who has none, or a lower office than the request

@@ -67,7 +67,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.reputationLevel = reputation + 1;
     ASSERT_TRUE(isOrdered(research));
 
-    // An accepted daily order for research stays, though nothing is left to research.
+    // From here on, all research is done: only a daily order for it that the player has accepted stays.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
     const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)

@@ -31,7 +31,7 @@ protected:
     bool checkCurrentGuideIndex();
     // Whether the current step only closes a screen, and comes behind steps that the player had done already
     bool isPassingOver() const { return m_isPassingOver; }
-    // Whether this event ends the current step. A step that waits for nothing ends with a tap.
+    // Whether this event ends the current step; never true for a step that a tap ends.
     bool isWaitingFor(int event) const;
 
 private:

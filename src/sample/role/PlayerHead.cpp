@@ -88,7 +88,7 @@ static bool hasRewards(const Player& player)
 
 static bool hasEscortArrived() { return ChargeDartDataManager::instance().getCurrentState() == ChargeDartDataManager::Arrived; }
 
-// A stage that the alliance has beaten gives each member a chest.
+// Whether the alliance has beaten any stage, which gives each member a chest.
 static bool hasBeaten(const Alliance::Challenges& challenges)
 {
     return std::ranges::find(challenges, 0, &Challenge::getProgress) != challenges.end();

@@ -110,7 +110,8 @@ Ref<Node> ReadScoutBorder::makeBody()
         lines.push_back(
             { report.getReinforceName().empty() ? Global::translate("fight_content_fight_type_8_2")
                                                 : Global::translate("fight_content_fight_type_8_1", report.getReinforceName()) });
-    if (EmailPort::getEmailById(report.getId())) // reports of scouts are kept only on this device, not on the server
+    // Tells the player that the report goes with his next login, since the server doesn't keep it.
+    if (EmailPort::getEmailById(report.getId()))
         lines.push_back({ Global::translate("scout_content_kept") });
     body.addLines(lines);
     body.addTitle(Global::translate(isHome() ? "scout_content_loot" : "fight_content_resource_info"));

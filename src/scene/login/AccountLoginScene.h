@@ -8,7 +8,7 @@ class ServerInfo;
 // Where the player logs in as a guest or with an account, which he types or picks from the earlier ones
 class AccountLoginScene : public FormScreen, public Openable {
 public:
-    // `serverInfo` is the login screen, which knows the server and does the login.
+    // `serverInfo` is the RealLoginScene behind this screen, which knows the server and does the login.
     void open(engine::Object* serverInfo) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void onExit() override;

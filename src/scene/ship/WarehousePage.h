@@ -49,7 +49,7 @@ private:
         bool isWorn = false;
     };
     struct Shelf {
-        std::vector<Thing> things; // the things in the store, in the order of the grid
+        std::vector<Thing> things; // the player's things in one storeroom, in the order of the grid
         std::vector<engine::Ref<engine::Node>> cells;
         engine::Ref<BuildScrollView> list;
     };

@@ -111,7 +111,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Personal points"))) << "the fights are over, and both screens with them";
     openPage("WarfareScene");
-    auto isMarked = [this] { // whether a tab of the screen has a mark
+    auto isMarked = [this] { // whether any tab of the screen has a mark
         constexpr int mark = 32;
         return std::ranges::any_of(director.getRunningScene()->getChildren().back()->getChildren(), [](const auto& part) {
             const auto* node = part->getChildByTag(mark);
