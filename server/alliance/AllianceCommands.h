@@ -6,7 +6,7 @@
 
 namespace practice {
 
-// The requests of ServerPort::alliance, and those about an alliance's notes on the map.
+// Most requests of ServerPort::alliance, and those about an alliance's notes on the map.
 Commands allianceCommands();
 Commands donationCommands(); // requests about donations, treasure boxes and the alliances' weekly ranking
 Commands envelopeCommands();

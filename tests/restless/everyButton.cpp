@@ -100,7 +100,7 @@ struct Button {
         }
         auto siblings = found.getParent()->getChildren();
         kind += std::to_string(std::ranges::find(siblings, &found, &Ref<Node>::get) - siblings.begin());
-        constexpr int step = 10; // buttons that pulsate move by less than this
+        constexpr int step = 10; // places are rounded to this, so that a button that pulsates keeps its name
         name = screen + ": \"" + captionOf(found) + "\" at " + std::to_string(std::lround(place.x / step) * step) + ","
             + std::to_string(std::lround(place.y / step) * step);
     }

@@ -80,7 +80,7 @@ void GuideDisplay::attach()
 void GuideDisplay::onEnter()
 {
     GuideLayer::onEnter();
-    scheduleUpdate(); // scheduled each time, since a scene that is replaced ends the updates
+    scheduleUpdate(); // scheduled in each scene anew, since a scene that is replaced ends the updates
     onStage = this;
     ScrollView::moveOffsetValue = outOfReach;
 }

@@ -30,5 +30,5 @@ private:
 
     engine::Ref<engine::Node> m_board;
     JigSaw::Counts m_shown {}; // the pieces as the screen shows them, while new ones are added one by one
-    float m_pause = 0; // seconds between two new pieces
+    float m_pause = 0; // seconds until the next new piece appears on the chart
 };

@@ -103,7 +103,7 @@ private:
     void showChatLine(); // the latest line of the world's or the alliance's chat
     void showChatLine(const Message& message);
     void showChatMarks();
-    void showHorns(); // shows messages that were sent with a horn, unless the player has switched them off
+    void showHorns(); // shows or hides the line for messages sent with a horn, by the player's setting
     void openAlliance();
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);

@@ -32,7 +32,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* place) override;
 
-    // Returns the uids of all things of this tier that can be sold.
+    // Returns the uids of all things of this tier in the open storeroom that can be sold.
     std::vector<int> forSaleIn(int tier) const;
     bool isTierChosen(int tier) const;
     void chooseTier(int tier, bool isChosen);

@@ -157,7 +157,7 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
 }
 
-// The main screen schedules some notices whenever it opens, even if their time has passed.
+// The main screen asks for some notices whenever it opens. Those whose time has passed must not come.
 TEST_F(NoticeTest, WhatWaitsAlreadyIsNotAnnounced)
 {
     auto protection = make<Service>();
