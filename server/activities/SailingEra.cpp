@@ -15,7 +15,7 @@ constexpr int type = PromotionKind::SailingEra;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 
-// The points' tasks, in the order of the static data, whose texts tell them to the player
+// The tasks at the route's points, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {
     { timesOf<Deed::Ship>, 5, "7,10:8,2018,1" },
     { [](const PlayerState& player) { return static_cast<int>(player.friends.friends.size()); }, 1, "7,10:8,2051,1" },

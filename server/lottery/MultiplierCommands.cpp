@@ -1,4 +1,4 @@
-// Wheels that multiply what a draw costs: one that is on for everybody from time to time, and a captain's own
+// Wheels on which a draw wins its price, multiplied: one that is on for everybody from time to time, and a captain's own
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"

@@ -21,7 +21,7 @@ std::vector<FleetState> fullFleetOf(const PlayerState& player);
 
 // Gives an invented player officers that fit his level; `number` decides which.
 void hireCrew(PlayerState& state, int number);
-// A copy of the player with officers, for fights away from home.
+// A copy of an invented player, with officers made up for him, for fights away from home.
 PlayerState withCrew(PlayerState player);
 
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player);

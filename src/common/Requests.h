@@ -223,7 +223,7 @@ struct PlayerRequest {
         SpinCommonWheel = 92,
         Command232 = 232, // what MainRequests::eventCommand232 sends
     };
-    // The second byte of DrawLow and DrawHigh if the player opens one of the boxes that DealBoxes has dealt
+    // The second byte of DrawLow and DrawHigh that opens one of the boxes that DealBoxes has dealt
     enum {
         OpenDealtBox = 9,
     };

@@ -135,7 +135,7 @@ void SliderAdapter::changeSlidere(TextInputBox* box)
 
 void SliderAdapter::CloseImeCallBack(TextInputBox*)
 {
-    if (m_slider->getValue() < 1) // an order needs an amount of at least 1
+    if (m_slider->getValue() < 1) // back to 1, the least that can be ordered
         m_slider->setValue(1);
     showNumber(std::to_string(static_cast<int>(m_slider->getValue())));
 }

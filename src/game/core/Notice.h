@@ -17,6 +17,6 @@ void notice(const Notice& notice);
 void cancelNotice(int id);
 void cancelAllNotice();
 
-// The device's model and the version of its system; empty if unknown.
-std::string getDeviceInfo();
-std::string getSystemVer();
+// Both return an empty text if the device doesn't tell.
+std::string getDeviceInfo(); // the device's model
+std::string getSystemVer(); // the version of its system

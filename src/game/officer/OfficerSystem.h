@@ -126,7 +126,7 @@ public:
     const std::vector<OfficerBoxTimes>& getTheOfficerBoxSidsAndTimeArray() const { return m_theOfficerBoxSidsAndTimeArray; }
     int getTimeofTheOfficerBoxSidsAndTimeArray(int boxSid) const;
     void replaceTheOfficerBoxSidsAndTimeArray(int boxSid, int times);
-    // whether the player's first ten high searches are still free
+    // whether the player's first order of ten high searches at once is still free
     bool getIsFirstGetAdvanceSearch() const { return m_isFirstGetAdvanceSearch; }
     void setIsFirstGetAdvanceSearch(bool isFirst) { m_isFirstGetAdvanceSearch = isFirst; }
     int getLowSearchCurrentCount() const { return m_lowSearches.current; }

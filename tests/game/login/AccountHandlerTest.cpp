@@ -41,7 +41,7 @@ protected:
         nextScreen();
         return Global::player ? Global::player->getId() : 0;
     }
-    // Waits longer than any order does.
+    // Lets so much time pass that each open order runs out of time.
     void waitInVain()
     {
         client::advanceClock(longerThanAnyRequest);
