@@ -43,7 +43,7 @@ void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(in
         write(*item);
 }
 
-// Writes bytes as digits, since the players' file can't hold bytes.
+// Writes bytes as hexadecimal digits, since the players' file can't hold bytes.
 std::string digitsOf(std::string_view bytes);
 std::string bytesOf(std::string_view digits);
 

@@ -140,7 +140,7 @@ const Area rankingArea {
         { { ServerPort::ranking, RankingRequest::GetAchievements }, sendPage<Achievements> },
     },
     .player = { .begin =
-                    [](PlayerState& player, int) { // sets honour and strength at once, or they would count as changed
+                    [](PlayerState& player, int) { // sets honour and strength from the start, or they would count as changed
                         player.honour = honourOf(player);
                         player.fightScore = player.strength();
                     } },

@@ -12,13 +12,13 @@ namespace {
 constexpr int echoPort = 9;
 constexpr int unknownPort = 8;
 
-// A part of what the game knows of the player. It exists without any screen.
+// An example of what the game knows of the player. It exists without any screen.
 struct SignalMast {
     static constexpr int eventHoisted = 900001;
     static inline std::string flag = "no flag";
 };
 
-// Sends an order and changes the player's state when the answer comes.
+// An example of a handler: it sends an order, and changes the player's state when the answer comes.
 class SignalHandler : public Object, public OrderSender {
 public:
     void hoist(const std::string& flag)
@@ -38,7 +38,7 @@ private:
     }
 };
 
-// A screen that asks the server questions, sends orders and shows the results of both.
+// An example of a screen: it asks the server questions, sends orders and shows the results of both.
 class Lookout : public GameScreen<> {
 public:
     bool init() override

@@ -211,7 +211,7 @@ void PlayerHandler::action(client::ActionEvent& event)
         return;
     if (event.reply())
         return request->take(*this, *event.reply());
-    if (request->take == ignore) // the player isn't told that a mere report has failed
+    if (request->take == ignore) // a request that only tells the server something fails silently
         return;
     if (event.actionId() == eventGuideSkipped)
         fire(eventGuideGoesOn, this);

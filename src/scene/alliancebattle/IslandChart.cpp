@@ -104,7 +104,7 @@ bool IslandChart::init(Size size, Taps taps)
     return true;
 }
 
-// Adds a button that lights up when it is tapped, and then calls `tapped`.
+// Adds a button that blinks when it is tapped, and then calls `tapped`.
 void IslandChart::addButton(const std::string& picture, Point at, std::function<void()> tapped)
 {
     constexpr float time = 0.6f;

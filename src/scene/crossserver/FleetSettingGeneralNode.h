@@ -32,7 +32,7 @@ public:
         std::function<int()> timeLeft; // seconds in which fleets can be saved; -1 if they can't
         std::function<int()> lowestLevel;
         std::function<const char*()> whyClosed {}; // key of a text that tells why fleets can't be saved, or ""
-        bool isFinal = false; // whether players who have enrolled can't change their fleets any more
+        bool isFinal = false; // whether fleets can't be changed after enrolling for this war
     };
 
     static engine::Ref<FleetSettingGeneralNode> create(War war) { return engine::createNode<FleetSettingGeneralNode>(std::move(war)); }

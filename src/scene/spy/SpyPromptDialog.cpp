@@ -31,7 +31,7 @@ spySkill* skillOf(const SpyOrder& order, int sid)
     return spy ? spy->getSkillBySid(sid) : nullptr;
 }
 
-// Whether the skill damages another player's port, so that its time doesn't belong to the spy
+// Whether the skill damages another player's port. The time that the damage still lasts isn't shown here.
 bool isAbroad(int skill) { return skill == spySkill::Sabotage || skill == spySkill::GreatSabotage; }
 
 std::string leftOf(const SpyOrder& order)

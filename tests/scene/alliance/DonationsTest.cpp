@@ -269,7 +269,7 @@ TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)
         pass(4); // until the toast has gone
         EXPECT_EQ(Alliance::own(), nullptr);
         EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
-        logInAnew(); // the server still has the player in the alliance
+        logInAnew(); // only the game was told of the removal: the server still has the player in the alliance
         ASSERT_NE(Alliance::own(), nullptr);
     }
 }

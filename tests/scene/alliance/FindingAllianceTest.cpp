@@ -41,7 +41,7 @@ protected:
 
     void settle()
     {
-        hearNews(); // the tests' time passes quickly, and questions would time out before their answers are read
+        hearNews(); // the tests' time passes quickly, and requests would time out before their answers are read
         GameStage::settle();
     }
     void choose(const std::string& button)

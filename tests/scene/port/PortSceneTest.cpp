@@ -83,8 +83,8 @@ protected:
         ASSERT_TRUE(runUntil([frames = std::lround(seconds * 60)]() mutable { return --frames < 0; }));
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
-    // A tap on the item opens the screen, or tells that the screen doesn't exist yet. If `screen` is empty, a text
-    // tells why nothing opens.
+    // Expects that a tap on the item opens the screen, or tells that the screen doesn't exist yet. If `screen` is
+    // empty, a text has to tell why nothing opens.
     void expectAnswer(HomeView& view, MenuItem& item, const std::string& screen)
     {
         SCOPED_TRACE(screen.empty() ? "closed" : screen);
