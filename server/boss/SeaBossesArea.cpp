@@ -70,7 +70,7 @@ void tellIsland(RealmState& realm, int cell)
     realm.pushToAll(pushOf(ClientPort::news, NewsPush::IslandAtSea, [&](IoBuffer& push) { writeWildIsland(push, realm, cell); }));
 }
 
-// Draws a cell of open water near one of the homes; -1 if it finds none.
+// Picks a cell of open water near one of the homes; -1 if it finds none.
 int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& homes)
 {
     constexpr int nearest = 2, farthest = 7, tries = 100;
@@ -96,7 +96,7 @@ void leave(RealmState& realm, SeaBossState& boss, int now)
         tellPromotions(realm, now);
 }
 
-// Brings the boss to sea near a player's home. A game server without strangers has no sea bosses.
+// Brings the boss to sea near a player's home. A game server without invented players has no sea bosses.
 void come(RealmState& realm, SeaBossState& boss, int now)
 {
     constexpr int secondsOfProtection = 60;

@@ -12,7 +12,7 @@ enum TalkType { ToWorld = 1, ToAlliance = 2, ToOne = 4 };
 
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
-// Keeps a line by the speaker, and tells no game of it yet.
+// Keeps a line by the speaker, but sends it to no player yet.
 const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line);
 // Finds a report that a player has shown. Refuses a reader whom he hasn't shown it to.
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id);
@@ -24,15 +24,15 @@ Commands shareCommands(); // requests to share achievements, equipment, ships an
 void talk(Visit& visit, const LineState& line);
 // The id of the player's alliance. Refuses a player without one.
 int allianceOf(Visit& visit);
-// Why the target can't hear a whisper, as a number that the game knows; 0 if he can. Corrects the target's name, which
-// the player may have written in other letters.
+// Why the target can't hear a whisper, as a number that the game knows; 0 if he can. Corrects the target's name: the
+// player may have written it with other capitals, or used an old one.
 int whyUnheard(Visit& visit, std::string& target);
 
 // Whether a player can be talked to: somebody plays him, or the server does and he isn't taking a break from the chat.
 bool isPresent(const RealmState& realm, const PlayerState& player, int now);
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line);
 void greet(RealmState& realm, const PlayerState& newcomer, int now);
-// Fills the chat of the player's alliance with earlier talk of its members if nothing has been said there yet.
+// Fills the chat of the player's alliance with made-up earlier talk of its members if nothing has been said there yet.
 void recallTalk(RealmState& realm, const PlayerState& player, int now);
 void beginChatter(RealmState& realm, int now);
 void goOnChatting(RealmState& realm, int now);

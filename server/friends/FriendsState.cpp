@@ -294,7 +294,7 @@ void befriend(PlayerState& player, PlayerState& other)
     for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
         one->friends.friends.insert(another->id);
         if (isLedByServer(*another))
-            one->friends.waiting.insert(another->id); // a friend whom the server plays sends power as soon as he is one
+            one->friends.waiting.insert(another->id); // a friend whom the server plays sends greetings as soon as he is one
         one->friends.hasNewFriends = true;
     }
 }

@@ -49,10 +49,10 @@ struct FriendsState {
     std::vector<HelpState> requests;
     std::map<int, int> answers; // by the id of the invited player whom the server plays: when he answers
     int visitAt = 0; // when a player whom the server plays next asks for help or friendship
-    int power = 0;
+    int power = 0; // hearts that friends' greetings have brought, which pay for prizes
     int day = 0; // the day for which `sentTo` and `taken` count
     std::set<int> sentTo;
-    std::set<int> waiting; // ids of the friends whose power the player can still take
+    std::set<int> waiting; // ids of the friends whose greetings the player can still take
     int taken = 0;
 
     // Changes of which the server hasn't told the game yet

@@ -194,7 +194,7 @@ struct PlayerRequest {
         UnlockAccount = 55,
         ClaimReinforcements = 56,
         LockAccount = 57,
-        SaveLuck = 58, // how much the commander's failed promotions have raised the chance of the next one
+        SaveLuck = 58, // tells the server how much the commander's failed promotions have raised the chance of the next one
         SaveGuideStep = 59,
         DrawFree = 60,
         ClaimMeal = 61,
@@ -206,7 +206,7 @@ struct PlayerRequest {
         UseFrame = 70,
         UseHead = 71,
         DrawFriendPrize = 72,
-        SendPower = 73, // to one friend, or with id 0 to all of them
+        SendPower = 73, // greets one friend, or with id 0 all of them
         TakePower = 74,
         AnswerFriend = 75,
         WearTitle = 78,

@@ -1,5 +1,5 @@
 // The part of OfficerSystem that answers screens' questions: it sorts officers, and picks those who can be trained,
-// awakened or given away.
+// awakened or dismissed.
 
 #include "common/OfficerRules.h"
 #include "engine/text/Label.h"

@@ -99,9 +99,9 @@ public:
     void updateTheOfficersInfoWithNewOfficersArray(const Officers& officers);
     void removeTheOfficerInfoWithId(int id);
 
-    // The officers whom the player can give away: not trained, not in the fleet and not awake. Those of the lowest quality come first.
+    // The officers whom the player can dismiss: not trained, not in the fleet and not awake. Those of the lowest quality come first.
     Officers getTheCandidateForDisbandOfficersArray() const;
-    // The first of the officers whom the player can give away, as many as OfficerFeedSlots has slots.
+    // The first of the officers whom the player can dismiss, as many as OfficerFeedSlots has slots.
     Officers getTheAutoSelectedForDisbandOfficersArray() const;
     int getTheExpToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;
     int getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(const std::vector<int>& ids) const;

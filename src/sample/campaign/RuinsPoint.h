@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// A point of the ruins. Its enemy is drawn anew for each period.
+// A point of the ruins. Its enemy is chosen anew for each period.
 class RuinsPoint : public engine::Copying<RuinsPoint, ChapterPoint> {
 public:
     int getGroup() const { return m_group; }

@@ -27,7 +27,7 @@ protected:
     void keepUp();
     void takePage(int page, client::IoBuffer reply); // reads a copy of the reply, since other screens may read it, too
     template <class T> static ListItems readAll(client::IoBuffer& page, int count) { return readRecords<T>(page, count); }
-    // Also tells the player's alliance what is new about it and its enemies.
+    // Also updates what the game knows about the player's alliance and its enemies.
     static ListItems readAlliances(client::IoBuffer& page, int count);
 
     void askAnew() override { m_list->refresh(); }

@@ -40,7 +40,7 @@ constexpr int thingButton = 2;
 
 constexpr float barHeight = 92;
 constexpr float iconWidth = 96;
-// Most places that a store shows, since a damaged message can tell any size.
+// Most places that a warehouse shows, since a damaged message can tell any size.
 constexpr int mostPlaces = 1000;
 
 int styleOf(int store) { return 1 << store; }
