@@ -30,8 +30,8 @@ private:
     bool m_isBuilt = false; // the screen is built; marks that change from now on blink
     std::vector<engine::Ref<ChargeDartGoods>> m_goods;
     int m_chosen = 0; // type of ship for a high escort that the player has chosen; 0: none
-    int m_escortsLeft
-        = 0; // today's escorts that were left when the list was last filled; a high escort uses them all, and costs the price of so many
+    // Today's escorts that were left when the list was last filled. A high escort uses them all, and costs the price of so many.
+    int m_escortsLeft = 0;
     int m_goodsType = 0; // the type of ship that the server had drawn when the list was last filled
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
