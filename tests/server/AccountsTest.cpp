@@ -72,7 +72,7 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
     std::string code = server->mailedCode("ann@sea.example");
     EXPECT_EQ(change("no code"), 4);
     EXPECT_EQ(change(code), -1);
-    EXPECT_EQ(change(code), -1); // the game asks again, since the first answer was lost
+    EXPECT_EQ(change(code), -1); // asked again, as after a lost answer, it succeeds once more
     EXPECT_EQ(change(code, "other"), 0); // the code was good for one password
     EXPECT_GT(device.logIn("ann@sea.example", "new"), 0);
 }

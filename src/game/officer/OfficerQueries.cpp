@@ -31,7 +31,7 @@ bool isGuideAbout(const OfficerInfo& officer)
         && !OfficerSystemGuideManager::checkGuide();
 }
 
-// Sorts officers by the given values, the highest ones first.
+// Sorts officers by the given values, the highest ones first, but behind the one whom a tutorial is about.
 template <class Values> Officers sorted(Officers officers, Values values)
 {
     std::ranges::stable_sort(officers, std::greater(),

@@ -144,7 +144,7 @@ const struct Mode {
         FightMode::greatChannel.hasWork, hasChannelAward, "activity_scene_great_level_limit", "grate_channel_title1", "grate_channel_tip" },
 };
 
-// Whether the player can do something in this mode; never if its screen isn't built yet.
+// Whether the player can do something in this mode; never if the program has no screen for it.
 bool hasWork(const Mode& mode) { return ClassLoader::findClass(mode.screen) && mode.hasWork(); }
 bool isListed(const Mode& mode) { return !mode.isListed || mode.isListed(); }
 bool isOpen(const Mode& mode) { return player().getLevel() >= mode.level(); }
