@@ -13,7 +13,7 @@ namespace practice {
 // The attributes of one element of the game's static data, such as a building or a prop.
 class Template {
 public:
-    std::string kind; // the name of the element
+    std::string kind; // the name of the XML element
     std::map<std::string, std::string, std::less<>> attributes;
 
     const std::string& text(std::string_view name) const;

@@ -169,7 +169,7 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
         at);
 }
 
-// Plans a conversation of the server's own players, in an alliance or in the world's chat. Returns when it ends.
+// Plans a conversation of the server's own players, in an alliance or in the world's chat. Returns the time at which it ends.
 int converse(RealmState& realm, int at, int alliance = 0)
 {
     const Conversations& all = alliance ? crewTalk : conversations;
@@ -226,7 +226,7 @@ void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 
 void greet(RealmState& realm, const PlayerState& newcomer, int now)
 {
-    if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // the player hasn't chosen his name yet
+    if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // newcomers are greeted once they have chosen a name, and nobody else is
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)

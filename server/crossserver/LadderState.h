@@ -11,7 +11,7 @@ struct Area;
 extern const Area ladderArea;
 
 struct LadderOpponentState {
-    int id = 0; // the captain's id
+    int id = 0; // id of the captain whom the player can fight
     bool isBeaten = false;
 };
 
@@ -19,7 +19,7 @@ struct LadderOpponentState {
 struct LadderState {
     int points = 0;
     int tokens = 0;
-    std::vector<FleetState> fleets; // the fleet that the player has saved
+    std::vector<FleetState> fleets; // the fleet that the player has saved for the ladder's fights
     std::vector<FleetState> strongest; // the fleet that fights if the player has saved none, as his game knows it
     std::vector<LadderOpponentState> opponents;
     int draws = 0; // how often opponents were drawn

@@ -15,8 +15,8 @@ struct BattleReport {
 
     void write(client::IoBuffer& buffer, const Battle& battle) const;
 
-    int fightType = 0; // a ReportKind, which tells how the reader took part
-    bool isWon = false; // whether the reader has won
+    int fightType = 0; // a ReportKind, which tells how the report's reader took part
+    bool isWon = false; // whether the report's reader has won
     std::string attacker;
     std::string attackerAlliance;
     int attackerCell = -1;
@@ -29,7 +29,7 @@ struct BattleReport {
     int honour = 0;
     int feats = 0;
     std::vector<RewardState> rewards;
-    std::map<int, int> resources; // resources that the reader has won or lost in the battle, by kind
+    std::map<int, int> resources; // resources that the report's reader has won or lost in the battle, by kind
     std::optional<std::array<Prosperity, 2>> prosperity; // of the attacker and of the defender
     int prosperityLost = 0; // what the defender has lost
 };

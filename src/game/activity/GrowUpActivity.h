@@ -63,6 +63,6 @@ private:
     std::map<int, bool> m_levelAwards;
     std::map<int, bool> m_numAwards;
 
-    int m_currentNum = 0; // number of the server's players who have joined
+    int m_currentNum = 0; // number of the server's players who have joined the growth plan
     bool m_isJoin = false;
 };

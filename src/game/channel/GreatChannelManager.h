@@ -24,7 +24,7 @@ struct GreatPointInfo {
     ClaimState::State getTaskState(int task) const;
     // Whether the player can claim something here: the point's own reward, or that of a task
     bool isReceiveAward() const;
-    bool isEmptied() const; // whether the player has claimed everything, also the rewards of the tasks
+    bool isEmptied() const; // whether the player has claimed everything at this point, also the rewards of the tasks
 
     int pointSid = 0;
     int state = Open;

@@ -2,5 +2,5 @@
 
 #include <string>
 
-// Replaces a player's former name in this player's mails and chats.
+// Replaces the former name of any player in the mails and chats that this game shows.
 void followNewName(const std::string& before, const std::string& name);

@@ -1,4 +1,4 @@
-// Tasks, skills, friends and other lookups
+// The parts of Player that find his tasks, skills, friends and progress
 
 #include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"

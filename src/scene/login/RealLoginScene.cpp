@@ -187,7 +187,7 @@ void RealLoginScene::osUidCreater(const std::string& id)
     const bool wantsToLogIn = std::exchange(m_wantsToLogIn, false);
     const std::string& failure = client::OSUidKit::instance().getKeepingFailure();
     if (!id.empty() && !failure.empty())
-        return showDialog("port_not_kept", failure); // the player logs in after he has read this
+        return showDialog("port_not_kept", failure); // after he has read this, the player has to tap the login once more
     if (!wantsToLogIn)
         return;
     if (id.empty())

@@ -90,7 +90,7 @@ template <auto choose> Ref<Node> openIslandState(Object*)
 }
 template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
-// The services that bring resources stand on the first page of the screen.
+// Opens the page for the icon that was tapped: services that bring resources, or those for fights.
 Ref<Node> openIslandServices(Object* row)
 {
     auto* tapped = as<ShortcutNode>(row);

@@ -200,7 +200,7 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
         EXPECT_EQ(world->getMapView()->getVisibleContent().centre(), view) << code;
     }
     openScreen("PropScene");
-    // The player declares the enemy on another screen, so the map jumps there.
+    // The player declares the enemy on another screen, so the map jumps to his own home.
     Global::globalListenerList->changeI(nullptr, Alliance::eventEnemyAdded, home());
     EXPECT_NE(world->getMapView()->getVisibleContent().centre(), view);
 }
