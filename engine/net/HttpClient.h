@@ -24,7 +24,7 @@ public:
 
     static HttpClient& instance();
 
-    // Sets how many seconds later requests wait for a connection, and then for the answer.
+    // Sets for all later requests how many seconds they wait for a connection, and then for the answer.
     void setTimeouts(int connect, int read);
     // Sends the body as a form. The caller has to encode it.
     void post(const std::string& url, const std::string& body, Answer answer);

@@ -22,7 +22,7 @@ using client::IoBuffer;
 
 constexpr int level = 8; // the player's level from which on the quartermaster sells for gems and for honour
 constexpr int period = 8 * 3600;
-constexpr int stock = 1; // how often a player can buy the same good
+constexpr int stock = 1; // how often a player can buy the same good in one period
 constexpr int honourPurchases = 2; // goods that a player can buy for honour in one period
 
 template <std::size_t turns, std::size_t count> const auto& goodsOf(const Good (&all)[turns][count], int now)

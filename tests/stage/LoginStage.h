@@ -22,8 +22,8 @@ protected:
     // Lets the server carry the order out, but lose its answer with the connection. After the new login, the game knows
     // whether it was carried out, and a notice says that no answer has come.
     void loseTheAnswer(const std::function<void()>& order, int serverPort);
-    // Waits until the game wants to open a closed screen, and checks that touches aren't kept away. Returns the
-    // screen's letter and forgets it.
+    // Waits until the game wants to open a closed screen, and checks that touches aren't kept away. Returns the text of
+    // `opened`, and empties it.
     std::string nextScreen();
 
     static inline std::string opened;

@@ -11,7 +11,7 @@
 class EquipmentManager : public GuideDriver, public client::ChangeListener {
 public:
     enum Lesson { Wear, Train, LiftUp, lessons };
-    static constexpr int eventOver = 1311; // fired with changeO and a Bool: the screens of the lessons close
+    static constexpr int eventOver = 1311; // changeO: `true`, as the tutorial begins or ends, so that the screens of its lessons close
 
     // Opens the workshop, and begins the tutorial unless that is over.
     static void openWorkshop();

@@ -31,7 +31,7 @@ void changeCharacter(std::string& code, std::size_t place)
         code[place] = anyCharacter();
 }
 
-// Changes the code in one place or in two.
+// Makes a wrong answer that looks like the code: one or two of its characters are others.
 std::string nearly(std::string code)
 {
     int first = randomBelow(codeLength);

@@ -57,7 +57,7 @@ void bringIntoView(Scroller& view, Point place)
 
 bool HomeView::init(const Ref<Node>& map, float minScale)
 {
-    constexpr Window betweenPanels { 182, 670 }; // between the upper and the lower panel of the main screen
+    constexpr Window betweenPanels { 182, 670 }; // the part of the screen that the main screen's panels leave to the port
     return MapView::init(map, minScale, betweenPanels);
 }
 
