@@ -116,7 +116,7 @@ enum class Deed {
     Boss,
     AllianceBoss,
     Assault,
-    Spending, // how many gems were spent
+    Spending, // counts the gems that the player spends
     Donation,
     Present,
     Search // a search for officers, or an opened box with officers' chips
@@ -195,7 +195,7 @@ struct MailState {
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
 struct News {
     bool resources = false;
-    std::int64_t gems = 0; // how many gems the player has won; below 0 he has spent them
+    std::int64_t gems = 0; // by how much the number of the player's gems has changed
     bool level = false;
     bool bag = false;
     bool equipment = false; // equipment, materials or experience props have changed
@@ -296,7 +296,7 @@ public:
     // The price of a prop in gems, as the shop sells it now; 0 where it doesn't.
     int priceOf(int sid) const;
     const std::set<int>& salesItems() const;
-    const std::map<int, int>& discounts() const; // how many of each prop the player can buy at a discount today, by sid
+    const std::map<int, int>& discounts() const; // today's discounts: the most that a player can buy of each prop, by sid
     int vipLevel() const;
     void addVipPoints(int points); // each point counts as a bought gem
     bool removeProp(int sid, int count);
@@ -329,7 +329,7 @@ public:
     int shortened(float seconds, int service) const;
     int runningValue(int service) const; // the value of a service in percent; 0 where it doesn't run
     int sabotage() const; // by how many percent spies lower the output of mines, and lengthen the building of ships
-    bool hasShips(const std::vector<FleetState>& fleet) const; // counts the ships at home and in the defence
+    bool hasShips(const std::vector<FleetState>& fleet) const; // whether all these ships are at home or in the defence
     // Fills gaps in the defence with idle ships at home, if the player has chosen so: with ships of the wanted kind, or
     // else with the best ones.
     void refillDefence();
@@ -416,8 +416,8 @@ public:
     std::map<int, int> torpedoedShips; // torpedoes have damaged these ships, so their repair costs less
     std::vector<FleetState> defence;
     std::vector<FleetState> guard; // the defence as the player has set it
-    // The ships with which the server plays a neighbour while nobody else does; empty for other players. No file has
-    // them.
+    // The ships with which the server plays a neighbour while nobody else does; empty for other players. They aren't
+    // saved.
     std::map<int, int> standingFleet;
     std::vector<VoyageState> voyages; // the player's own voyages, and those of others that lead to his home
     int lastVoyage = 0;

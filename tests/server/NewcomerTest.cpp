@@ -51,7 +51,7 @@ public:
     }
     // At the end of the tutorial, the player's ships anchor at an island.
     void sendShipsAway() { player().ships.clear(); }
-    // Takes the gifts of the player's first day. The tutorial also brings supplies.
+    // Takes the gifts of the player's first day.
     void takeGifts()
     {
         constexpr int welcomeChest = 9010, crateOfGold = 6501; // the bags in these gifts

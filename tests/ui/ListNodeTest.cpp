@@ -34,7 +34,7 @@ TEST(ListNodeTest, StacksWhatShowsInTheOrderOfTheIndices)
     list->removeNode(7);
     EXPECT_EQ(last->getPositionY(), -12);
     list->addNode(5, first);
-    EXPECT_EQ(first->getPositionY(), -54); // the last node is 41.5 high; the place below it is cut to a whole point
+    EXPECT_EQ(first->getPositionY(), -54); // the last node is 41.5 high; the place below it is rounded down to a whole point
     list->setMode(ListNode::Right);
     list->resetLocation();
     EXPECT_EQ(first->getPosition(), (Point { 104, 0 }));

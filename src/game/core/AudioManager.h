@@ -22,7 +22,7 @@ public:
     void stopMusic();
 
     // Returns the sound's number, or 0 if nothing is played. Calls with one name within 50 milliseconds, as when a
-    // whole line of ships is hit, are heard only once.
+    // whole line of ships is hit, start only one sound, and all return its number.
     unsigned playEffect(const char* name);
     unsigned playBuildingAudio(int type);
     unsigned playButtonEffect(const char* name); // null plays the usual sound of buttons

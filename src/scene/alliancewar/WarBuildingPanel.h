@@ -29,7 +29,7 @@ private:
     void showHint(const char* key);
 
     int m_sid = 0;
-    int m_chosen = 0; // points that the officer has chosen so far
+    int m_chosen = 0; // how many of the alliance's points the officer has chosen for the building so far
     int m_step = 0; // how many points the held button has added last
     engine::Ref<ContinuousMenu> m_menu;
     engine::Ref<engine::MenuItemSprite> m_plus;

@@ -30,6 +30,6 @@ private:
     void fitTexts();
 
     engine::Ref<engine::Node> m_root;
-    float m_right = 590; // where the first button begins, and the room for the texts ends
+    float m_right = 590; // right edge of the room that the buttons leave to the texts
     int m_withoutButtons = 0;
 };

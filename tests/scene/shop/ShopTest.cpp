@@ -348,7 +348,7 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
     EXPECT_TRUE(player().getIsFirstRecharge());
     tapOn("Confirm");
     hearFromStore(2, "gem.50");
-    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // only the first purchase's text says that more gems wait to be claimed
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1"))); // unlike the first purchase's text, this one speaks of no more gems to claim
 }
 
 TEST_F(ShopTest, HonourCoinsBecomeGems)
