@@ -16,6 +16,7 @@
 
 #include <boost/asio.hpp>
 
+#include <future>
 #include <thread>
 
 namespace practice {
@@ -346,11 +347,16 @@ void PracticeServer::misbehaveOverHttp(Fault fault, int times)
 
 void PracticeServer::dropConnections()
 {
-    if (m_services)
-        boost::asio::post(m_services->context, [services = m_services.get()] {
-            for (const auto& game : services->games)
-                game->dropConnections();
-        });
+    if (!m_services)
+        return;
+    // Waits until the server has cut them: a busy one would cut the connection on which the game comes back, too.
+    std::promise<void> isDone;
+    boost::asio::post(m_services->context, [services = m_services.get(), &isDone] {
+        for (const auto& game : services->games)
+            game->dropConnections();
+        isDone.set_value();
+    });
+    isDone.get_future().wait();
 }
 
 } // namespace practice
