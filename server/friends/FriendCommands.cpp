@@ -15,8 +15,8 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int powerEach = 2;
-constexpr int prizePrice = 10;
+constexpr int powerEach = 2; // hearts that a greeting brings its receiver
+constexpr int prizePrice = 10; // in hearts
 
 // Finds the player whom the request names. A player who names himself is refused with the text `ifOwn`, also if he
 // writes his name in other letters or uses an old one.
@@ -143,7 +143,7 @@ void recommend(Visit& visit)
     }
 }
 
-// Pushes the friends before the answer, with which the game tells the player how much power he can still send.
+// Pushes the friends before the answer, with which the game tells the player how many greetings he can still send.
 void sendPower(Visit& visit)
 {
     PlayerState& player = visit.player();

@@ -23,12 +23,12 @@ public:
     static constexpr int eventParted = 1186;
     static constexpr int eventBlocked = 1187;
     static constexpr int eventUnblocked = 1188;
-    static constexpr int eventFriends = 2176; // the list of friends has changed, or the power that friends give each other
+    static constexpr int eventFriends = 2176; // the list of friends has changed, or the greetings and hearts
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 
     static constexpr int mostNames = 30; // the most players on the list of friends, and on the black list
-    static constexpr int drawPrice = 10; // price of a draw, in the power that friends send each other
+    static constexpr int drawPrice = 10; // price of a draw, in hearts
 
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);
@@ -42,7 +42,7 @@ public:
     void helpFriend(const engine::Ref<FriendEvent>& request);
     void replyAllRequest();
 
-    // Friends send each other power ("intimacy") and draw prizes for it.
+    // Friends send each other greetings ("intimacy"). Each one taken brings hearts, which pay for drawing prizes.
     void sendIntimacy(const FriendInfo& receiver);
     void sendAllIntimacy();
     void getIntimacy(const FriendInfo& sender);

@@ -8,7 +8,7 @@
 
 class FriendInfo;
 
-// The player's friends, the power that they have sent him, other players whom he may like, and those whom he has
+// The player's friends, the greetings that they have sent him, other players whom he may like, and those whom he has
 // blocked, a tab for each
 class SocialPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
@@ -21,7 +21,7 @@ public:
     void choose(Tab tab);
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    // Whether friends have sent the player power that he can still take today
+    // Whether friends have sent the player greetings that he can still take today
     static bool isPowerWaiting();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
