@@ -31,7 +31,7 @@ private:
     float seamFor(bool on) const;
     void moveSeam(float x, bool animated);
 
-    Ref<Node> m_pictures; // holds both pictures, which meet at its origin
+    Ref<Node> m_pictures; // holds the pictures for on and off, which meet at its origin
     Ref<Sprite> m_thumb;
     bool m_on = false;
     bool m_dragged = false;

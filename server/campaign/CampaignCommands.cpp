@@ -89,7 +89,7 @@ bool isOverfull(const PlayerState& player, int sid)
     const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
     if (!data)
         return false;
-    if (data->kind != "Equipment") // toolboxes need room, other materials don't
+    if (data->kind != "Equipment") // a material; only toolboxes need room
         return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
             && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
     const int style = data->number("style");

@@ -9,7 +9,7 @@ class Purse {
 public:
     explicit Purse(std::int64_t gemsPaid);
 
-    // Compares what was paid since then with the texts: "takes 28 gems that nothing has told", or an empty text if the
+    // Compares what was paid since the constructor with the texts: "takes 28 gems that nothing has told", or an empty text if the
     // price was on the screen.
     std::string findUntold(std::int64_t gemsPaid) const;
 

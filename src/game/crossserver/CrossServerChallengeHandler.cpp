@@ -19,7 +19,7 @@ CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
 } // namespace
 
-// Sends how often the player has asked for other opponents today, so that he pays only once if he taps twice.
+// Asks for other opponents. Sends how often the player has done so today, so that he pays only once if he taps twice.
 void CrossServerChallengeHandler::flushChallengerList()
 {
     IoBuffer payload = command(LadderRequest::RenewOpponents);

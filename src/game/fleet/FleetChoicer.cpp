@@ -23,7 +23,7 @@ constexpr int staysAtHome[] { 32, 64 }; // types of ships that never sail
 
 const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(sid); }
 
-// By what attributes and skills a ship's attack or life is raised.
+// The attributes that raise a ship's attack or life, and the alliance's skill whose part in them doesn't count here.
 struct BonusKind {
     int ofType;
     int ofAll;

@@ -12,7 +12,7 @@ struct MonthCardRules {
 };
 
 struct ExchangeGemRules {
-    static inline int m_iHonourCoinExchangeGemRate = 10; // gems for one honour coin
+    static inline int m_iHonourCoinExchangeGemRate = 10; // gems that the player gets for one honour coin
     static inline int m_iHonourCoinExchangeGemMax = 100;
 };
 

@@ -19,7 +19,7 @@ public:
     // Returns 1 where the player has opened the chest.
     int getChestMark(int chapter, int chest) const;
     void setChestMark(int chapter, int chest);
-    // Notes that the player has won the point.
+    // Moves on to the next point if the player has won the current one.
     void checkPointFlush(int point);
 
     int getCurrentPoint() const { return m_currentPoint; }

@@ -16,7 +16,7 @@ public:
     static const std::array<const char*, 5> resourceIcons;
 
     int getLevel(int exp) const; // the level that a piece has with so much experience
-    int getLimitExp(int level) const; // the experience that it takes to reach the level
+    int getLimitExp(int level) const; // the experience that it takes in all to reach the level
     int getFeedExp() const; // how much experience the piece gives when the player feeds it to another piece
     std::vector<int> getConsume() const; // what it costs to advance the piece: the kind of resource and the amount
     std::vector<int> getGain(int level) const; // attributes and their bonuses by turns

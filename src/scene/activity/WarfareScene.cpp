@@ -111,7 +111,7 @@ bool WarfareScene::isOver(bool wasFought)
     return !race || secondsTo(wasFought ? race->getEndTime() : race->getActivityEndTime()) < 1;
 }
 
-// Closes the screen when the fights are over; the player can open it again to claim his rewards.
+// Closes the screen when the fights end. If the player opens it again for his rewards, it closes when the time to claim them ends.
 void WarfareScene::watch()
 {
     if (isOver(m_isRace))

@@ -30,5 +30,5 @@ private:
     engine::Ref<JoinRulesPane> m_rules;
     engine::Ref<PagedList> m_list;
     std::vector<Request> m_rows; // also requests that other officers have answered, so that no row moves up under the player's finger
-    std::set<int> m_answered; // ids of the requests that this player has answered
+    std::set<int> m_answered; // ids of the requests to join that this player has answered
 };

@@ -19,7 +19,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* ship) override;
 
-    // The text that tells the player why he can't raise the skill now; empty if he can.
+    // The text that tells which level the player or other skills have to reach first; empty if none is missing.
     static std::string lockOf(const Skill& skill);
 
 protected:

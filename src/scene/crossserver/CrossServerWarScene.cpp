@@ -80,7 +80,8 @@ void CrossServerWarScene::choose(Page page)
     showMarks();
 }
 
-// Marks the pages that have something new. A page that the player is looking at needs no mark.
+// Marks the pages that have something new. The first two lose the mark when the player looks at them, the third when no
+// reward waits any more.
 void CrossServerWarScene::showMarks()
 {
     bool canEnrol = !tournament().hasAttackFleet() && tournament().getTimeLeftForSavingFleet() > 0;

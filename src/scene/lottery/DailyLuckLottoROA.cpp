@@ -16,7 +16,7 @@ namespace {
 
 Delegating<DailyLuckLottoROA> _DailyLuckLottoROA("DailyLuckLottoROA");
 
-// The text that tells the price of each spin, and how much the player has of that currency
+// The text that tells what the first spin costs, the second and so on, and how much the player has of that currency
 std::string describe(const LotteryROA_Manager& lottery)
 {
     std::string costs;

@@ -108,7 +108,6 @@ void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* islan
 }
 
 // Shows a frame around the tapped cell, and then offers to move the player's home there.
-
 void WorldScene::choiceWater(Object* button)
 {
     constexpr float half = 0.3f;

@@ -51,7 +51,7 @@ TEST_F(OSUidKitTest, ADeviceWithoutAnIdGetsOneOfItsOwn)
 TEST_F(OSUidKitTest, AnAnswerThatNobodyWaitsForChangesNothing)
 {
     OSUidKit::instance().getOSuid([](const std::string&) {});
-    std::string id = ask(); // two answers arrive, and only the first one counts
+    std::string id = ask(); // both requests are answered, and only the first answer counts
     pumpUntil([end = client::currentTimeMillis() + 200] { return client::currentTimeMillis() > end; });
     EXPECT_EQ(Settings::instance().getText(Global::OS_UDID_VALUE), id);
 }
