@@ -29,7 +29,7 @@ namespace {
 
 using Clock = std::chrono::steady_clock;
 
-constexpr auto timeToSettle = std::chrono::seconds(2); // in this time the login screen asks the server for its version
+constexpr auto timeToSettle = std::chrono::seconds(2); // wait before the login: meanwhile the login screen asks the server for its version
 std::string gameAddress;
 Clock::time_point shownAt;
 Clock::time_point tappedAt;

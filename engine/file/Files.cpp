@@ -52,7 +52,7 @@ bool writeWhole(int file, std::string_view content)
     return fsync(file) == 0;
 }
 
-// Writes a new file. Returns why this has failed, or an empty text.
+// Writes a file, in place of any that is there. Returns why this has failed, or an empty text.
 std::string writeNew(const std::string& path, std::string_view content)
 {
     int file = ::open(path.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);

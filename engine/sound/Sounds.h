@@ -12,7 +12,7 @@ public:
     static Sounds& instance();
     ~Sounds();
 
-    // Plays this music in place of the former one. Returns false if nothing can be heard.
+    // Plays this music in place of the former one. Returns false if it can't be played.
     bool playMusic(const std::string& name, bool loop);
     void stopMusic();
     void pauseMusic();
@@ -22,7 +22,7 @@ public:
     float getMusicVolume() const;
     void setMusicVolume(float volume);
 
-    // Plays the sound effect once. Returns a number above 0, or 0 if nothing can be heard.
+    // Plays the sound effect once. Returns a number above 0, or 0 if it can't be played.
     unsigned playEffect(const std::string& name);
     void pauseEffects();
     void resumeEffects();

@@ -269,7 +269,7 @@ void skipGuide(Visit& visit)
 // Which chips a box can hold, and how many. The most expensive box holds all that an officer needs.
 std::vector<BoxPrize> prizesOf(const Template& box)
 {
-    constexpr int captainsCrate = 100; // price in gems up to which a box holds 10 chips
+    constexpr int captainsCrate = 100; // boxes that cost gems hold 10 chips up to this price
     std::vector<BoxPrize> prizes;
     for (const std::string& group : str_kit::split(box.text("generalsSids"), ":")) {
         std::vector<int> chips;

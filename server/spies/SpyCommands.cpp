@@ -357,7 +357,7 @@ void dispatch(Visit& visit)
         spy->endsAt = now() + spy->tripTime;
         spy->target = target->id;
         spy->targetName = target->name;
-        player.spies.news.work.insert(spy->id); // this news tells the spy's target, which the answer lacks
+        player.spies.news.work.insert(spy->id); // the game learns the spy's target from this news, as the answer lacks it
         visit.reply.writeInt(spy->id);
         visit.reply.writeShort(SpyState::Patrol);
         visit.reply.writeInt(spy->tripTime);

@@ -11,7 +11,7 @@
 class Sample : public engine::Object, public ToString, public BytesReader {
 public:
     int getSid() const { return m_sid; }
-    // Logs an error if the object has a sid already.
+    // If the object has a sid already, logs an error and changes it all the same.
     void setSid(int sid);
     int getUid() const { return m_uid; }
     void setUid(int uid) { m_uid = uid; }

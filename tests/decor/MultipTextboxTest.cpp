@@ -68,7 +68,7 @@ TEST_F(MultipTextboxTest, BreaksLines)
 
     box = MultipTextbox::create();
     box->addText("WW");
-    box->setWidthLimit(static_cast<int>(box->getContentSize().width)); // too narrow for the space after "WW"
+    box->setWidthLimit(static_cast<int>(box->getContentSize().width)); // as wide as "WW"; a space after it still stays on its line
     box->addText(" a b");
     EXPECT_EQ(lines(), (Lines { "WW ", "a b" }));
 }

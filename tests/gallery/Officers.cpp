@@ -54,7 +54,7 @@ Page farewell("Officers' farewell", [](Layer& stage) { asAdmiral(stage, [](Node&
 Page awake("Officer's awakening", [](Layer& stage) { asAdmiral(stage, [](Node&) { OfficerAwake::open(1); }); });
 Page awakening("Officers' awakening", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("OfficerAwakeScene"); }); });
 
-// A button for each way in which officers and their chips are awarded
+// Each button plays one of the shows for awarded officers and chips.
 Page shows("Officers' awards", [](Layer& stage) {
     asAdmiral(stage, [](Node& page) {
         auto officer = [](int sid, int rank) { return OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, 40); };

@@ -36,7 +36,7 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
     }
 }
 
-// Chests and searches bring letters for the officer whose letters the player has begun to collect.
+// Crates and searches bring letters of recommendation for the officer whose letters the player has begun to collect.
 TEST(OfficerLettersTest, LettersComeTogether)
 {
     constexpr int players = 200; // enough players for reliable averages

@@ -95,7 +95,7 @@ TEST(ServerStart, RefusesCallersUntilItHasMadeUpForAPause)
     server.addAccount("anna", "anna", { "Anna" });
     server.stop();
     std::thread start;
-    // server.edit() holds the server's data, so the starting server can't bring anything up to date.
+    // server.edit() locks the server's data. The start has to wait for them, and nobody may connect until then.
     server.edit("anna", [&](practice::PlayerState&) {
         start = std::thread([&server] { server.start(); });
         boost::asio::io_context context;

@@ -22,7 +22,7 @@ inline void writeAlliance(Block& block)
     block.s(1).t("Sharks").s(1, 2, 3).b(2).i(60); // a war against the Sharks
     block.b(4).i(90).b(1).s(1).i(11).t("Eve").s(2021); // red envelopes
     block.b(1).i(1234).t("Bay").b(2); // a bookmark on the map
-    block.i(600, 1200, 45); // when donations are doubled, and Ada's donation points of today
+    block.i(600, 1200, 45); // when double donation ends, when it can be opened again, and Ada's donation points of today
     block.b(2).s(15001).t("Gulls").s(15002).t("").b(-20, 1); // two islands with their holders, and the alliance's bonus in battles
     block.b(1).i(100).s(10001); // 100 ships of the alliance
     block.b(1).s(10002, 5).i(60, 30).b(0); // five ships that the alliance has ordered

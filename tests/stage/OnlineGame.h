@@ -2,7 +2,7 @@
 
 #include "server/PracticeServer.h"
 
-// Connects the game to a server, and tells it the address of the game centre.
+// Connects the game to a server, and tells the game where the game centre is.
 class ServerLink {
 public:
     ServerLink(const std::string& gameAddress, const std::string& centreAddress);

@@ -11,7 +11,7 @@ class Node;
 }
 class XmlContext;
 
-// A battle to replay, with what the player has won
+// A battle to show, new or from a report, with what the player has won
 struct FightReplay : engine::Object {
     // How far the player has met a condition of a stage in the great channel
     struct Condition {

@@ -57,7 +57,7 @@ std::string withPlace(const char* key, int cell)
     return Global::translate(key, MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1);
 }
 
-// What a higher command centre brings; empty for other buildings
+// What the command centre's new level brings; empty for other buildings
 std::string commandNote(const Building& building)
 {
     constexpr int lastNote = 13;

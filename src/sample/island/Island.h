@@ -156,5 +156,5 @@ private:
     std::vector<engine::Ref<Fleet>> m_defenceFleet;
     std::vector<engine::Ref<DamageShip>> m_damageShipList;
     std::vector<engine::Ref<DamageShip>> m_damageNewShipLish; // damaged stealth ships
-    std::vector<engine::Ref<AttackEvent>> m_actionFleet; // the fleets under way
+    std::vector<engine::Ref<AttackEvent>> m_actionFleet; // fleets under way, and those that stay in a port to protect it
 };

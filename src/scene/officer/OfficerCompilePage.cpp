@@ -69,7 +69,7 @@ OfficerInfo* OfficerCompilePage::chosen() const
 
 void OfficerCompilePage::flush()
 {
-    constexpr int bestOfPlain = 2; // the highest quality of officers that write a book without a warning to the player
+    constexpr int bestOfPlain = 2; // for officers above this quality, the page shows a warning
     const OfficerInfo* officer = chosen();
     for (auto [part, isShown] : { std::pair(Card, officer != nullptr), { RemoveMenu, officer != nullptr }, { Returns, officer != nullptr },
              { ReturnTitle, officer != nullptr }, { Free, !officer } })

@@ -165,7 +165,7 @@ ListItems ChoiceEquipBorder::items() const
     return pieces;
 }
 
-// The items that a training can use up, sorted: chosen ones first, then props, then pieces, the least valuable first.
+// The items that a training can use up: first props, then pieces. In each group, chosen ones lead, then the least valuable.
 ListItems ChoiceEquipBorder::feedItems(std::vector<Ref<Equipment>> pieces) const
 {
     auto isChosen = [this](const Object& item) { return m_feed.contains(EquipmentItem::of(item)); };

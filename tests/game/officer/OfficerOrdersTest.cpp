@@ -58,7 +58,7 @@ TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
     order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { hired[0]->getTheId(), 1 } });
     EXPECT_TRUE(hired[0]->getIsInUse());
     EXPECT_GT(player().getTroopTakeNum(), troops);
-    // only the first ten searches at once are free, so the server refuses these
+    // only the first order of ten searches is free, so the server refuses this one
     order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
     expectSameAfterNewLogin("at the end");
 }

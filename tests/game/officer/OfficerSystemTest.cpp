@@ -237,7 +237,7 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
     pupil->setCurExp(7);
     EXPECT_EQ(OfficerSystem::getOfficerTotalFeat(*pupil), 40 + 130 + 7);
 
-    Block record; // an officer with a super chip that raises attack, and one that the static data doesn't know
+    Block record; // an officer with two super chips: one raises attack, the static data doesn't know the other
     auto strong = OfficerInfo::bytesReadOfficerInfo(&record.i(7, ada, 1, 95, 3).b(2).s(1002, 999).buffer);
     EXPECT_EQ(strong->getEquipInfoArray().size(), 1u);
     OfficerInfo::Attribute attack = strong->getTheAllAttributeAdditionArray().at(0);

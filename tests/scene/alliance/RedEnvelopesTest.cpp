@@ -31,7 +31,7 @@ protected:
     }
     void settle()
     {
-        hearNews(); // the tests' time passes quickly, and questions would time out before their answers are read
+        hearNews(); // waits for the answers: the tests' time passes so quickly that requests would time out
         GameStage::settle();
     }
     void choose(const std::string& button)
