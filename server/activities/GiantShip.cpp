@@ -228,7 +228,7 @@ struct Report {
     std::int64_t total;
     int taps;
     int sunk;
-    int damage; // damage to the ship that is still afloat
+    int damage; // damage to the giant ship that the player fights now
 
     // A report is refused if nobody can do so much damage in half a minute.
     bool isPossible(const GiantShipState& state) const

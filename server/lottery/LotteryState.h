@@ -47,7 +47,7 @@ struct LotteryState {
         std::int64_t spentBefore = 0; // gems that the player had ever spent when the round began
         std::int64_t spent = -1; // gems spent in this round, kept as its last minute begins, in which players can only claim; -1 before
         std::set<int> claimed; // indices of the stages whose reward the player has taken
-        int told = 0; // how many stages the player had reached when the game was last told
+        int told = 0; // how many stages of spent gems the player had reached when the game was last told
     };
 
     struct Cards {

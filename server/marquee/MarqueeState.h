@@ -7,7 +7,7 @@ extern const Area marqueeArea;
 
 // Every ten minutes, the server sends a line of news to all connected players.
 struct MarqueeState {
-    int period = 0; // number of the period, ten minutes long, in which the last line was sent
+    int period = 0; // number of the period, ten minutes long, in which the last line of news was sent
 };
 
 } // namespace practice

@@ -146,8 +146,8 @@ void Voyages::settle(int now)
                 }
         });
         if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
-            // Settles what is days old in longer steps, or the first player to come back would wait for thousands of
-            // them.
+            // Settles what is days old in longer steps, each a 20th of the time that is left, or the first player to
+            // come back would wait for thousands of them.
             constexpr int steps = 20;
             due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });

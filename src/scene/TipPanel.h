@@ -27,7 +27,7 @@ public:
     void tell(const Skill& skill);
     void tellNext(const Skill& skill);
     void head(const std::string& text);
-    // Adds a row with a condition, ticked if it is met, or crossed out.
+    // Adds a row with a condition, behind a tick if it is met, else behind a cross.
     void need(const std::string& text, bool isMet);
     // Adds a large picture, and an amount below it if there is one. Texts that are added afterwards are centred.
     void picture(const RewardLook& look, const std::string& amount = {}, bool isLacking = false);

@@ -109,7 +109,8 @@ TEST(NamesTest, WhoHasANameNowIsMeantBeforeWhoHadIt)
     EXPECT_EQ(realm.find("wave"), &bob.player());
 }
 
-// Some players called themselves "Headquarters" or "all members" before the server refused these names.
+// Some players called themselves "Headquarters" or "all members" before the server refused these names. When
+// they take other names, letters from headquarters keep their sender.
 TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
 {
     World world;

@@ -13,7 +13,7 @@
 #include <filesystem>
 #include <spawn.h>
 
-static constexpr float timeToAct = 1.5f; // seconds in which a screen slides in
+static constexpr float timeToAct = 1.5f; // seconds to wait after a tap, until a screen has slid in
 
 SecondGame::SecondGame(const practice::PracticeServer& server, const std::string& account, OwnGame ownGame)
     : m_account(account)

@@ -23,7 +23,7 @@ public:
     void byteReadShop(client::IoBuffer* buffer);
     void backPushAllianceResourceData(client::IoBuffer* buffer);
     void backPushAllianceResourcePersonalData(client::IoBuffer* buffer);
-    void donateRankBackPush(client::IoBuffer* buffer); // adds what one member has given
+    void donateRankBackPush(client::IoBuffer* buffer); // adds what one member has given, or removes one who has left
 
     std::int64_t getAllianceCollect() const { return m_allianceCollect; }
     std::int64_t getAllianceTechnologePoint() const { return m_allianceTechnologePoint; }

@@ -90,7 +90,7 @@ void MessagePort::transmit(client::Connect&, client::IoBuffer& body)
     const Messages* list = listOf(*message);
     if (body.hasFailed() || (list && contains(*list, *message)))
         return;
-    if (isBlocked(*message) || !GuideManager::checkGuide()) // not shown to the player, so not counted as unread
+    if (isBlocked(*message) || !GuideManager::checkGuide()) // such a line isn't shown, so it is dropped
         return;
     countUnread(*message);
     addMessage(message, true);

@@ -63,7 +63,7 @@ public:
     virtual bool checkUpgrade(Player* player);
     // Whether the player may begin the next level now if he can pay for it.
     bool checkUpgradeBuilding(Player* player) const;
-    // Whether the player can pay for the next level.
+    // Whether the player has the resources for the next level. Gems aren't checked.
     bool checkCosts(Player* player) const;
     virtual bool consume(Player* player);
 

@@ -47,7 +47,7 @@ private:
     std::string m_destruction_des2;
     int m_remainTime = 0; // seconds that the service still lasted when the record was read
     int m_endTime = 0;
-    int m_baseType = 0; // the kind of service; also the attribute, or the group of the attribute, that gets the bonus
+    int m_baseType = 0; // the kind of service; also the attribute that gets the bonus, or the ship type if m_attrType is the attribute
     int m_attrType = 0;
     int m_value = 0; // the service's bonus in percent
 };

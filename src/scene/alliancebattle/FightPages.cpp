@@ -16,7 +16,7 @@ bool FightPages::init(engine::Size size, const Question& question, const TableRo
 
 void FightPages::ask(int page)
 {
-    if (!AllianceFight::own()) // the player has no alliance any more, so the screen closes
+    if (!AllianceFight::own()) // the player has left his alliance, and the screen is closing
         return;
     client::IoBuffer payload = command(m_question->command);
     payload.writeByte(page);

@@ -127,7 +127,7 @@ TEST_F(TitlesTest, TheOneInUseComesFirstAndUnknownOnesAreSkipped)
     }
     titles().bytesRead(record);
     EXPECT_EQ(inOrder(), "3 2 4 1 ");
-    titles().setUsingSid(1); // a title that the player can't wear
+    titles().setUsingSid(1); // the player can't wear this title, so it doesn't come first
     EXPECT_EQ(inOrder(), "2 3 4 1 ");
 }
 
