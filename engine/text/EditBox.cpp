@@ -72,7 +72,7 @@ void EditBox::insertText(const std::string& text)
     const std::string_view allowed = allowedCharacters[static_cast<int>(m_inputMode)];
     std::string typed = text;
     std::erase_if(typed, [allowed](char c) {
-        bool breaksLine = c == '\n' || c == '\r'; // a pasted text may contain line breaks
+        bool breaksLine = c == '\n' || c == '\r'; // left out of pasted texts
         return breaksLine || (!allowed.empty() && allowed.find(c) == std::string_view::npos);
     });
     if (m_maxLength > 0)

@@ -175,7 +175,7 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 // Lets one of the invented members come online and donate something.
 void lookIn(RealmState& realm, AllianceState& alliance, int now)
 {
-    constexpr int most = 20; // most points that a member donates at once
+    constexpr int most = 20; // most points that an invented member donates at once
     // Only every sixth tick an invented member takes a share of a red envelope, so that real players find some, too.
     constexpr int pause = 6;
     if (alliance.members.empty())

@@ -267,8 +267,8 @@ void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState&
         writeStrike(buffer, leviathan, strike);
 }
 
-// Deletes the owner's request for help when the Leviathan is sunk and the player has taken his chests. Until then, the
-// request leads him there.
+// Takes the owner's request for help off the player's list when the Leviathan is sunk and the player has taken his chests.
+// Until then, the request leads him there.
 void dropRequestOfWreck(PlayerState& player, const LeviathanState& leviathan)
 {
     if (leviathan.life <= 0 && hasTakenAll(leviathan, leviathan.hunters.at(player.id)))

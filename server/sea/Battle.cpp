@@ -353,7 +353,7 @@ int Battle::stars() const
         return 0;
     std::vector<Stack> stacks = m_stacks;
     for (std::size_t waiting = m_fleets[Attacker]; waiting < m_sides[Attacker].fleets.size(); ++waiting)
-        std::ranges::copy(stacksOf(Attacker, waiting), std::back_inserter(stacks)); // fleets that never had to fight have lost nothing
+        std::ranges::copy(stacksOf(Attacker, waiting), std::back_inserter(stacks)); // fleets that never had to fight count as undamaged
     std::int64_t all = 0;
     std::int64_t left = 0;
     for (const Stack& stack : stacks)
@@ -417,7 +417,7 @@ void Battle::writeStacks()
     }
 }
 
-// Shows the great skill of another officer in each round, as long as officers with such skills are left.
+// In each round, shows the great skill of another officer of each side, as long as officers with such skills are left.
 void Battle::showGreatSkills()
 {
     constexpr int fromKind = 5000 - 60000;

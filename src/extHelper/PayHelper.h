@@ -38,7 +38,7 @@ public:
     virtual void unSelect() = 0;
 };
 
-// The device's store. Its listeners aren't owned. The listener of a new request replaces the last one of its kind, and
+// The device's store. It holds its listeners weakly. The listener of a new request replaces the last one of its kind, and
 // gets all results from then on.
 class PayHelper {
 public:

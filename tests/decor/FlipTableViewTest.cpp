@@ -62,7 +62,7 @@ TEST_F(FlipTableViewTest, ADragSnapsToAPage)
         float settles;
     };
     const Case cases[] = {
-        { 0, -250, -10, -580 }, // quickly to the left: turns the page
+        { 0, -250, -10, -580 }, // quickly to the left: turns the page, which is 580 wide
         { 0, -250, 10, 0 }, // the finger goes quickly back at the end: the page stays
         { 0, -200, 1, 0 }, // slowly, less than half a page: the page stays
         { 0, -250, -1, 0 }, { 1, -869, -1, -580 }, { 1, -870, -1, -1160 }, // slowly: the page turns only after half of its width

@@ -25,7 +25,7 @@ public:
     void cancelBuild();
     void removeBuild();
     void accelerateBuild();
-    // Whether the building can be upgraded at once, for gems. If it can't, tells the player so.
+    // Whether the levels of the building and the command centre allow an upgrade at once, for gems. If not, tells the player so.
     bool checkImmediateUpgrade() const;
     void immediateUpgradeBuild();
     void helpBuild();

@@ -4,8 +4,8 @@
 
 #include <vector>
 
-// Lists of damaged ships, as the server sends them. Ships that torpedoes have hit cost less, so they have entries of
-// their own.
+// Lists of damaged ships, as the server sends them. The repair of ships that torpedoes have hit costs less, so
+// they have entries of their own.
 struct DamagedShips {
     using List = std::vector<engine::Ref<DamageShip>>;
     static void read(List& list, client::IoBuffer* buffer);
