@@ -114,7 +114,7 @@ void StayEvent::bytesRead(client::IoBuffer* buffer)
     m_carrayLimit = buffer->readInt();
     m_endTime2 = buffer->readInt();
     m_startTime2 = buffer->readInt();
-    std::vector<int> buffs; // sids of bonuses, which only the server needs
+    std::vector<int> buffs; // sids of bonuses; the game has no use for them
     BuffBytesRead(buffer, buffs);
     readFleets(buffer);
     m_speedBonus = buffer->readUnsignedShort();
