@@ -25,8 +25,8 @@ public:
     NormalSerialNumHandle();
 
     void initSn(int seed) { m_current = seed; }
-    int serial(); // the serial number for the frame that is sent now
-    int next(); // skips a serial number and returns the next one
+    int serial(); // the serial number for the frame that is sent now; the next call returns the next one
+    int next(); // skips a serial number, and returns the one that serial() returns next
 
 private:
     int m_current;

@@ -51,7 +51,7 @@ std::multiset<std::string> listsOf(Player& player)
     return lists;
 }
 
-// Keeps the last record of an island that the server has sent for each player's map.
+// Hears what the server tells of islands, and keeps the last record that each player has got.
 struct Maps : engine::Object, client::ChangeListener {
     void changeO(engine::Object*, int code, engine::Object* object) override
     {
