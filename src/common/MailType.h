@@ -13,7 +13,7 @@ struct MailType {
         CrossServerReport = 6,
         PlunderReport = 7,
         WarDeclaration = 8, // for the leader of an alliance on which war was declared
-        Notice = 9, // opens a red envelope when it is tapped
+        Notice = 9, // a mail that opens a red envelope when it is tapped
         TorpedoReport = 10,
         NewAllianceWarReport = 11,
     };

@@ -9,7 +9,7 @@ namespace ChallengeAnswers {
 
 inline constexpr int eventShips = 1161; // the number of ships left in a stage has arrived
 inline constexpr int eventOver = 1109; // a fight is over, or the server has refused it
-inline constexpr int eventKillers = 2605; // comes with an Array of ChallengeInfo
+inline constexpr int eventKillers = 2605; // who has beaten which stage; comes with an Array of ChallengeInfo
 inline constexpr int eventFights = 2606; // comes with an Array of ChallengeDetailedInfo, and an Integer: the stage's title
 
 void takeFight(int stage, client::ActionEvent& event);

@@ -15,7 +15,7 @@ protected:
     engine::Ref<engine::Node> makeDescription(int sid) const override;
 };
 
-// The screen of the refit yard, which turns ships into better ones. It offers only ships that the player's best
+// The screen of the refit yard, which turns ships into better ones. It makes only ships that the player's best
 // shipyard can build.
 class UpgradeBuildingScene : public ChuanWuScene {
 protected:
