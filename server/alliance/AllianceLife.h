@@ -9,7 +9,7 @@ class RealmState;
 void beginAlliances(RealmState& realm, int now);
 void liveInAlliances(RealmState& realm, int now);
 int nextInAlliances(const RealmState& realm);
-// Lets one of the server's own accounts join the alliance that these accounts share.
+// Lets the player join the alliance that the accounts admiral, captain and skipper share, if he plays one of them.
 void beginInAlliance(PlayerState& player, int now);
 
 } // namespace practice

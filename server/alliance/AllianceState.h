@@ -121,7 +121,7 @@ struct AlliancesState {
     int lastEnvelope = 0;
     int day = 0; // the day to which the members' counters belong
     int tick = 0; // the last tick in which the invented members have done something
-    int home = 0; // id of the alliance that the server's own accounts share
+    int home = 0; // id of the alliance that the accounts admiral, captain and skipper share
     // Cells of players who have joined or left an alliance or have a new banner, and whose neighbours don't know it
     // yet.
     std::set<int> changedHomes;

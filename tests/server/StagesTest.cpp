@@ -15,7 +15,7 @@ namespace {
 constexpr int start = 1'000'000'000;
 constexpr int stage = 12001;
 
-// The alliance of the server's own accounts, with Anna as a member
+// The alliance that the accounts admiral, captain and skipper share, with Anna as a member
 class StagesTest : public testing::Test {
 protected:
     StagesTest()

@@ -29,6 +29,6 @@ private:
     std::string m_name;
     int m_headSid = 0;
     int m_frameSid = 0;
-    bool m_isInteraction = false; // the player can still send this friend power today
-    bool m_isReceived = false; // the friend has sent power that the player hasn't taken yet
+    bool m_isInteraction = false; // the player can still send this friend a greeting today
+    bool m_isReceived = false; // the friend has sent a greeting that the player hasn't taken yet
 };
