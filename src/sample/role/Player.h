@@ -418,7 +418,7 @@ public:
     int getPlayerActivationCount() const { return m_playerActivationCount; }
     void setPlayerActivationCount(int playerActivationCount) { m_playerActivationCount = playerActivationCount; }
 
-    // How often the player has sent friends power today
+    // How many greetings the player has sent to friends today
     int getInterActionCount() const { return m_interActionCount; }
     void setInterActionCount(int interActionCount) { m_interActionCount = interActionCount; }
     int getRecieveCount() const { return m_recieveCount; }
