@@ -165,7 +165,7 @@ PairingState pair(CupState& cup, int at, int first, int second)
     return { .id = id, .at = at, .first = first, .second = second, .seed = cup.startsAt % 100000 + id * 13 };
 }
 
-// Counts a pairing for the tasks of a player who has fought in it.
+// Counts for the player's tasks how many ships he has sunk in the pairing, and whether he has won it.
 void countDuel(PlayerState& player, const PairingState& pairing)
 {
     if (!pairing.second)

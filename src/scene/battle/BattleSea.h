@@ -17,7 +17,7 @@ public:
 
     // The node for effects over the ships of this team
     engine::Node* getEffects(int team) const { return m_halves[team == 1].effects.get(); }
-    // Tints the half of this team for a moment.
+    // Shows a frame of light in this colour around the team's half for a moment.
     void showColorLayer(int team, engine::Color3 color);
     void hideColorLayer(int team) { m_halves[team == 1].light->setVisible(false); }
 

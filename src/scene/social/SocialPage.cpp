@@ -150,7 +150,7 @@ void SocialPage::flush()
     m_list->reset(shown, this);
     if (m_emptySign)
         m_emptySign->removeFromParent();
-    const bool hasEnough = m_tab == Power && !canTake(); // the player can take no more power from friends today
+    const bool hasEnough = m_tab == Power && !canTake(); // the player can take no more greetings from friends today
     const Size size = m_list->getContentSize();
     m_emptySign = addEmptySign(
         *this, hasEnough ? "Intimate_10" : look().emptyText, m_list->getPosition() + Point { size.width / 2, size.height / 2 });
