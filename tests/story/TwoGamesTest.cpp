@@ -71,7 +71,7 @@ TEST_F(TwoGamesTest, FriendsHearOfEachOtherAtOnce)
     make<SocialHandler>()->sendAllIntimacy();
     ASSERT_TRUE(hears([] { return player().getInterActionCount() == 1; }));
     bob.live(2);
-    EXPECT_EQ(bob.belongings()["friend Anna"], 7); // 7: Bob can take the power that Anna has sent, and send her some
+    EXPECT_EQ(bob.belongings()["friend Anna"], 7); // 7: Bob can take the greeting that Anna has sent, and send her one
     make<SocialHandler>()->addToBlackList("Bob");
     ASSERT_TRUE(hears([] { return player().checkBlackList("Bob"); }));
     expectSameAfterNewLogin();
