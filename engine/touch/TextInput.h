@@ -69,7 +69,7 @@ private:
     int m_nextMaxLength = 0;
 };
 
-// Sets what can be typed: 1 is any text, 2 only numbers.
+// Sets what `TextInput` accepts, on every device: 1 is any text, 2 only numbers.
 void markInputModeJNI(int mode);
 // Limits the text of the delegate that is attached next; without this call there is no limit. One more character gets
 // through, which the delegate has to leave out; so it can tell the user that the text is full.

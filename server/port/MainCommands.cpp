@@ -122,7 +122,7 @@ void promoteRank(Visit& visit)
     ++player.rank;
 }
 
-// The bonus in percent that luck adds to the chance of a promotion, as the game shows it.
+// The bonus in percent that luck adds to the chance of a higher commander level, as the game shows it.
 int bonusOfLuck(const PlayerState& player)
 {
     constexpr int luckForOne[] { 10, 20, 30, 50 };

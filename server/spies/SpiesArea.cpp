@@ -90,7 +90,7 @@ using client::IoBuffer;
 
 constexpr int energyInterval = 60; // seconds in which each spy at work adds a point of energy
 
-// Gives a veteran one spy of each kind.
+// A player who begins as a veteran has one spy of each kind.
 void hireAll(PlayerState& player, int now)
 {
     static const struct {

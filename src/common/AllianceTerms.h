@@ -41,7 +41,7 @@ struct AllianceWarPhase {
     enum Phase { Declared = 1, Ready, Fighting };
 };
 
-// The yards that all members of an alliance share
+// Numbers of the two yards that all members of an alliance share
 struct IslandYard {
     enum Yard { Refit = 1, Advance };
 };

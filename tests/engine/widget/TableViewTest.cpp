@@ -39,7 +39,7 @@ TEST_F(TableViewTest, UsesItsCellsAgain)
         table->setContentOffset(table->getContentOffset() + Point { 0, 90 });
     EXPECT_LT(rows->made, 14);
     EXPECT_FALSE(table->cellAtIndex(0));
-    tap({ 100, 399 }); // 9001 points down; a pair of rows is 80 points high, so this is in row 224
+    tap({ 100, 399 }); // 9001 points down; rows are 50 and 30 points high by turns, so this is in row 224
     EXPECT_EQ(rows->touched, 224u);
 
     rows->count = 2;

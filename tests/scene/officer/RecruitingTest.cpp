@@ -120,7 +120,9 @@ TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
     const std::int64_t gems = player().getGemNum();
     open(RecruitPage::Shop);
     ask("Renew", renewQuestion);
-    change([](PlayerState& anna) { anna.give({ 17, 1, 61009 }); }); // the server sends the same goods again
+    change([](PlayerState& anna) {
+        anna.give({ 17, 1, 61009 });
+    }); // after any gift of chips, the server also sends the shop's goods again, unchanged
     EXPECT_THAT(texts(), Contains(renewQuestion));
     change([](PlayerState& anna) { anna.officers.renewGoods(); });
     EXPECT_THAT(texts(), Not(Contains(renewQuestion)));
