@@ -2,7 +2,7 @@
 
 #include "sample/campaign/DuelPoint.h"
 
-// A captain whom the player can challenge to a duel.
+// A captain of the static data whom the player can challenge to a duel.
 class OfficerChallengePoint : public engine::Copying<OfficerChallengePoint, DuelPoint> {
 public:
     int getFightPower() const { return m_fightPower; }
