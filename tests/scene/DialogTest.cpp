@@ -66,7 +66,7 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
 
 TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
 {
-    // The layers are added in the opposite order, which doesn't matter, since each has a touch priority of its own.
+    // Touches go by the layers' priorities, not by the order in which they are added.
     auto dialog = open(PromptDialogLayer::create({}, "text"));
     Ref<Node> layers[] = { GlassPane::createNextPane(), GlassPane::create(), Layer::create() };
     int taps[3] = {};

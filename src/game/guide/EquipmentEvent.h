@@ -12,5 +12,5 @@ public:
 
 private:
     int m_equipmentIndex = 0; // the progress that is saved after this step; 0: none
-    int m_pane = 0; // number of the pane with lent things that opens after this step; 0: none
+    int m_pane = 0; // number of the list of things lent to the player that opens after this step; 0: none
 };

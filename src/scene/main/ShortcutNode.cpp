@@ -70,7 +70,7 @@ void ShortcutNode::setEnable(bool enabled) { m_root->getChildByTag<Menu>(menuTag
 
 void ShortcutNode::setCaption(const std::string& text)
 {
-    constexpr float belowTop = 40; // where the icon's middle is, whether a text stands below it or not
+    constexpr float belowTop = 40; // from the top down to the icon's middle
     nameIcon(*m_root, { getContentSize().width / 2, getContentSize().height - belowTop }, text);
 }
 
