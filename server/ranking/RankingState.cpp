@@ -140,8 +140,8 @@ const Area rankingArea {
         { { ServerPort::ranking, RankingRequest::GetAchievements }, sendPage<Achievements> },
     },
     .player = { .begin =
-                    [](PlayerState& player, int) { // sets honour and strength from the start, or they would count as changed
-                        player.honour = honourOf(player);
+                    [](PlayerState& player, int) {
+                        player.honour = honourOf(player); // otherwise the game would be told at once that it has changed
                         player.fightScore = player.strength();
                     } },
     .block = { { "honour", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(honourOf(player)); } } },

@@ -236,7 +236,7 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
             auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });
             bool crosses
                 = left < columnOf(start) + width && right >= columnOf(start) && top < rowOf(start) + height && bottom >= rowOf(start);
-            // The player to whom the fleet sails has it in his list, too; only the owner's entry is written.
+            // The player to whom the fleet sails has it in his list, too; only the owner's entry is sent to the game.
             if (voyage.stays || !crosses || voyage.source != player.cell)
                 continue;
             writeRoute(records, voyage, viewer.cell, now);

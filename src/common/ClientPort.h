@@ -15,7 +15,7 @@ struct ClientPort {
     static constexpr int allianceWar = 2010;
     static constexpr int recruit = 2011;
     static constexpr int comrade = 2012;
-    static constexpr int ladder = 2013; // port for the ladder on which players of several servers fight
+    static constexpr int ladder = 2013; // port for messages to the game about the ladder between servers
     static constexpr int escort = 2014;
     static constexpr int spy = 2015;
 };

@@ -11,14 +11,14 @@ struct SpyWork {
 struct SpySkillSid {
     enum Sid {
         Patrol = 300,
-        HomingSignal = 500, // if one spy uses it, it works for all spies of the player
+        HomingSignal = 500, // if one spy uses this skill, it works for all spies of the player
         Sabotage = 501,
-        Treatment = 506, // heals the spy; even unused, it raises his values
+        Treatment = 506, // this skill heals the spy; even unused, it raises his values
         Torpedo = 507,
         GreatSabotage = 603,
-        Suitcase = 607, // raises the values of the spy's equipment for a while
+        Suitcase = 607, // this skill raises the values of the spy's equipment for a while
         Assault = 608, // the spy finds islands for the player, one after another
-        Pinpoint = 609 // tells where a player's port lies
+        Pinpoint = 609 // this skill tells where a player's port lies
     };
 };
 

@@ -24,7 +24,7 @@ int count(int sum, const FleetState& stack) { return sum + stack.count; }
 class VoyagesTest : public testing::Test {
 protected:
     PlayerState& add(const std::string& name) { return addRole(world, world.accounts[name], 0, name, PlayerState::settled(now)); }
-    // Sends a fleet and returns when it has arrived.
+    // Sends a fleet and lets an hour pass, in which it arrives.
     void sail(PlayerState& player, const PlayerState& target, int ships, int mission = 0)
     {
         VoyageState voyage;

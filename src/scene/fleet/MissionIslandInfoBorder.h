@@ -6,10 +6,10 @@
 
 #include <vector>
 
-// A panel that shows the enemy's ships before a fight.
+// A panel that shows the enemy's ships before a fight in the campaign or with another player.
 class MissionIslandInfoBorder : public engine::Node {
 public:
-    // Opens the panel for a point of the campaign, or for the fleets of another player.
+    // Opens the panel for a point of the campaign.
     static void show(int point);
     static void show(const std::vector<engine::Ref<Fleet>>& fleets);
 
