@@ -96,7 +96,7 @@ void leave(RealmState& realm, SeaBossState& boss, int now)
         tellPromotions(realm, now);
 }
 
-// Brings the boss to sea near a player's home. A game server without invented players has no sea bosses.
+// Brings the boss to sea near the home of a player who isn't invented. A game server without invented players has no sea bosses.
 void come(RealmState& realm, SeaBossState& boss, int now)
 {
     constexpr int secondsOfProtection = 60;

@@ -54,7 +54,7 @@ void LineBreaker::place(Letter& letter)
     if (m_pen.lineHeight == 0)
         m_pen.lineHeight = letter.height;
     m_pen.wrapped = false;
-    // A space that doesn't fit may stand beyond the line's end, so that the next line doesn't begin with a space.
+    // One space may stand beyond the line's end, so that the next line doesn't begin with it. A second one may not.
     const bool standsOut = letter.kind == Kind::Space && exceeds(letter.width) && !exceeds(0);
     if (letter.kind == Kind::LineBreak || (exceeds(letter.width) && !standsOut))
         startLine();

@@ -54,7 +54,7 @@ protected:
                 const int price = priceOf(good.content(), offerShare);
                 all.push_back({ "island's market", price, price, good.content(), 50 });
             }
-        // The price of a missed day's reward, if the player has missed all days but the last.
+        // The player has missed all days. The best of their rewards, that of the last day, decides the price.
         const int missedDay = practice::priceOfMissedDay(state);
         all.push_back({ "missed day", missedDay, missedDay, practice::rewardsIn(practice::seaDayAwards[practice::Week::days - 1]), 60 });
         const auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();

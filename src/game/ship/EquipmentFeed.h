@@ -22,7 +22,7 @@ public:
     // aren't needed are left out.
     static EquipmentFeed oneKey(const Equipment& target);
 
-    // Returns false if there is no room for the item.
+    // Returns false if the item is in already, or if there is no room for it.
     bool add(const EquipmentItem& item);
     void remove(const EquipmentItem& item) { std::erase(m_items, item); }
     bool contains(const EquipmentItem& item) const;

@@ -105,7 +105,7 @@ void FleetSceneGarrisonAlliance::withdraw()
         ->show();
 }
 
-// Asks anew when the garrison has changed: other members may have filled it, or it has lost ships or the whole island.
+// Asks for the garrison again when its ships have changed. Closes if the island is lost.
 void FleetSceneGarrisonAlliance::change(Object* source, int code)
 {
     StrongholdFleet::change(source, code);
