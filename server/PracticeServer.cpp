@@ -244,7 +244,7 @@ void PracticeServer::addNeighbour(const std::string& name, const std::vector<std
     Account& account = m_world->accounts.at(name);
     PlayerState state = begin(client::currentTimeSeconds());
     for (auto& [id, role] : account.roles)
-        if (role.realm == 0) // roles on the other game server belong to people who have logged in with this account
+        if (role.realm == 0) // a neighbour's role; people who log in with his account have theirs on the other game server
             role.state.standingFleet = state.ships;
     if (!isNew)
         return;

@@ -270,7 +270,7 @@ void winTitle(PlayerState& player, int sid, int endsAt)
     TitlesState& titles = player.titles;
     titles.won[sid] = endsAt;
     titles.changed.insert(sid);
-    if (titles.ended == sid) // the server was off when the week began, so the player's old title ended before he won it again
+    if (titles.ended == sid) // he wore this title until it ended while the server was off, and now puts it on again
         titles.worn = std::exchange(titles.ended, 0);
     wearBest(player);
 }

@@ -308,7 +308,7 @@ protected:
         }
     }
 
-    // Writes a request in which all fields but one are right
+    // Writes a request in which at most one field is wrong
     std::string write(const CommandKey& key, const PlayerState& own)
     {
         Block request;

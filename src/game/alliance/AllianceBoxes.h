@@ -16,7 +16,7 @@ public:
 
     void readPeriod(client::IoBuffer& buffer);
     void setAwardNum(int awardNum) { m_awardNum = awardNum; }
-    // Reads what the player has just taken out of a box, and adds it to the records.
+    // Reads what the player has just taken out of a box. Only items are added to the records, no resources.
     std::vector<AwardObj> takeOut(client::IoBuffer& buffer);
 
     bool isFree() const { return m_freeAwardNum > 0; }
@@ -30,7 +30,7 @@ public:
     int getSecondsToNextBoxes() const;
 
     using Records = std::vector<engine::Ref<Record>>;
-    const Records& getRecords(); // what the player has found in this alliance, the newest first
+    const Records& getRecords(); // items that the player has lately found in this alliance's boxes, the newest first
     // Keeps the records while the alliance gets a new name, since the device stores them by that name.
     void followNewName(const std::function<void()>& rename);
 

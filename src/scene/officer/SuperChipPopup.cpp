@@ -23,7 +23,7 @@ enum Part { Title = 1, Buttons, Caption, Now, Next, Arrow, Name, Description, Ef
 enum ChipPart { ChipPicture = 1, ChipLevel }; // tags within Now and Next
 constexpr int mostCosts = 4;
 
-// Lists what a chip adds, such as "Attack 3.00%". If there is a next level, its value follows: "Attack 3.00% > 4.50%".
+// Lists what a chip adds, such as "Attack 3.00%". If it is in use and has a next level, that value follows: "Attack 3.00% > 4.50%".
 std::string effectOf(OfficerEquipInfo& now, OfficerEquipInfo* next)
 {
     std::string text;

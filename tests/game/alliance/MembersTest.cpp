@@ -168,7 +168,7 @@ TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
     Step steps[] = {
         { Block().b(12).t("Boris"), boris, "Welcome to Gulls" },
         { Block().b(16).t("Boris").b(1), boris, "Your office in Gulls" },
-        { Block().b(17).t("Carl"), carl, "No place in Gulls" }, // Carl is online, and gets the mail all the same
+        { Block().b(17).t("Carl"), carl, "No place in Gulls" }, // refuses Carl, who is online and gets the mail all the same
         { Block().b(8), boris, "Gulls is no more" },
     };
     for (Step& step : steps) {
