@@ -25,7 +25,7 @@ constexpr int pause = 360;
 
 Round roundOf(const RealmState& realm, int activity, int now)
 {
-    constexpr int apart = 120; // seconds; whole minutes, so that every round begins with a full minute
+    constexpr int apart = 120; // seconds between the starts of two activities; whole minutes, so that every round begins with a full minute
     // The sailing era is on together with the ship of war, so both have the same rounds.
     int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity;
     // Activities begin at different times, so that they don't all end at once.

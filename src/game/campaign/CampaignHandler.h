@@ -26,7 +26,7 @@ struct SweepResult : engine::Object {
     int chapter = 0;
     std::vector<int> indexes; // indexes of the swept points in their chapter, if a whole chapter was swept
     std::vector<std::vector<AwardObj>> awards;
-    int doubled = 0; // so many of the awards, from the first on, are double
+    int doubled = 0; // so many of the sweeps, from the first on, have brought double awards
     int doublingsLeft = 0;
 };
 

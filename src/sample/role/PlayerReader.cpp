@@ -285,7 +285,7 @@ const Player::Step Player::steps[] = {
 void Player::bytesRead(IoBuffer* buffer)
 {
     client::StandingClock clock;
-    Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // the steps call rules that look at Global::player
+    Ref<Player> before = std::exchange(Global::player, Ref<Player>(this)); // the steps look at Global::player; undone only if one fails
     for (const Step& step : steps) {
         if (step.read)
             step.read(*this, buffer);
@@ -522,7 +522,7 @@ void Player::byteReadExperienceProps(IoBuffer* buffer)
     });
 }
 
-// The offers come in the order of the VIP levels that they belong to.
+// The first offer belongs to VIP level 1, the next one to level 2, and so on.
 void Player::readVipOffers(IoBuffer* buffer)
 {
     readList(m_vipRestrictedToBuy, buffer, buffer->readUnsignedByte(), 10, [&] {

@@ -236,5 +236,5 @@ void PersonalBossPage::clickBoss() const
 void PersonalBossPage::change(Object*, int code)
 {
     if (code == FightScene::eventClosed || (code == PersonalBossDataManager::eventChanged && !FightManager::isShowing()))
-        flush(); // a strike's result shows when its replay has ended
+        flush(); // redraws the boss, but not before a strike's replay has ended
 }
