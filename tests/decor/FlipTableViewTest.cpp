@@ -152,7 +152,7 @@ TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
     EXPECT_EQ(presses->count, 1);
     screen->pages = 0;
     table->reloadData();
-    scene->addChild(menu->removeFromParent()); // this menu gets touches only from a table that still has it registered
+    scene->addChild(menu->removeFromParent()); // the table has dropped this menu, and nothing else passes touches on to it
     tap({ 100, 100 });
     EXPECT_EQ(presses->count, 1);
 }
