@@ -146,8 +146,8 @@ void Voyages::settle(int now)
                 }
         });
         if (int due = realm.nextDue(); due <= now && (!owner || due <= nextAt)) {
-            // Settles what is days old in longer steps, each a 20th of the time that is left, or the first player to
-            // come back would wait for thousands of them.
+            // Each longer step is a 20th of the time that is left, or the first player to come back after days would
+            // wait for thousands of steps.
             constexpr int steps = 20;
             due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
             eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
@@ -367,7 +367,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
     end(owner, voyage.id);
 }
 
-// Updates the fleet in its owner's list, and in the list of the player to whom it sails.
+// Adds or updates the fleet in its owner's list, and in the list of the player to whom it sails.
 void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 {
     PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;

@@ -17,13 +17,13 @@ std::int64_t currentTimeMillis();
 int currentTimeSeconds();
 // Milliseconds since the device was switched on, including its sleep. Setting the device's clock doesn't change this.
 std::int64_t elapsedMillis();
-// Moves the clocks forward. Tests use it instead of waiting, and a server whose stored state is later than the clock.
+// Moves this process's clocks forward. Tests use it instead of waiting, and a server whose stored state is later than the clock.
 void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock in seconds since 1970, worked out from the device's clock and the time gap.
 int currentRectifiedTimeSeconds();
 // The moment that is so many seconds after "from". The seconds can come from a server or from settings, so the result
-// is limited to what an int can hold.
+// is kept between 0 and the largest int.
 int timeIn(std::int64_t seconds, int from = currentTimeSeconds());
 void setTimeGap(int seconds);
 int getTimeGap();

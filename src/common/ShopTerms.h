@@ -9,7 +9,7 @@ struct CodeKind {
     enum Kind { Gift = 1, Invitation };
 };
 
-// What the static data lists as the reward of a day's first login
+// Kinds of rewards for a day's first login.
 struct LoginReward {
     enum Kind { Reputation = 1, Gems, Item, VipPoints };
 };

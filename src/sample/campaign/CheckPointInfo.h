@@ -19,7 +19,7 @@ public:
     // Returns 1 where the player has opened the chest.
     int getChestMark(int chapter, int chest) const;
     void setChestMark(int chapter, int chest);
-    // Moves on to the next point if the player has won the current one.
+    // Called when the player has won `point`: moves on to the next one if it was the current one.
     void checkPointFlush(int point);
 
     int getCurrentPoint() const { return m_currentPoint; }

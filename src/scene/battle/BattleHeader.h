@@ -54,7 +54,7 @@ private:
     static void setShown(engine::Node* layout, std::initializer_list<int> tags, bool isShown);
 
     engine::Ref<engine::Node> m_layout;
-    engine::Ref<engine::Node> m_fleets; // the row of fleets; null in kinds of battles that have only one fleet on each side
+    engine::Ref<engine::Node> m_fleets; // the row of fleets; null in most kinds of battles
     engine::Ref<engine::Node> m_buffMenu;
     engine::MenuItem::Handler m_showBuffTips;
     engine::Ref<engine::ProgressBar> m_bars[2];

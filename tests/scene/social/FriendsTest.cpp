@@ -156,7 +156,7 @@ TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
         director.getKeyDispatcher().back();
         settle();
     };
-    look(); // the device may still know the friends of another test's Anna
+    look(); // the device may still know which news another test's Anna has seen
     game.server.edit("anna", [](practice::PlayerState& anna) {
         addEvent(anna, practice::FriendEventState::Accepted, *anna.realm->find("Bob"), client::currentTimeSeconds());
     });
