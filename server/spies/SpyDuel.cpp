@@ -58,7 +58,7 @@ void SpyDuel::playRound(int round)
 
 void SpyDuel::attack(Side side)
 {
-    constexpr int blows = 3; // one hit in the duel's report stands for three blows
+    constexpr int blows = 3; // a hit does about three times the spy's attack
     constexpr int evasion = 10, luck = 12, talent = 25;
     Side other = side == Attacker ? Defender : Attacker;
     Fighter& target = m_fighters[other];

@@ -14,7 +14,7 @@ public:
     void changeO(engine::Object*, int code, engine::Object* o) override { note(code, { o }); }
     void changeOO(engine::Object*, int code, engine::Object* o1, engine::Object* o2) override { note(code, { o1, o2 }); }
 
-    // Lets the network run until this was heard. Gives up if that doesn't happen in time.
+    // Lets the network run until `heard` contains the part. Gives up if that doesn't happen in time.
     testing::AssertionResult hears(std::string_view part) const;
 
     std::string heard;

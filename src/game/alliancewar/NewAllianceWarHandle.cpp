@@ -73,7 +73,7 @@ void NewAllianceWarHandle::enrollAllianceWarHandle()
     order(ServerPort::newAllianceWar, command(NewAllianceWarRequest::EnrolAlliance), NewAllianceWarRequest::EnrolAlliance);
 }
 
-// This request has the place of the ships at the end of each entry, where others have it at the beginning.
+// Unlike FleetChoicer::writePlaces(), this request has the place of the ships at the end of each entry.
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
     IoBuffer payload = command(NewAllianceWarRequest::EnrolPlayer);
