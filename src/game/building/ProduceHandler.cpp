@@ -142,7 +142,7 @@ void ProduceHandler::start(client::IoBuffer& answer)
     if (answer.hasFailed())
         return;
     Building* building = getBuilding();
-    if (countLike(product->sid, product->count) > m_likeBefore) // a push has already brought the new order
+    if (countLike(product->sid, product->count) > m_likeBefore) // a push has already put the new product into the queue
         fire(Produce::eventRunning, building);
     else
         dynamic_cast<Produce*>(building)->startProduce(Global::player.get(), product);

@@ -16,7 +16,7 @@ public:
         LoginScreen,
     };
 
-    // Logs in on the game's connection if it leads to the target's server, or else on a new one.
+    // Logs in. Opens a new connection if the game's leads to another server, or if another login is under way.
     static void logIn(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen);
     // Repeats the last login after its role has been created, bound or switched.
     static void logInAgain();

@@ -25,7 +25,7 @@ std::vector<Ref<Node>> MooredShip::moor(Node& menu, Node& water) const
     label->setColor({ 255, 192, 0 });
     auto badge = NineSlice::createWithSpriteFrameName("ty_89.png");
     badge->setContentSize(std::max(50.f, label->getContentSize().width + 10), 24);
-    constexpr float foam = 16; // how far above the lower edge of the ship's picture its foam lies
+    constexpr float foam = 16; // how far above the lower edge of the ship's picture the number of ships stands
     for (const Ref<Node>& node : { Ref<Node>(badge), Ref<Node>(label) }) {
         node->setPosition(berth.x, berth.y - item->getContentSize().height / 2 + foam);
         water.addChild(node, 11);
