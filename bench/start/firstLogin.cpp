@@ -1,5 +1,6 @@
 // Starts the game beside a practice server, without its Java side, and ends once the login screen takes a tap.
 
+#include "bench/start/playOn.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/file/Files.h"
@@ -8,7 +9,6 @@
 #include "engine/touch/TouchDispatcher.h"
 #include "game/core/GameApplication.h"
 #include "scene/login/RealLoginScene.h"
-#include "server/PracticeServer.h"
 
 #include <filesystem>
 
@@ -44,9 +44,10 @@ void endOnceALoginIsPossible()
 int main(int, char** argv)
 {
     setLogReceiver([](LogLevel, std::string_view) {});
-    practice::PracticeServer server({ { 8610, 8611 }, 8600, 8170 }); // the ports at which the packaged settings look for the servers
     Files::instance().setAssetFolder(argv[1]);
     Files::instance().setWritablePath(std::filesystem::temp_directory_path() / "marivo-bench");
+    practice::PracticeServer server;
+    playOn(server);
     runOnMainThread(endOnceALoginIsPossible);
     return GameApplication().run("Marivo", 640, 960) + 1;
 }

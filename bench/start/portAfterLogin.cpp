@@ -3,20 +3,19 @@
 // drawing thread has computed.
 
 #include "bench/scene/ThreadTime.h"
+#include "bench/start/playOn.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/file/Files.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "game/core/BuildSettings.h"
 #include "game/core/GameApplication.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "scene/login/RealLoginScene.h"
 #include "scene/main/MainScene.h"
 #include "server/PlayerState.h"
-#include "server/PracticeServer.h"
 
 #include <algorithm>
 #include <chrono>
@@ -99,9 +98,7 @@ int main(int, char** argv)
     server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
     server.setWantedVersion(static_cast<float>(Global::Version), "");
     gameAddress = server.gameAddress();
-    BuildSettings::set("gameCenter", server.centreAddress());
-    BuildSettings::set("bulletinAddress", server.centreAddress());
-    BuildSettings::set("updatePort", std::to_string(server.updatePort()));
+    playOn(server);
     runOnMainThread(logInOnceThatIsPossible);
     return GameApplication().run("Marivo", 640, 960) + 1;
 }
