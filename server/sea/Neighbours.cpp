@@ -97,7 +97,7 @@ bool isLeftToServer(const World& world, std::size_t realm, const PlayerState& pl
 
 void muster(PlayerState& neighbour)
 {
-    constexpr int share = 2; // one of so many ships goes to the defence
+    constexpr int share = 2; // of the strongest kinds, one of so many ships goes to the defence
     if (std::ranges::count(neighbour.voyages, neighbour.cell, &VoyageState::source) > 0)
         return; // the neighbour's defence is only renewed when all his fleets are home
     neighbour.returnShips(std::exchange(neighbour.defence, {}));
@@ -112,7 +112,7 @@ void muster(PlayerState& neighbour)
             ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
     if (neighbour.guard.empty())
-        neighbour.guard = neighbour.defence; // a player who logs in as this neighbour has his defence refilled to this
+        neighbour.guard = neighbour.defence; // refillDefence() restores this fleet
 }
 
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)

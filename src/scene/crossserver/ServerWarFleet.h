@@ -5,7 +5,7 @@
 
 #include <string>
 
-// A popup in which the player makes up the fleet that fights for him in a war:
+// A popup in which the player makes up his fleet for the ladder between servers or an alliance war:
 //
 //   m_fleet = ServerWarFleet::create({ .title = Global::translate("server_fleet_set"), .saved = ..., .save = ... });
 //   m_fleet->show();

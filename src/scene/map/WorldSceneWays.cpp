@@ -157,7 +157,7 @@ void WorldScene::scrollViewDidScroll(Scroller*)
     updateScene();
 }
 
-// Lets the clouds drift only in directions in which the map can still scroll.
+// At an edge of the map, the clouds follow a drag only along that edge; in a corner, not at all.
 void WorldScene::flashBackground()
 {
     Rect shown = m_mapView->getVisibleContent();
