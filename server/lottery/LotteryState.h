@@ -62,7 +62,7 @@ struct LotteryState {
     struct Board {
         int round = -1;
         int place = 0;
-        int used = 0; // how often the player has thrown the die or searched the chart
+        int used = 0; // how often the player has thrown the die or searched the chart in this round
     };
 
     int day = 0; // the day to which luckDraws and luckyDraws belong

@@ -1,6 +1,6 @@
 #pragma once
 
-// How far a player is with a day's reward of Gem Days. Once they are over, a day without gems counts no more.
+// How far a player is with a reward of Gem Days, for which he has to buy gems on a certain number of days
 struct GemDay {
     enum State { TooLate, Claimable, Claimed, NotYet };
 };

@@ -15,7 +15,7 @@ public:
     static constexpr const char* unanswered = "order_unanswered";
     // Whether the game has to log in again to learn if the order was carried out.
     static bool isForNewLogin(const std::string& reason) { return reason == unanswered || reason == "not_logged_in"; }
-    // How many times the game logs in and sends the same order before it gives up. Each attempt can take ten seconds.
+    // How many times a binding or changed bookmarks are sent while no answer comes. Each attempt can take ten seconds.
     static constexpr int mostTries = 5;
 
     // Called after a new login: orders sent before it get no answer any more, so the player may give the same ones

@@ -99,7 +99,7 @@ void OfficerFeedSlots::tapSlot(std::size_t slot)
 
 void OfficerFeedSlots::ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const
 {
-    constexpr int bestOfPlain = 2; // the highest quality of officers that the player gives away without a warning
+    constexpr int bestOfPlain = 2; // officers of a higher quality add a warning to the question
     const Ids ids = getIds();
     if (ids.empty())
         return toast("officer_choiced");

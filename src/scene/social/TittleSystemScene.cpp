@@ -183,7 +183,7 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     auto menu = CCScrollMenu::createWithItem(plate);
     menu->setPosition(0, 0);
     row->addChild(menu, 0, rowMenu);
-    constexpr float left = 34; // room for the lock beside the title's name
+    constexpr float left = 34; // room on each side of the title's name, for the lock or the mark
     auto name = Label::create(Global::translate(title->getTittleName()), "Helvetica-Bold", 20, { size.width - 2 * left, 0 });
     setTittleLabelColor(*name, title->getQuality());
     constexpr float aside = 8; // the title's name moves aside for the lock on its left, or for the mark on its right

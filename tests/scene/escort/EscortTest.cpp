@@ -282,7 +282,7 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     tapOn("Choose fleet");
     settle();
     ASSERT_THAT(texts(), Contains("Choose your ships"));
-    // The test has chosen the liner, which is ship type 5.
+    // The price for all five escorts that are left, with the liner, which is ship type 5.
     const std::string price = "Setting out costs " + std::to_string(5 * ChargeDartDataManager::getHighPrice(5)) + " gem";
     EXPECT_THAT(texts(), Contains(testing::HasSubstr(price)));
 

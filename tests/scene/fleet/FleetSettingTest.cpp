@@ -218,7 +218,7 @@ TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
     auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Stay; }));
-    make<FleetHandler>()->hurry(onlyFleet()->getId()); // as if the fleet had arrived while the game asked the player for gems
+    make<FleetHandler>()->hurry(onlyFleet()->getId()); // the fleet has already arrived
     EXPECT_TRUE(waitFor("This fleet has already arrived."));
     make<FleetHandler>()->recall(onlyFleet()->getId());
     ASSERT_TRUE(runUntil([&] { return onlyFleet() && onlyFleet()->getType() == PlayerEvent::Return; }));
@@ -519,7 +519,7 @@ TEST_F(FleetSettingTest, AtGemsTheTimeCountsAndNotTheHolds)
     auto fleet = [&] { return island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(fleet()->getId());
     ASSERT_TRUE(runUntil([&] { return fleet()->getType() == PlayerEvent::Stay; }));
-    for (int returnsAt : { 100, 0 }) { // the fleet comes home after a day, or when the player calls it back
+    for (int returnsAt : { 100, 0 }) { // in percent of full holds; with 0, the fleet waits until the player calls it back
         game.server.edit("anna", [&](practice::PlayerState& anna) {
             anna.voyages.front().startsAt = client::currentTimeSeconds() - hours * 3600;
             anna.voyages.front().returnsAt = returnsAt;
@@ -690,7 +690,7 @@ TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
         ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
     }
     EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
-    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the event is only for points that the player can't fight for any more
+    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the event is only for points of the rift and the ruins
 }
 
 TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
