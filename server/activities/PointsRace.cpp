@@ -78,7 +78,7 @@ void mailSteps(PlayerState& player, int now)
     mailUnclaimed(player, "From the points race", "The points race is over", won, now);
 }
 
-// Counts the player's fights until the last ten minutes of the round, in which fights bring no points.
+// Works out the player's points from his fights in this round. Those in its last ten minutes bring none.
 void count(PlayerState& player, int now)
 {
     PointsRaceState& state = player.pointsRace;

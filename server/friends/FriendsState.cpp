@@ -319,8 +319,7 @@ void leaveAllLists(RealmState& realm, const PlayerState& player, int)
         other->friends.blocked.erase(player.id);
         if (other->friends.friends.contains(player.id))
             forgetFriend(*other, player.id);
-        // Players whom the server plays invite nobody who still has an event. So the events of the player who is gone
-        // are dropped.
+        // Events of a player who is gone can't be shown, but the server's players invite nobody who has an event.
         if (std::erase_if(other->friends.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
             other->friends.hasNewEvents = true;
     }

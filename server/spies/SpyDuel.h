@@ -26,7 +26,7 @@ public:
 
     bool attackerWins() const { return m_winner == Attacker; }
     int left(Side side) const { return m_fighters[side].hp; } // HP that the spy still has
-    // Returns the report as the game reads it, without its kind and id, in the digits that the players' file can hold.
+    // Returns the report as the game reads it, without its kind and id. Its bytes are written as digits for the players' file.
     std::string write(int at) const;
 
 private:

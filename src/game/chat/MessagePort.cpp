@@ -138,8 +138,7 @@ void MessagePort::addMessage(const Ref<Message>& message, bool notify)
         fire(eventMessage, message.get());
 }
 
-// The server tells the game when friends and allies have a new name. Other players' new names show only when their
-// whispers come again.
+// Finds players' new names in whispers that come again. The server itself tells only those of friends and allies.
 void MessagePort::learnNewNames(const Messages& messages)
 {
     for (const Ref<Message>& known : Messages(whisperMessageArray)) {

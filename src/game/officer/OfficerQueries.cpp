@@ -1,5 +1,5 @@
-// The part of OfficerSystem that answers screens' questions: it sorts officers, and picks those who can be trained,
-// awakened or dismissed.
+// This file has the part of OfficerSystem that answers screens' questions: it sorts officers, and picks those who can
+// be trained, awakened or dismissed.
 
 #include "common/OfficerRules.h"
 #include "engine/text/Label.h"

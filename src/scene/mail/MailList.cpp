@@ -240,7 +240,7 @@ ListItems MailList::items()
         if (mail->getState() == 0 && mail->getSendTime() >= m_firstSince && !isOfDuels(m_kind->list))
             unread.insert(mail->getId());
     const ScrollView& view = *m_list->getScrollView();
-    // The player has scrolled down, so the rows that he looks at have to stay.
+    // While the player is scrolled down, mails that he has read stay among the first.
     if (view.getContentOffset().y > view.getMinContainerOffset().y + 1)
         m_first.merge(unread);
     else if (!std::ranges::includes(m_first, unread))
@@ -461,7 +461,7 @@ void MailList::askToDelete()
         : ids.empty()                 ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";
     std::string text = Global::translate(question);
-    // The question has to say that it is about all mails, not only about those with rewards or declarations.
+    // Without ticks all mails go, which the questions about rewards and declarations don't say.
     if (ids.empty() && (hasRewards || hasDeclaration))
         text = Global::translate(m_kind->clearQuestion) + " " + text;
     PromptDialogLayer::ask(text, "confirm", sure);

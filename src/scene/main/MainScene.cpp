@@ -124,7 +124,7 @@ void MainScene::welcome()
 {
     constexpr int greetings = 4;
     bool isOver = GuideManager::checkGuide();
-    bool isBack = isOver && !Global::guideFristOpenRef; // not right after the tutorial: the player was never away
+    bool isBack = isOver && !Global::guideFristOpenRef; // neither in the tutorial nor right after it
     std::string key = isBack ? "welcome_to_norvanta_" + std::to_string(randomBelow(greetings)) : "welcome_to_norvanta";
     std::string text = Global::translate(key);
     const MessagePort::Messages& lines = MessagePort::getWorldMessageArray();

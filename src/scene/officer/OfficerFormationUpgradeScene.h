@@ -16,7 +16,7 @@ public:
 
 private:
     OfficerFormation* formation() const { return OfficerSystem::instance().getOfficerFormationByOrder(m_order); }
-    int neighbour(int step) const; // number of the next or previous active formation; 0 if there is none
+    int neighbour(int step) const; // number of the next (1) or previous (-1) active formation; 0: none
     void turn(int step);
     void officerFormationUpgrade();
     void flushOfficerFormation();

@@ -73,7 +73,7 @@ TEST_F(ActivitiesTest, ANewRecordTakesItsRowAlong)
     client::IoBuffer records;
     records.writeByte(2);
     writeBags(records, now() + 100);
-    writeBags(records, now() + 50); // the second record has the same type as the first
+    writeBags(records, now() + 50); // replaces the first record, which has the same type
     push(records);
     EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(HotSellBagActivity::type) <= 50; }));
 
@@ -107,7 +107,7 @@ TEST_F(ActivitiesTest, BoardsBeginAndEndWhereTheDataSaysSo)
     client::IoBuffer body;
     body.writeShort(20);
     body.writeInt(now() + 100);
-    for (int number : { 1, 5, 0 }) // the place 0 stands for a player who hasn't drawn yet
+    for (int number : { 1, 5, 0 }) // draws used, most draws, and the quest drawn: 0 for none yet
         body.writeShort(number);
     LevelQuestActivity draw;
     draw.bytesRead(&body);
