@@ -41,7 +41,7 @@ using namespace engine;
 namespace {
 
 constexpr int bubbleTag = 133; // a sign over a site where the player can build
-constexpr int borderTag = 132; // a sign that shows what a building produces
+constexpr int borderTag = 132; // a sign that shows what is being made in a building at the moment
 
 const char* screenOf(int type)
 {
