@@ -24,7 +24,8 @@ public:
     int getProduction() const { return m_production; }
     const std::string& getOccupierName() const { return m_occupierName; } // empty while nobody holds the island
     int getInitialBet() const;
-    int getCurrentInitialBet() const { return m_currentInitialBet; } // the bid for the island that has to be beaten
+    // The highest of the opening price, the last competitor's bid and the own bid
+    int getCurrentInitialBet() const { return m_currentInitialBet; }
     bool getHasBet() const { return m_hasBet; } // whether the player's alliance has bid
     int getOwnBet() const { return m_ownBet; } // bid of the player's alliance, which others may have outbid
     const std::vector<Competitor>& getCompetitors() const { return m_competitors; }

@@ -88,8 +88,8 @@ void Certify::sendCredential(int seed)
     ask(ServerPort::credential, &payload, actionCredential);
 }
 
-// The result's entries: two texts of the server's, the login sid, the account as the server knows it, another text, and
-// the role to bind: an Array that is empty or holds its id, picture, level and name.
+// Gives the listener the player's id and an Array: two texts of the server's, the login sid, the account as the server
+// knows it, another text, and the role to bind: an Array that is empty or holds its id, picture, level and name.
 void Certify::readResult(IoBuffer& reply)
 {
     auto result = make<engine::Array>();

@@ -19,8 +19,8 @@ public:
 
     // The text about the promotion's time that its row shows; now is the server's time
     static std::string timeText(const EfficientPromotion& promotion, int now);
-    // The order of the list: the ship of war, the way from harbour to harbour, promotions with an award time, then the others; each
-    // group by time
+    // The order of the list: the ship of war, the way from harbour to harbour, promotions with an award time, the others, and
+    // GemsSpent once it is over; each group by time
     static bool comesBefore(const EfficientPromotion& one, const EfficientPromotion& other, int now);
 
 private:
@@ -30,5 +30,5 @@ private:
 
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_emptySign;
-    std::set<int> m_new; // ids of the promotions that the player hasn't seen yet
+    std::set<int> m_new; // ids of the promotions marked as new, until the player opens them
 };

@@ -11,8 +11,9 @@
 
 // Shows what an order about officers has brought, step by step, above all open screens.
 //
-// A tap shows all remaining steps at once, the next tap closes the show. After searches and boxes, a button repeats the order;
-// the answer opens a new show, and this one closes.
+// A tap shows all remaining steps at once, the next tap closes the show. Results of searches, boxes and friendship draws can't be
+// skipped. After searches and boxes, buttons repeat the order or close the show, and other taps do nothing, unless the order can't
+// be repeated. The answer to a repeated order opens a new show, and this one closes.
 class OfficerShowAwardScene : public GameScreen<GlassPane>, public engine::SelectorResolver, public Openable {
 public:
     static constexpr int eventAwakeningSeen = 1565; // fired when the player has closed the show of an awakening
@@ -23,7 +24,7 @@ public:
     using GameScreen::init;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-    void close() override; // called for each tap: shows the remaining steps, or leaves
+    void close() override; // shows all remaining steps at once, or closes the show if there are none
     void change(engine::Object* source, int code) override;
 
 private:
@@ -65,6 +66,6 @@ private:
     engine::Ref<engine::Node> m_root;
     OfficerAward::Type m_type = OfficerAward::Summoned;
     int m_sid = 0; // sid of the award: a box, an item, a shelf or a super chip
-    std::vector<Step> m_steps; // the steps, until all of them are shown
+    std::vector<Step> m_steps; // all steps of the show; empty once the last one has appeared
     bool m_isLeaving = false;
 };

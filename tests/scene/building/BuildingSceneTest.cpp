@@ -76,7 +76,7 @@ TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
     openScreenOf("AdvancedBuildingScene", 13, 15); // a daily task can open the screen of a yard whose site is still closed
     EXPECT_THAT(texts(), Contains("Lv.15"));
     EXPECT_THAT(texts(), Contains("Lv." + std::to_string(player().getIsland()->getCommandLevel())));
-    tapOn(Global::translate("startBuild")); // the button is grey
+    tapOn(Global::translate("startBuild")); // the button is grey, but a tap tells why
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Needs Command Centre Lv.15"));
     constexpr int opensAt = 5;
