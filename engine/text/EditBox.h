@@ -22,7 +22,7 @@ public:
 // the keyboard.
 class EditBox : public Control, public InputMethodDelegate {
 public:
-    // Kinds of text. Callers use their numbers, which therefore have to stay.
+    // Kinds of text, in the order of `allowedCharacters`
     enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
     enum class ReturnType { Default = 0, Done };
 

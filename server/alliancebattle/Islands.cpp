@@ -184,7 +184,7 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
         auto alliance = realm.alliances.all.find(side->id);
         buffer.writeUtf(nameOf(realm, *side));
         buffer.writeByte(alliance == realm.alliances.all.end() ? 1 : alliance->second.level);
-        buffer.writeByte(0); // number of services whose icons the game shows
+        buffer.writeByte(0); // number of timed effects whose icons the game shows over the battle
     }
     std::string events = bytesOf(report.battle);
     buffer.write(events.data(), static_cast<int>(events.size()));

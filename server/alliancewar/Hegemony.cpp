@@ -44,7 +44,7 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
         AllianceNews(realm, found->second, now).tellAll(pushOf(ClientPort::news, type, write));
 }
 
-// Writes the text into the alliance's chat, and shows it at once to all members who are playing.
+// Writes the text into the alliance's chat, and lets it run through the top of the members' screens.
 void announce(RealmState& realm, int alliance, const std::string& text, int now)
 {
     sayAsSystem(realm, alliance, text, now);
@@ -266,7 +266,7 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
 // each player fights at least once, and each round has a fight. The war ends early if a team has nobody left.
 void playRound(RealmState& realm, War& war, int now)
 {
-    constexpr int share = 3; // in a round, one in so many fighters of the smaller team fights
+    constexpr int share = 3; // in a round, at most one in so many fighters of the smaller team fights, rounded up
     std::array<std::vector<int>, 2> busy;
     auto& [own, enemy] = war.teams;
     int round = realm.hegemony.round;
@@ -343,7 +343,7 @@ void advance(RealmState& realm, int now)
     switch (state.stage) {
     case State::Enrolment:
         if (state.endsAt > now) {
-            constexpr int patience = 60; // seconds in which players who are officers can enrol their alliance themselves
+            constexpr int patience = 60; // seconds until the server enrols alliances whose players can't do so themselves
             if (state.endsAt - now < timeToEnrol - patience)
                 enrolForPlayers(realm, now);
             enrolNext(realm, now);

@@ -21,8 +21,8 @@ public:
     int getCost() const;
     // What the next draw wins if the wheel stops at this multiplier
     AwardObj prizeOf(float multiplier) const;
-    // Gives the multipliers on the wheel another order after each draw. The order depends only on the number of draws, so it is
-    // the same after a new login.
+    // Gives the multipliers on the wheel another order after each draw but the last. The order depends only on the number of draws, so it
+    // is the same after a new login.
     void shuffle();
 
     int getActivityTime() const { return m_endTime; } // when the lottery ends, by the device's clock; 0 or less while it isn't on

@@ -108,7 +108,7 @@ void TreasurIslandManager::bytesHandsRead(IoBuffer* buffer)
         m_hands.find = readFind(*buffer);
 }
 
-// With the next find, all of the player's wishes come true at once.
+// The server has multiplied the find for the player's wishes, which are all used up by it.
 TreasurIslandManager::Find TreasurIslandManager::readFind(IoBuffer& buffer)
 {
     constexpr int islandGems = 3; // the island's own number for gems; elsewhere, 3 is a resource

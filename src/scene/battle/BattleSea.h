@@ -7,7 +7,7 @@
 class BattleSea : public engine::Node {
 public:
     static constexpr engine::Point flow { 40, -20 };
-    static constexpr float speed = 1.29f; // how fast coasts and the like float past
+    static constexpr float speed = 1.29f; // coasts and the like float past at this multiple of `flow`
     enum Weather { Clear, Rain };
 
     // Puts the two halves of the sea on the stage, under the ships, and the places for effects over the ships.

@@ -40,7 +40,7 @@ TEST_F(OfficerCardTest, OnlyWhatHeAddsIsShown)
     auto grown = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60001, 1, 2);
     OfficerCard::setOfficerProperty(*grown, *panel, true, ada.get());
     EXPECT_EQ(rows(), "Attack 6.24%^ Critical hits 3.12%^");
-    OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // the additional attributes grow by rank, not by level
+    OfficerCard::setOfficerProperty(*grown, *panel, false, ada.get()); // shows the additional attributes, which grow by rank, not by level
     EXPECT_EQ(rows(), "Hull 3.00% Accuracy 3.00%");
 }
 
