@@ -11,8 +11,8 @@
 
 // Shows what an order about officers has brought, step by step, above all open screens.
 //
-// A tap shows all remaining steps at once, the next tap closes the show. Results of searches, boxes and friendship draws can't be
-// skipped. After searches and boxes, buttons repeat the order or close the show, and other taps do nothing, unless the order can't
+// A tap shows all remaining steps at once, the next tap closes the show. No tap skips results of searches, boxes and friendship
+// draws. After searches and boxes, buttons repeat the order or close the show, and other taps do nothing, unless the order can't
 // be repeated. The answer to a repeated order opens a new show, and this one closes.
 class OfficerShowAwardScene : public GameScreen<GlassPane>, public engine::SelectorResolver, public Openable {
 public:
