@@ -20,7 +20,7 @@ template <class Text> int encodedLengthOf(Text characters)
 
 char followingByte(unsigned bits) { return static_cast<char>(0x80 | (bits & 0x3F)); }
 
-// The number of bytes that follow the first byte of a UTF-8 character, or -1 if no character begins with this byte.
+// The number of bytes that follow a character's first byte, or -1 if none begins with this byte. Characters have one to three bytes.
 int followingBytes(unsigned char first) { return first < 0x80 ? 0 : first < 0xC0 ? -1 : first < 0xE0 ? 1 : first < 0xF0 ? 2 : -1; }
 
 } // namespace

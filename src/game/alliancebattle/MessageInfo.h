@@ -16,9 +16,9 @@ public:
 
     int getId() const { return m_id; }
     int getTime() const { return m_time; } // seconds since 1 January 1970
-    // What happened, as the members of both alliances read it
+    // What has happened to the player's alliance
     std::string getSentence() const;
-    // Who holds the island now, as everybody reads it
+    // Who holds the island now; the player's own alliance is called "we"
     std::string tellNewHolder() const;
     bool hasReplay() const; // whether there was a battle that can be watched
 

@@ -50,7 +50,7 @@ public:
     static constexpr int eventBubbles = 1566; // officers can now awaken or carry super chips, or can't any more
     static constexpr int eventBox = 1568;
     static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
-    static constexpr int eventFreeChances = 1570; // the number of officers' boxes that are free has changed, which the main screen shows
+    static constexpr int eventFreeChances = 1570; // a box has been opened, perhaps the last free one of today
     static constexpr int eventFormations = 1571;
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
@@ -69,7 +69,7 @@ public:
 
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
-    // Reads the officers, their chips and places, the library, the shop, the duels and the field guide.
+    // Reads everything but the mines, the formations and the limits of searches.
     void bytesReadOfficerSystem(client::IoBuffer* buffer);
     void bytesReadOfficers(client::IoBuffer* buffer);
     void bytesReadOfficersInUse(client::IoBuffer* buffer);
@@ -81,12 +81,12 @@ public:
     void bytesReadOfficerFormationData(client::IoBuffer* buffer);
     void bytesReadSearchLimits(client::IoBuffer* buffer);
 
-    // Reads officers or chips of any player.
+    // These functions only return what they read. The first two read officers, also those of other players.
     static Officers getNewOfficerArrayWithData(client::IoBuffer* buffer, bool withEquip = true);
     static Officers getNewOfficerArrayIncludingPositionInfoWithData(client::IoBuffer* buffer, bool withEquip = true);
     static Officers getNewOfficerChipsArrayWithData(client::IoBuffer* buffer);
 
-    // The object stays the same for as long as the player has the officer.
+    // The object stays the same until the officer is gone or the player logs in anew.
     OfficerInfo* getTheOfficerInfoWithId(int id) const;
     Officers getTheOfficersArray() const; // sorted: first the officers in the fleet, then the others, the best ones first
     const Officers& getTheOfficersInUseArray() const { return m_theOfficersInUseArray; }
@@ -185,7 +185,8 @@ private:
         int current;
         int total;
     };
-    static constexpr Searches uncountedLow { 0, 20 }; // numbers of searches for officers that hold until the server tells the real ones
+    // High searches of today, until the server tells them: first single ones, then those of ten at once
+    static constexpr Searches uncountedLow { 0, 20 };
     static constexpr Searches uncountedHigh { 0, 2 };
 
     void bytesReadBriefInfo(client::IoBuffer* buffer);

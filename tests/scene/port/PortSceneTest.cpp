@@ -219,7 +219,7 @@ TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
     EXPECT_FALSE(isNamed());
 }
 
-// The port has three places for yards. A converted yard has another site: a shipyard 52, a refit yard 50.
+// The port has three places for yards. The site of a converted yard is higher by 40.
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
     constexpr int highest = 30;
