@@ -4,10 +4,10 @@
 #include "engine/scene/Layer.h"
 
 // An invisible layer that tutorials lay over the screen. It takes all touches except those in its hole, where the
-// button is that the player should tap, and tells its listener when that was tapped.
+// button is that the player should tap, and tells its listener of taps.
 class GuideLayer : public engine::Layer, public client::ChangeListener {
 public:
-    // makes the layer forget the current touch; MainRequests::eventCommand232 has the same number
+    // makes the layer forget the current touch, whoever sends it; MainRequests::eventCommand232 has the same number
     static constexpr int eventForgetTouch = 1090;
 
     static engine::Ref<GuideLayer> create() { return engine::createNode<GuideLayer>(); }

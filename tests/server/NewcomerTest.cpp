@@ -68,7 +68,7 @@ public:
         player().openBag(crateOfGold);
     }
 
-    // Claims all reinforcements, and returns how often they have come.
+    // Waits for all reinforcements and claims them. Returns how often they have come.
     int claimAllReinforcements()
     {
         constexpr int hoursBetween = 8;

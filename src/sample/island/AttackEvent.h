@@ -8,7 +8,7 @@
 
 class Player;
 
-// A fleet that sails out or home.
+// A fleet that sails out or home. One that has arrived is a StayEvent.
 class AttackEvent : public PlayerEvent {
 public:
     int schedule(int now) const override;

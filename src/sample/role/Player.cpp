@@ -98,7 +98,7 @@ Ref<Object> Player::copyWithZone(Object*) const
 {
     auto copy = make<Player>(*this);
     bool isTemplate = m_island->getBuildingArray().empty() && m_serviceArray.empty() && m_skillArray.empty();
-    if (!isTemplate) // a template has nothing that gives bonuses
+    if (!isTemplate) // a player without buildings, services and skills has no bonuses
         copy->resetAdjustment();
     return copy;
 }
