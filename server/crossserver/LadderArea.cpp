@@ -160,8 +160,7 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
     writeGoods(player, buffer, time);
 }
 
-// Draws three opponents from other servers: a stronger one, one like the player, and a weaker one. Nobody is drawn twice in a
-// row.
+// Draws three opponents from other servers: a stronger one, one like the player, and a weaker one.
 void drawOpponents(PlayerState& player)
 {
     constexpr int kinds = 3, ofEach = 5;

@@ -26,7 +26,7 @@ public:
     std::string address;
     std::string login; // the id of the login, by which the device can renew it
     std::string device;
-    std::optional<int> seed; // the seed for the next credential
+    std::optional<int> seed; // the game encodes its next credential with it
     Account* account = nullptr; // null until the player has logged in
     std::vector<std::pair<int, client::IoBuffer>> later;
 };

@@ -12,7 +12,7 @@
 class GridRules {
 public:
     struct Tile {
-        std::string typeName; // empty if no type of tile fits here
+        std::string typeName; // empty if there is no tile here
         std::string frameName;
     };
     using Row = std::vector<Tile>;
@@ -42,7 +42,7 @@ private:
     struct Type {
         std::string name;
         int weight;
-        int variants; // number of pictures of this type; types with 0 are never placed
+        int variants; // number of pictures of this type; a type with 0 leaves its place empty
         std::vector<Range> ranges;
         Constraint up;
         Constraint right;
@@ -59,6 +59,6 @@ private:
     int m_rows = 5;
     engine::Size m_tileSize { 20, 20 };
     std::string m_sheet;
-    std::vector<Type> m_types; // sorted by name
+    std::vector<Type> m_types;
     std::mt19937 m_random; // a generator of its own, since the process's generator may only be used on the main thread
 };

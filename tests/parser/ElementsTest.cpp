@@ -22,7 +22,7 @@ using testing::IsEmpty;
 
 namespace {
 
-// Elements whose attributes depend on each other, or aren't read in the usual way.
+// Elements of the static data whose attributes depend on each other, or aren't read in the usual way.
 class ElementsTest : public ElementStage { };
 
 } // namespace
