@@ -1,4 +1,4 @@
-// What a player gets and what he pays
+// The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
 #include "server/Area.h"

@@ -66,8 +66,8 @@ public:
 
     // The number of temporary leaders; each lets every fleet have ten more ships.
     int getTempLeader() const { return m_leaders; }
-    // Adds a temporary leader and fills the fleets up to the new limit. If there are fleets but no more ships for them,
-    // returns false and changes nothing.
+    // Adds a temporary leader and up to ten ships to each fleet. If there are fleets but no more ships for them, returns
+    // false and changes nothing.
     bool addLeader();
     void removeLeader();
 
@@ -83,7 +83,7 @@ protected:
     const FleetPreset& fleets() const { return m_pages[m_page]; }
     bool fillSlots(bool byCarrying);
 
-    std::vector<FleetPreset> m_pages { 1 }; // groups of fleets that share the player's ships
+    std::vector<FleetPreset> m_pages { 1 }; // groups of fleets for the same battle: one, or three in MultFleetChoicer
     std::size_t m_page = 0;
 
 private:

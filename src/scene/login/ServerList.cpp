@@ -32,7 +32,7 @@ constexpr int refreshMenu = 4;
 constexpr float margin = 24;
 constexpr float columnWidth = 110;
 constexpr float areaHeight = 90;
-constexpr float gridTop = 60; // below the area's name
+constexpr float gridTop = 60; // height above the grid, for the area's name
 constexpr float normalScale = 0.75f;
 constexpr float pressedScale = 0.95f;
 

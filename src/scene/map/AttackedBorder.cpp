@@ -38,7 +38,7 @@ bool isIncoming(const AttackEvent& event)
     return event.getType() != PlayerEvent::Stay && event.getSourceIndex() != Global::player->getIsLandIndex();
 }
 
-// Sorts fleets by their arrival; fleets that only return somewhere come last.
+// Fleets on their way to a target come first, then those that return; both by their arrival.
 auto rankOf(const Ref<AttackEvent>& event) { return std::pair(event->getType() != PlayerEvent::Travel, event->getEventTime()); }
 
 std::string senderOf(const AttackEvent& event)

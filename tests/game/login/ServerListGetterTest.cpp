@@ -51,7 +51,7 @@ TEST(ServerListGetterTest, KnowsTheServersOfItsAreaAndTellsEachAnswerOnce)
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1099 ");
     EXPECT_EQ(getter.getServerList().size(), 2u);
-    EXPECT_EQ(told->busy, 0); // the getter has asked nothing more
+    EXPECT_EQ(told->busy, 0); // no question is under way
     server.misbehaveOverHttp(practice::Fault::CutReply);
     getter.initBestServer();
     EXPECT_EQ(told->next(), "1111:2 ");
