@@ -17,5 +17,5 @@ public:
 
     std::string text; // the character, even if a star is shown for it; a line break is a backslash and an "n"
     engine::Ref<engine::MenuItem> linkItem; // invisible item over the letter if it belongs to a link
-    bool ignoreFlag = false; // ends the word after this letter; if the letter is a space, the line isn't broken there
+    bool ignoreFlag = false; // setIgnoreFlag() was called when this was the last letter
 };

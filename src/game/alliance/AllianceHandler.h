@@ -17,7 +17,7 @@ class Alliance;
 // the records themselves (readRecords).
 class AllianceHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventAlliances = 1139; // brings a page of AllianceInfo
+    static constexpr int eventAlliances = 1139; // the reply with a page of AllianceInfo records, still to be read
     // changeO: the reply, with the number of alliances as a byte, then each AllianceInfo; null if the server gave none.
     static constexpr int eventFound = 1140;
     static constexpr int eventInviter = 1258; // changeO: the reply, for the popup that shows an invitation
@@ -37,13 +37,13 @@ public:
     void agreeInvite(const std::string& name);
     void refuInvite(const std::string& name);
 
-    static constexpr int eventLog = 1146; // brings a page of AllianceEvent
-    static constexpr int eventRankUnknown = 10413; // the server didn't tell the alliance's rank
+    static constexpr int eventLog = 1146; // the reply with a page of AllianceEvent records, still to be read
+    static constexpr int eventRankUnknown = 10413; // the request for the alliance's rank has failed
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
 
-    static constexpr int eventCandidates = 1213; // brings a page of MemberInvitation
+    static constexpr int eventCandidates = 1213; // the reply with a page of MemberInvitation records, still to be read
     static constexpr int eventInvited = 1223; // changeO: the player's name, and a Bool that says whether he was invited
     void invitationRequest(int page);
     void setstates(const std::string& name); // invites the player

@@ -46,7 +46,7 @@ public:
     static constexpr int eventRanking = 2492;
     static constexpr int eventTopList = 2493;
     static constexpr int eventPeriod = 2494; // a new period of the great channel has begun, or the player has another degree
-    static constexpr int eventPoints = 9020; // stars or chests of points have changed
+    static constexpr int eventPoints = 9020; // the stars or the chest of a point have changed
 
     // The ranking of a degree, in the server's order. Players with the same number of stars are sorted by their fight score.
     struct Ranking {

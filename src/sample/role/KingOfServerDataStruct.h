@@ -45,7 +45,7 @@ public:
     void setNextChallengeTime(int nextChallengeTime) { m_nextChallengeTime = nextChallengeTime; }
     bool getIsHaveKing() const { return m_isHaveKing; }
     std::vector<KingsFleet>& getFleetArray() { return m_fleetArray; }
-    const std::vector<engine::Ref<OfficerInfo>>& getOfficerArray() const { return m_officerArray; } // the officers' places count from 0
+    const std::vector<engine::Ref<OfficerInfo>>& getOfficerArray() const { return m_officerArray; } // their getTheLocation() counts from 0
 
 private:
     std::string m_kingName;

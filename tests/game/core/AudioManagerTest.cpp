@@ -81,7 +81,7 @@ TEST_F(AudioManagerTest, AnEffectThatBeginsTwiceInTheSameMomentIsHeardOnce)
     unsigned first = 0, second = 0;
     for (auto begin = std::chrono::steady_clock::time_point(); std::chrono::steady_clock::now() - begin > sameMoment;) {
         std::this_thread::sleep_for(longer);
-        // measured each time, as on a busy machine both calls can take longer than 50 milliseconds
+        // On a busy machine, both calls can take longer than 50 milliseconds. Then the loop tries again.
         begin = std::chrono::steady_clock::now();
         first = audio->playEffect("battle_hurt.mp3");
         second = audio->playEffect("battle_hurt.mp3");
