@@ -288,7 +288,7 @@ Ref<Texture> ColorSprite::maskTexture(const std::string& name) const
     Ref<SpriteFrame> frame = SpriteFrameCache::instance().find(name);
     if (!frame)
         return TextureCache::instance().add(name);
-    // Paints the frame into a texture of its own, with a transparent edge.
+    // Paints the frame into the middle of a texture that is larger by this much.
     constexpr float edge = 5;
     Ref<Sprite> sprite = Sprite::createWithSpriteFrame(frame);
     auto width = static_cast<int>(frame->getSize().width + edge);

@@ -394,7 +394,7 @@ TEST_F(PlayerRulesTest, LevelsEndWithTheirTables)
     EXPECT_EQ(player.getUser_state(), static_cast<int>(Player::GEM_FOR_VIP.size()));
     EXPECT_EQ(Player::getVipCost(-1), Player::GEM_FOR_VIP.back());
 
-    // Tables by level, rank or VIP level give their last entry past the end.
+    // Past their end, the player's tables give their last entry, and a building's costs are 0.
     player.setLevel(200);
     player.setPlayerRank(200);
     player.setCommanderLevel(200);

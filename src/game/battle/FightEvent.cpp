@@ -52,7 +52,7 @@ void FightEvent::bytesRead(IoBuffer* buffer)
         m_currentRound = buffer->readUnsignedByte();
         break;
     case SKII_SPRING:
-    case TORPEDO_BOOM: // here the target stands before the damage, in other events behind it
+    case TORPEDO_BOOM: // like SKII_SPRING, has the target before the damage; other events have it behind
         m_skillSid = buffer->readUnsignedShort();
         m_targetUid = buffer->readInt();
         m_hurtValue = buffer->readInt();

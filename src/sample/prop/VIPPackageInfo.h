@@ -7,7 +7,7 @@
 #include <string>
 #include <vector>
 
-// A package that VIP players can buy each day or each week.
+// A package that VIP players can buy each day, each week or for a limited time.
 class VIPPackageInfo : public engine::Copying<VIPPackageInfo, Sample> {
 public:
     const std::string& getTittle() const { return m_texts->tittle; }

@@ -113,7 +113,7 @@ void CrossServerWarFinalsNode::showPage(int match, int page)
     ListItems items;
     std::vector<CrossServerBattleGroupInfo> groups = tournament().getBattleGroups(match, page - 1);
     if (match == Match::FinalEight && !groups.empty())
-        items.push_back(make<Integer>(match)); // a single row shows the last three rounds
+        items.push_back(make<Integer>(match)); // the last three rounds share one row
     else
         for (CrossServerBattleGroupInfo& group : groups)
             items.push_back(make<GroupItem>(Group { match, std::move(group) }));

@@ -76,7 +76,7 @@ void MainScene::createGetAwardAni(Point from, Point to)
     auto gift = Sprite::createWithSpriteFrameName("gift_close.png");
     gift->setPosition(from);
     gift->setScale(0);
-    // The gift leaps: it rises on the first half of its way and falls on the second.
+    // The gift leaps: it flies over a point high above the middle of its way.
     float half = (to.y - from.y) / 2;
     float height = 200 + std::max(0.f, half);
     Point top { (from.x + to.x) / 2, from.y + height };

@@ -55,7 +55,7 @@ private:
     int m_playerId = 0; // the player whose lists the screen last showed
     int m_allianceId = 0;
     int m_type = 0; // only bookmarks with this mark are shown; 0 for all
-    int m_selected = -1; // the map's cell of the bookmark that the player is moving, -1 for none
+    int m_selected = -1; // the map's cell of the bookmark that the player moves up or down the list, -1 for none
     int m_edited = -1; // the map's cell of the bookmark that the player is renaming, -1 for none
     std::string m_nameBefore;
     int m_saving = 0; // number of lists that the server hasn't confirmed yet
