@@ -38,7 +38,7 @@ using ChainPoints = std::span<const ChainPoint>;
 bool beginChain(ChainState& state, const PlayerState& player, ChainPoints points, int round);
 // Marks the point as done once the player has done its task often enough.
 void advanceChain(ChainState& state, const PlayerState& player, ChainPoints points);
-// Begins the next point, or marks the last one's reward as claimed.
+// Begins the next point, or marks the last one as claimed. The caller gives the reward.
 void passPoint(ChainState& state, const PlayerState& player, ChainPoints points);
 
 int specialBattles(const PlayerState& player); // arena fights, fights for arms convoys, and points beaten in the rift and the ruins

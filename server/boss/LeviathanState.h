@@ -26,7 +26,7 @@ struct StrikeState {
     int at = 0;
     std::string attacker;
     int damage = 0;
-    std::string battle; // the battle as the game reads it, in digits
+    std::string battle; // the bytes that the game reads the battle from, in hexadecimal digits
 };
 
 // A Leviathan haunts one player for an hour. His friends may help him.
@@ -61,7 +61,7 @@ struct HauntedState {
     int day = 0; // the day on which the player has given `helps`
     int helps = 0; // how many friends' Leviathans the player has struck on `day`
     std::vector<FleetState> fleets; // the formation that the player has last saved against a Leviathan
-    bool isNew = false; // the game hasn't been told yet that `leviathan` has changed
+    bool isNew = false; // the game has yet to be told of a new Leviathan, or that all rewards for the last one are taken
 };
 
 } // namespace practice

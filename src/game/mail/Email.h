@@ -86,11 +86,10 @@ public:
     bool isUnanswered() const; // whether this is a declaration of war that the player can still answer
     void setReplyState(bool replyState) { m_replyState = replyState; }
 
-    // The code from which a chat makes the title of a shared report, in the reader's language. Empty if the mail can't be
-    // shared.
+    // The code from which a chat makes the title of a shared report. Empty if the mail can't be shared.
     std::string getSharedTitle() const;
     bool isOfAlliances() const { return m_type == AllianceWarReport || m_type == CrossServerReport; }
-    bool getIsShared() const { return m_isShared; } // whether another player has shared this report
+    bool getIsShared() const { return m_isShared; } // whether the report was opened from a chat
     void setIsShared(bool isShared) { m_isShared = isShared; }
     int getFightReportType() const { return m_fightReportType; }
     void setFightReportType(int fightReportType) { m_fightReportType = fightReportType; }
@@ -140,7 +139,7 @@ private:
     void readMail(client::IoBuffer* buffer);
     std::string nameOfIsland(const std::string& fallback) const;
     std::string titleOfFight() const;
-    bool isAtIsland() const; // whether the target was an island, boss or monster of the static data
+    bool isAtIsland() const; // whether the player has attacked an island, boss or monster of the static data
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 

@@ -2,7 +2,7 @@
 
 #include "decor/MobileMenu.h"
 
-// Tells a TouchMoveLayer what lies in the six places, and what to do with taps and drags.
+// Tells a TouchMoveLayer which of the six places can be dragged, and takes its taps and drags.
 class TouchMoveDelegate {
 public:
     virtual ~TouchMoveDelegate() = default;
