@@ -60,7 +60,7 @@ public:
 
     int clock = 0; // the time up to which everything has been worked out
     std::set<std::string> begunAreas;
-    std::map<int, LookState> looks; // what others see of each player, by his id. It isn't saved, since each login tells it anew.
+    std::map<int, LookState> looks; // what others last heard of each player, by his id. It isn't saved, since each login tells it anew.
 
     // What areas keep for the whole game server, in alphabetical order
     AllianceBattlesState allianceBattles;

@@ -39,7 +39,7 @@ Round roundOf(const RealmState& realm, int activity, int now);
 // The end of the activity's present round, or else of its next one. That is when prizes are given.
 int nextEnd(const RealmState& realm, int activity);
 
-// Sends all connected players the promotions anew, when one has begun, or has ended before its time.
+// Sends all connected players the promotions anew. To be called when one begins, or ends before its time.
 void tellPromotions(const RealmState& realm, int now);
 
 struct CalendarState {

@@ -89,7 +89,7 @@ bool isOverfull(const PlayerState& player, int sid)
     const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
     if (!data)
         return false;
-    if (data->kind != "Equipment") // a material; only toolboxes need room
+    if (data->kind != "Equipment") // a toolbox or a material; only toolboxes need room
         return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
             && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
     const int style = data->number("style");
@@ -107,7 +107,7 @@ void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
     std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
 }
 
-// The rewards for a victory, doubled as long as a spy's service helps
+// Gives the rewards for a victory. A spy's service doubles them for a number of battles.
 std::vector<RewardState> openPointBag(PlayerState& player, int point)
 {
     std::vector<RewardState> rewards = player.openBag(point + bagOffset);
@@ -175,7 +175,7 @@ void keepWin(PlayerState& player, const Point& point, int stars)
     player.checkTasks();
 }
 
-// Whether the player has beaten all points of a chapter in the ruins, and its chest becomes ready only now
+// Makes the chest of a chapter in the ruins ready once all points are beaten. Returns whether it became ready now.
 bool isChestReady(PlayerState& player, int chapter)
 {
     return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;

@@ -30,11 +30,11 @@ void tellNews(Session& session, PlayerState& player, int now);
 // account.
 void enter(Account& account, const std::shared_ptr<Session>& session);
 
-// Returns the login name as the server keeps it, since people type their addresses in large or small letters.
+// Returns the account's login name for one typed in large or small letters; the typed one if there is no such account.
 std::string keptLoginName(const World& world, const std::string& typed);
 
-// Gives the account another login name and secret. Its players and its connection stay. Returns false where the new
-// name is too long, or belongs to somebody else or to the game master.
+// Gives the account another login name and secret. Its players and its connection stay. Returns false where one of
+// them is too long, or the name belongs to somebody else or to the game master.
 bool renameAccount(World& world, std::string loginName, const std::string& newName, const std::string& secret);
 // Moves all players of the other account into this one, and deletes the other account. Returns false where both have a
 // player on the same game server.
@@ -51,7 +51,8 @@ void logOut(World& world, const std::string& loginName, const Session* asker = n
 
 // Refuses a new guest where too many have come within a minute, since anybody can be any number of guests.
 void checkNewGuest(World& world, int now);
-// Deletes guests who never chose a name: soon where the tutorial would begin anew for them, others after a month away.
+// Deletes accounts without a password whose players never chose a name or paid: soon where the tutorial would begin
+// anew for them, others after a month away.
 void giveUpLostGuests(World& world, int now);
 
 // The first function writes a verification as the game reads it in a push and in an answer; the second one makes the

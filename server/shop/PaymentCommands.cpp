@@ -135,7 +135,7 @@ void deliver(Visit& visit)
     const bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
     if (isNew)
         credit(*owner, *product);
-    if (!isNew || owner != &asker) { // if another player paid, that player's next login tells him
+    if (!isNew || owner != &asker) { // if another player paid, his own game hears of it, at the latest at login
         visit.reply.writeByte(isOurs ? Settled : Refused);
         return visit.reply.writeByte(noReceipt);
     }

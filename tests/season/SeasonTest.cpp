@@ -92,7 +92,7 @@ protected:
     void letTimePass()
     {
         constexpr int step = 5; // seconds; no request waits so long that the game gives it up
-        for (int i = 0; i < 3; ++i) { // three times, since pushes that follow an answer make the game ask again
+        for (int i = 0; i < 3; ++i) { // three times, since pushes that follow an answer make the game ask for more
             client::advanceClock(1000 * step);
             game.server.edit("anna", [](practice::PlayerState& anna) { anna.realm->advance(client::currentTimeSeconds()); });
             hearNews();

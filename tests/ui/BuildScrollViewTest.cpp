@@ -151,8 +151,8 @@ TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
         Heights closed;
     };
     const Case cases[] = {
-        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // the detail part fits below the last cell
-        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the detail part needs more space than there is below the last cell
+        { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // all cells stay in view
+        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the detail part pushes the cells below it out of view
         { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // the list scrolls until the opened cell is at the top
         { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // the detail part is taller than the view, which shows its end
     };
@@ -228,8 +228,8 @@ TEST_F(BuildScrollViewTest, ARowInSightStaysInItsPlaceWhenOthersMove)
     const struct {
         const char* what;
         std::function<void(ListItems&)> change;
-        int seen; // a row that is in view, and its number after the change
-        int then;
+        int seen; // a row that is in view before the change
+        int then; // its number after the change
     } cases[] = {
         { "one comes above", [](ListItems& items) { items.insert(items.begin(), make<Integer>(100)); }, 7, 8 },
         { "two go above", [](ListItems& items) { items.erase(items.begin(), items.begin() + 2); }, 7, 5 },
@@ -365,7 +365,7 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     EXPECT_EQ(list->size(), 10);
     touches.began(0, { 150, 500 });
     touches.moved(0, { 150, 490 });
-    touches.moved(0, { 150, 420 }); // drags the list beyond its end
+    touches.moved(0, { 150, 420 }); // drags the list down, beyond its first cell
     float before = inView(5);
     client::getTimer()->fire(now + 1100);
     touches.ended(0, { 150, 420 });
