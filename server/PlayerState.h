@@ -181,7 +181,7 @@ struct MailState {
     bool isRead = false;
     std::vector<RewardState> rewards;
     bool isTaken = false; // the player has taken the rewards, or answered the mail
-    int endsAt = 0; // until when the player can take the rewards or answer
+    int endsAt = 0; // until when the player can answer a declaration of war
 
     // This and the next members are only for reports.
     int kind = 0;
@@ -319,7 +319,7 @@ public:
     std::int64_t capacity(int resource) const;
     // How much of a resource raiders can take: half of what the warehouses don't keep safe.
     std::int64_t loot(int resource) const;
-    // How many percent all that the player has researched and used adds to an attribute.
+    // The sum of the player's bonuses for an attribute, in percent
     int bonus(int attribute) const;
     bool hasMonthCard() const { return monthCardEndsAt > clock; }
     int monthCardDays(int now) const;
@@ -328,7 +328,7 @@ public:
     // number before it asks for the job.
     int shortened(float seconds, int service) const;
     int runningValue(int service) const; // the value of a service in percent; 0 where it doesn't run
-    int sabotage() const; // by how many percent spies lower the output of mines, and lengthen the building of ships
+    int sabotage() const; // what spies add to the output of mines, in percent: 0 or less. Ships take longer to build by as much.
     bool hasShips(const std::vector<FleetState>& fleet) const; // whether all these ships are at home or in the defence
     // Fills gaps in the defence with idle ships at home, if the player has chosen so: with ships of the wanted kind, or
     // else with the best ones.
@@ -530,7 +530,7 @@ private:
     void fillStores(int share = 1); // fills the stores; a share of 4 fills a quarter of them
     void winCampaign();
     void claimFulfilledTasks();
-    void countEarlierIncome(); // counts the resources in the stores, and those that the port has cost, as earned
+    void countEarlierIncome(); // sets `earned` to the resources in the stores and those that the port has cost
     void post(int sid, const FleetState& wanted);
     int bestIdleShip() const;
     void giveTask(int sid);

@@ -15,7 +15,7 @@ class spySystem;
 // itself; after a question only if the screen that asked is still there. An error is told in a dialog.
 class SpyHandler : public engine::Object, public OrderSender {
 public:
-    // `asker` is the screen that sends a question; null stands for the running scene.
+    // `asker` is the screen that asks the server; null stands for the running scene.
     explicit SpyHandler(engine::Node* asker = nullptr);
 
     void unlockOneSpy(int spySid);

@@ -30,7 +30,7 @@ protected:
     virtual bool isOwn(const SweepResult&) const { return false; }
     virtual int chapter() const = 0;
 
-    // Sweeps all points of the chapter that have three stars and can still be fought, in the rift and the ruins.
+    // Offers to sweep the chapter's points that have three stars and can still be fought, as far as the energy lasts.
     void wipeOutAll();
     int countConsume() const;
 

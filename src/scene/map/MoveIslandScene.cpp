@@ -62,7 +62,7 @@ void MoveIslandScene::go()
     make<IslandMoveByLocationHandle>()->moveTo(m_ordered, false);
 }
 
-// If the connection breaks before the answer, the new login tells whether the island has moved.
+// Closes the panel after a new login if the island has moved: the connection may have broken before the answer.
 void MoveIslandScene::change(Object*, int code)
 {
     if (code == LoginHandle::eventPlayerReplaced && Global::player->getIsLandIndex() == m_ordered)

@@ -88,7 +88,7 @@ MenuItem::Handler OptListScene::onResolveCCBCCMenuItemSelector(std::string_view 
             { "mailInvit", [](Object*) { Invitation::sendMail(); } }, { "openShareMenu", [](Object*) { Invitation::openShareMenu(); } } });
 }
 
-// Shows the buttons that fit the player's account.
+// Shows the buttons that the player can use now.
 void OptListScene::changeItemState()
 {
     Node* place = root().getChildByTag(buttonPlace);

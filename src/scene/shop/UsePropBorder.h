@@ -12,7 +12,7 @@
 class UsePropBorder : public FormScreen, public PropRow, public Openable {
 public:
     static constexpr int tag = 8888;
-    static constexpr int eventClosed = 2945; // SliderAdapter::eventPayable has the same number
+    static constexpr int eventClosed = 2945; // SliderAdapter::eventPayable happens to have the same number
 
     // Sids of the props that bring a resource: "money", "metal", "oil", "silicon", "uranium" or "energy"
     static std::vector<int> sidsOf(const std::string& resource);

@@ -189,7 +189,7 @@ void AchievementPage::showPoints()
     m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", score.myAchievementRank));
 }
 
-// Achievements that can be claimed come first, then those that are under way. In each group, the newest is on top.
+// Achievements that can be claimed come first, then those that are under way. In each group, the highest sid is on top.
 ListItems AchievementPage::items() const
 {
     std::vector<Ref<Achievement>> sorted;
