@@ -14,7 +14,7 @@ inline int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
 
 void writeResources(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeEnergy(const PlayerState& state, client::IoBuffer& buffer, int now);
-// Writes stacks of props where the data has stacks for them, else a record for each prop.
+// Writes usual and limited props in stacks, all others one by one.
 void writeBag(const PlayerState& state, client::IoBuffer& buffer, int now);
 // Writes how many seconds each service still lasts, or how many battles.
 void writeServices(const PlayerState& state, client::IoBuffer& buffer, int now);

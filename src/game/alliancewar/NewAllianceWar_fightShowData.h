@@ -8,7 +8,7 @@ namespace client {
 class IoBuffer;
 }
 
-// One fight of the alliances' war, as the player's alliance sees it.
+// A fight in the alliances' war, between a member of the player's alliance and an enemy
 class NewAllianceWar_fightShowData : public engine::Object {
 public:
     void bytesRead(client::IoBuffer* buffer);

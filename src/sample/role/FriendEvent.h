@@ -19,7 +19,7 @@ public:
     using enum HelpType::Type;
 
     void bytesRead(client::IoBuffer* buffer);
-    // Reads a call for help from the record of the whole player.
+    // Reads a call for help; bytesRead reads all other events.
     void readHelpRequest(client::IoBuffer* buffer);
     bool isUntreated() const;
 

@@ -382,7 +382,7 @@ void RechargeBorder::showInfo()
     m_welfare->removeChildByTag(attention);
 }
 
-// Shows how far the player is from the next VIP level, and marks the packages if there is something for him.
+// Shows how far the player is from the next VIP level, and marks the packages if he can buy one or his VIP level is new.
 
 void RechargeBorder::flushVipProgress()
 {
