@@ -221,7 +221,7 @@ void PlayerState::checkTasks()
     }
 }
 
-// Draws new orders if the player can no longer fulfil one of them, such as an order to research after the last open level.
+// Unless the player has accepted an order, draws new ones if one can no longer be fulfilled, such as research after the last level.
 void PlayerState::dropLateOrders()
 {
     if (daily.current || std::ranges::all_of(daily.orders, [this](const TaskState& order) { return isOpenTo(*this, order.sid); }))

@@ -22,7 +22,7 @@ public:
     void setPointProcess(int chapter, int value) { m_progress.set(chapter, value); }
     int getChestMark(int chapter) const { return m_chests.get(chapter); }
     void setChestMark(int state, int chapter) { m_chests.set(chapter, state); }
-    // Notes that the player has won the point.
+    // Moves on to the next point if the player has won the current one.
     void RuinsPointFlush(int point);
 
     int getCurrentPoint() const { return m_currentPoint; }

@@ -50,7 +50,7 @@ public:
     OfficerEquipInfo* getEquipByIndex(int slot) const;
     bool isHaveEquip() const; // the officer has at least one super chip
     bool isEquipCanLvUp() const; // the player can implant or strengthen a super chip now
-    // Adds the chip in place of the one that has the old sid.
+    // Removes the chip with the old sid, if the officer has it, and adds the new one.
     void replaceEquip(int oldSid, const engine::Ref<OfficerEquipInfo>& chip);
 
     const std::string& getName() const { return m_told.name; }

@@ -22,7 +22,7 @@ public:
     bool isOpen() const { return m_isOpen; }
     void showView(int cell);
     static void askForBosses(); // the answers come to `showBosses`
-    // Whether a change of this island means that a boss has come or gone.
+    // Whether the map is open, and a change of this island can mean that a boss has come or gone.
     bool isChangedBy(const PreviewIsland& island) const;
     // The list of world bosses replaces all bosses shown so far; other lists are added.
     void showBosses(const engine::Array& bosses, bool areWorldBosses);
