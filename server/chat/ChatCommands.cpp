@@ -61,7 +61,7 @@ void whisper(Visit& visit)
     talk(visit, { .type = ToOne, .text = text, .target = target });
 }
 
-// Sends the chats' latest lines, for which the game asks once it has logged in.
+// Sends the latest lines of all chats that the player may read.
 void sendLatest(Visit& visit)
 {
     const PlayerState& player = visit.player();
@@ -170,7 +170,7 @@ void sendReport(Visit& visit)
 void useHorn(Visit& visit)
 {
     constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn,
-        ItemSid::birthdayHorn }; // the horns' sids, by kind
+        ItemSid::birthdayHorn }; // the horns' sids, from kind 1 on
     constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();

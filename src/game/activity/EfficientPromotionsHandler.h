@@ -41,8 +41,8 @@ public:
     // Notes on this device that the player has read a bulletin that came with its text, since the server isn't told.
     static void noteRead(EfficientPromotion& bulletin);
     static bool areBulletinsRead(); // false while there are no bulletins
-    // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay in the list until the
-    // server sends a new one.
+    // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay until the server sends
+    // a new list.
     static void dropEnded();
     // Lists the activities that have a record anew, after the records have changed.
     static void renewActivities();

@@ -20,7 +20,8 @@ public:
     int getHeadFrameSid() const { return m_headFrameSid; }
     bool getIsDead() const { return m_isDead; } // whether the fighter is beaten
     const std::map<int, engine::Ref<Fleet>>& getTheFleetDic() const { return m_fleets; } // by the place in the fleet, from 0
-    const std::vector<engine::Ref<OfficerInfo>>& getTheOfficerAarray() const { return m_officers; } // the places of officers count from 0
+    // Without entries for free places; the officers' locations count from 0.
+    const std::vector<engine::Ref<OfficerInfo>>& getTheOfficerAarray() const { return m_officers; }
 
 private:
     std::string m_name;

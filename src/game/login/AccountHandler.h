@@ -28,7 +28,7 @@ public:
 
     AccountHandler();
 
-    // Whether a binding still waits for its answer, so that nothing else can be ordered. Tells the player so.
+    // Whether the answer to a binding got lost, so that the player can't order another before the next login. Tells him so.
     static bool mustWait();
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
