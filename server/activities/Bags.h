@@ -24,7 +24,7 @@ int priceOf(const Bag& bag);
 
 struct BagsState {
     int round = -1;
-    std::map<int, int> bought; // how many of each bag the player has bought, by its sid
+    std::map<int, int> bought; // how many of each bag the player has bought in this round, by its sid
 };
 
 } // namespace practice

@@ -367,7 +367,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
-    EXPECT_TRUE(friends.events.empty()); // otherwise no invented player would ask Anna to be his friend
+    EXPECT_TRUE(friends.events.empty()); // an event left over would keep invented players from offering Anna their friendship
     EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
     EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player named Bob would read the line

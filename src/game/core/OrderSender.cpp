@@ -35,7 +35,7 @@ public:
         end(); // comes first, since the sender may give the same order again when it gets the answer
         bool isUnanswered = event.errorMessage() == client::ServerException::timeOut;
         if (isUnanswered && m_playerId != 0 && (!Global::player || Global::player->getId() != m_playerId))
-            return; // the answer isn't for the player who has logged in meanwhile
+            return; // the timeout doesn't concern the player who has logged in meanwhile
         if (isUnanswered)
             event.setParameter(make<client::ServerException>(OrderSender::unanswered));
         m_sender->action(event);

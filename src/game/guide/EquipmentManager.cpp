@@ -38,7 +38,7 @@ constexpr int eventPractised = 1287;
 constexpr int tipAfterwards = 201;
 constexpr int firstPane = 54001; // id in playerInfoScene.xml of the things that are lent for the first lesson
 
-// Lent things have uids that no server gives.
+// The lent things' uids count down from here. No server gives negative ones.
 constexpr int lentUid = -1;
 constexpr int lentPiece = 40111;
 constexpr int lentTools[] { 41103, 41103, 41104 };

@@ -38,7 +38,7 @@ public:
     static constexpr int itemTag = 1; // tag of the item in the menu
 
     static constexpr int lightTag = 100;
-    // Draws the player's eye to a node until stopPulse is called.
+    // Dims and lights a node by turns until stopPulse is called.
     static void pulse(engine::Node& node);
     static void stopPulse(engine::Node& node);
 
