@@ -9,7 +9,7 @@ namespace {
 
 constexpr float animatedScrollDuration = 0.15f;
 constexpr float restingSpeed = 0.5f; // points in a sixtieth of a second
-constexpr int beginningTag = 8890; // the tag of the action that starts a glide
+constexpr int beginningTag = 8890; // the tag of the action that starts an animated scroll
 
 // If the content is too small to scroll, low is above high; then low counts.
 float clamp(float value, float low, float high) { return std::max(low, std::min(value, high)); }

@@ -8,8 +8,8 @@
 
 namespace practice {
 
-// The sea that all players of one game server share. The server keeps only homes and fleets; the islands follow from
-// the numbers of their cells. Cells count row by row from the upper left corner.
+// The sea that all players of one game server share. The server keeps no islands; they follow from the numbers of
+// their cells. Cells count row by row from the upper left corner.
 class Sea {
 public:
     static constexpr int columns = MapGrid::columns;

@@ -106,7 +106,7 @@ private:
     int m_carryResource = 0;
     int m_glodCost = 0; // how much money it costs to repair one ship
     float m_gemCost = 0; // how many gems it costs to repair one ship
-    bool m_isUpgrade = false; // the ship is made by a refit, so its costs are those of the refit
+    bool m_isUpgrade = false; // the ship is made by a refit, which costs what the m_upgrade... values say
     bool m_isAlliance = false; // a refit uses ships of the alliance, not those of the player
     int m_upgradeMoneyConsume = 0;
     int m_upgradeMetalConsume = 0;

@@ -226,7 +226,7 @@ void CollectScene::keepChanges()
         }
         // The player has sorted the list and not saved it yet.
         const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation);
-        if (owner == BookMarkHandler::Own && hasMoved) // the order of the alliance's bookmarks comes from the server
+        if (owner == BookMarkHandler::Own && hasMoved) // an unsaved order of the alliance's bookmarks is dropped
             std::ranges::stable_sort(now, {}, formerOf);
     }
 }
