@@ -12,7 +12,7 @@ namespace practice {
 
 namespace {
 
-constexpr int topLevel = 81; // above this level there are no better ships
+constexpr int topLevel = 81; // the highest level of a stranger: there are no ships for a higher one
 
 constexpr const char* titles[] { "Captain", "Commodore", "Skipper", "Bosun", "Lady", "Doctor", "Old" };
 constexpr const char* firstNames[] { "Ada", "Bram", "Celia", "Dorian", "Edda", "Finn", "Greta", "Hugo", "Imke", "Jonah", "Keira", "Levin",
@@ -46,7 +46,7 @@ std::vector<int> findHomes()
     return homes;
 }
 
-// The names that strangers can't have any more, in small letters, as names were compared when the first players took theirs.
+// The names of all players and of the strangers whom they have met, in small letters. No other stranger gets one of them.
 std::set<std::string> namesOfMet(const RealmState& realm)
 {
     std::set<std::string> names;
@@ -93,7 +93,7 @@ PlayerState PlayerState::ofLevel(int reached, int now, int variety)
     for (const auto& [sid, technology] : Catalog::shipped().all("technologyFactory"))
         if (further > 0 && technology.number("attributeType"))
             state.buildings[PortSite::research].researched[sid] = further * 2 / 5 + (variety + sid) % 3;
-    const int more = variety * 7 % (1 + reached / 3); // without this, two players of the same level would be equally strong
+    const int more = variety * 7 % (1 + reached / 3); // so that players of the same level don't all have equally many ships
     for (int shipClass = 0; shipClass < std::min(1 + reached / 10, mostShipClasses); ++shipClass)
         state.ships[10000 + 10 * shipClass + 1 + (reached - 1) / 9] = 4 + reached * reached * 2 / 5 + more;
     state.rise(now, reached, 1 + reached * (ranks - 1) / topLevel, std::max(early * early / 42, 1) + further / 5);

@@ -19,7 +19,7 @@ void give(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 // Moves the ships of finished yard orders to the alliance's pool.
 void finishOrders(RealmState& realm, AllianceState& alliance, int now);
 
-constexpr int fleetRest = 3 * 60; // seconds until the server sends an alliance's fleet out again
+constexpr int fleetRest = 3 * 60; // seconds until the server may again send out the fleet of an alliance that players lead
 // The fleet lands on the island, or fights the alliance that holds it. If no leader is named, a member whom the server plays
 // leads the fleet.
 const IslandReportState& attackIsland(

@@ -16,7 +16,7 @@ struct AttributeId {
         Cargo,
         AgainstAll,
         Protection,
-        Speed, // an amount, where all others are percents: the faster squadron fires first
+        Speed, // an amount, not a percentage: the faster squadron fires first
         // Only stealth ships have this and the next four attributes, in hundredths of a percent.
         Ambush,
         RepairsUnderWay,

@@ -63,7 +63,7 @@ TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
     EXPECT_THAT(asked, ElementsAre(1, 2));
 
     list->reload();
-    list->takePage(2, 1, {}); // the second page is gone, and with it all its items
+    list->takePage(2, 1, {}); // the server answers that only one page is left
     EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1));
 }
 

@@ -222,7 +222,7 @@ void AccountHandler::action(client::ActionEvent& event)
     const bool isBinding = event.actionId() == actionBind || event.actionId() == actionBindSocially;
     if (isBinding)
         Global::globalListenerList->removeListener(this);
-    const bool isUnsaved = event.errorMessage() == "connect server error"; // the server may have bound the role all the same
+    const bool isUnsaved = event.errorMessage() == "connect server error"; // the server couldn't save, but may have bound the role
     if (isBinding && (isUnsaved || isForNewLogin(event.errorMessage()))) {
         if (isUnsaved || !repeatBinding())
             fail(Global::translate("bind_unsure", getOwner()));

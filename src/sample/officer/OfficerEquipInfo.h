@@ -10,7 +10,7 @@ class OfficerEquipInfo : public engine::Copying<OfficerEquipInfo, Sample> {
 public:
     enum Type { Locked, Implantable, Implanted, Strengthenable };
 
-    // Also looks up the costs of the chip's level. Null where the data has no such chip.
+    // Also looks up what the next level costs. Null where the data has no such chip.
     static engine::Ref<OfficerEquipInfo> create(int sid);
 
     const std::string& getName() const { return m_name; }

@@ -13,8 +13,8 @@ using namespace engine;
 
 namespace {
 
-// How far a ray from the middle of the view gets along one axis before it leaves the view. `ownHalf` is half the view's
-// size along this axis.
+// Roughly how far a ray from the middle of the view gets along one axis before it leaves the view. `ownHalf` is half the
+// view's size along this axis.
 float reach(float own, float other, float ownHalf, float otherHalf)
 {
     return own >= other ? ownHalf : std::min(ownHalf, std::trunc(otherHalf * own / other));
