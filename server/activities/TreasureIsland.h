@@ -25,7 +25,7 @@ struct TreasureIslandState {
     bool playsHands = false; // the player plays rock, paper, scissors with the islander until he wins, or throws the dice again
     int market = notThere; // index of the row of goods that the market offers, until the player buys something or throws again
 
-    // sum of bought and spent gems, as the game was last told
+    // sum of the gems bought and spent in this round, as the game was last told
     int told = -1;
     int place = notThere; // the player's rank as the game was last told; `notThere` until the game asks for the board
 };

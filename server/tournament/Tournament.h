@@ -26,7 +26,7 @@ bool canBet(const CupState& cup, int now);
 void beginTournaments(RealmState& realm, int now);
 void advanceTournament(RealmState& realm, int now);
 int nextInTournament(const RealmState& realm);
-// Updates a finalist's name and look in all lists.
+// Tells everybody a finalist's new name and look.
 void followFinalist(RealmState& realm, const PlayerState& player);
 
 // The rewards of one type: 0 is for the player's bets, 1 to 8 are for the places.

@@ -42,7 +42,7 @@ public:
     static constexpr int eventChallenges = 1162;
     static constexpr int eventWars = 2386;
     static constexpr int eventPaychecks = 2390;
-    // The events up to eventEnemyRemoved have a name as their source.
+    // The events listed from here to eventEnemyRemoved have a name as their source.
     static constexpr int eventMemberAdded = 1149;
     static constexpr int eventMemberRemoved = 1152;
     static constexpr int eventMemberOnline = 1160;

@@ -6,7 +6,7 @@
 #include <string>
 #include <vector>
 
-// One step of an amount that adds up, such as spent gems. Each step has rewards.
+// A step of an activity, with what the player gets for it.
 class Accumulation : public engine::Copying<Accumulation, Sample> {
 public:
     int getSid() const { return m_id; }
@@ -35,11 +35,11 @@ private:
     int m_id = 0; // the server's number for this step of rewards
     int m_type = 0;
     std::string m_description;
-    int m_totalNum = 0; // the amount at which the step is reached
+    int m_totalNum = 0; // the amount at which the step is reached; or how many of the spent gems come back
     int m_currentNum = 0;
     bool m_state = false;
     int m_percentage = 0;
-    int m_requestLevel = 0; // the player's level, or the day, that the step asks for
+    int m_requestLevel = 0; // the command centre's level that the step asks for
     int m_upperLimit = 0; // the best rank that gets the rewards; the next value is the worst one
     int m_lowerLimit = 0;
     int m_awardState = 0;

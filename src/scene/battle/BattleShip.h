@@ -34,7 +34,7 @@ public:
     engine::Label* getCount() const { return m_count.get(); }
     engine::Node* getCountBackground() const { return m_countBackground.get(); }
 
-    // Shows how many ships are left. Returns false if the ship already shows a lower number, which is newer.
+    // Shows how many ships are left, if that is fewer than the ship shows; else returns false.
     bool showCount(int count);
     // Shows a skill's effect on the ship until removeState(). Returns false if the effect is shown already.
     bool addState(int skillSid, const engine::Ref<engine::Sprite>& state);
