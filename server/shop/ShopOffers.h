@@ -9,7 +9,7 @@
 
 namespace practice {
 
-// The market's price for these rewards, in gems; resources cost as much as the cheapest crates that hold them. All
+// The market's price for these rewards, in gems; resources cost as much as the cheapest crates that hold them. Most
 // offers take their prices from this, so that no offer makes another one pointless.
 double worthOf(const std::vector<RewardState>& rewards);
 
@@ -35,7 +35,7 @@ inline const std::set<int> offerSales[] {
     { 1203, 1303, 2043, 3021, 3031, 4003 },
     { 1403, 1503, 2015, 2044, 3032, 3051 },
 };
-// By a prop's sid: how many each player can buy.
+// By a prop's sid: how many each player can buy until the next offers come.
 inline const std::map<int, int> limitedOffers { { 8001, 5 }, { 8002, 3 }, { 8003, 1 } };
 // By a prop's sid: how many are cheaper for each player today. Each day has the next map.
 inline const std::map<int, int> dailyDiscounts[] {

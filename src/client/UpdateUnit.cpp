@@ -52,7 +52,7 @@ void DownloadUnit::change(engine::Object*, int code)
 
 void DeleteUpdateUnit::start()
 {
-    std::error_code ignored; // a file that is missing already is no error
+    std::error_code ignored; // a file that can't be deleted doesn't stop the update
     if (auto path = FileDownloader::pathOf(getFileName()))
         std::filesystem::remove(*path, ignored);
     finish();

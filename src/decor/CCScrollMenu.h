@@ -18,7 +18,7 @@ public:
     void setIsSwallowsTouches(bool swallows) { setTouchSwallowing(swallows); }
     // With "true", the item that was added last gets the touch if items overlap.
     void setIsRevertTouchPriority(bool reverts) { m_revertsTouchPriority = reverts; }
-    // The movements that end a press: 0 all, 1 sideways, 2 up and down, others none.
+    // The movements on the button that end a press: 0 all, 1 sideways, 2 up and down, others none.
     void setDisableDirection(unsigned direction) { m_disableDirection = direction; }
     unsigned getDisableDirection() const { return m_disableDirection; }
 

@@ -22,5 +22,5 @@ private:
     void watch();
     void end();
 
-    engine::Ref<The_ship_of_war> m_ship; // null until the player looks at the ship's page
+    engine::Ref<The_ship_of_war> m_ship; // null until init() opens the ship's page
 };

@@ -91,7 +91,7 @@ Ref<Node> DonorList::createInfoNode(Object* item)
     auto* donor = as<AllianceWarResourceDonateRank>(item);
     const std::string given = str_kit::getNumString(donor->getIntegral());
     const MemberInfo* member = Alliance::own() ? Alliance::own()->getMember(donor->getPlayerID()) : nullptr;
-    // the list of donors can be older than the list of members
+    // the member's own data can be newer than those in the list of donors
     const std::string& name = member ? member->getMemberName() : donor->getName();
     const int level = member ? member->getLevel() : donor->getLevel();
     const int power = member ? member->getPower() : donor->getFightPower();

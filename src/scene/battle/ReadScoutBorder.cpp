@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-// The report of a scout: what he has seen on an island, with a button to attack it
+// The report of a scout: what he has seen on an island or in a player's port, with a button to attack it
 class ReadScoutBorder : public ReportReader {
 protected:
     std::string getTitle() const override { return Global::translate("scout_content_scout_title"); }

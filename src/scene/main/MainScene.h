@@ -68,7 +68,7 @@ public:
 
     void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
 
-    // Explains how energy is delivered.
+    // Tells at what times of the day the player can fetch free energy.
     static void onlineRewardsTips();
 
     static void unReAction(engine::Node* node) { bobMark(node); }

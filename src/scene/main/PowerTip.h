@@ -6,7 +6,7 @@
 // has changed it, the tip waits until the reward is gone.
 class PowerTip {
 public:
-    // Reads what the server has sent: the new power, and the kind of thing that has changed it.
+    // Takes the new power from the news, and tells the change at once or keeps it for showWaiting().
     void update(client::IoBuffer& news);
     void showWaiting();
 

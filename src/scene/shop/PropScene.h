@@ -23,7 +23,7 @@ public:
     void changeO(engine::Object*, int code, engine::Object* object) override { showRewards(code, object); }
 
 private:
-    static constexpr int kinds = 4; // number of lists: all props, and three types of props
+    static constexpr int kinds = 4; // lists in the bag, and in the market: all props, and three types of props
 
     static std::vector<int> ownedProps();
     static std::vector<int> soldProps();

@@ -45,7 +45,7 @@ TEST_F(EmailHandlerTest, EachKindOfDetailsIsAskedForWhereItLies)
     };
     for (auto [type, request] : cases) {
         Email mail;
-        mail.setId(type); // another id each time, since the game doesn't ask the same question twice
+        mail.setId(type);
         mail.setType(type);
         make<EmailHandler>()->getEmailContent(mail);
         EXPECT_EQ(peer.next(), request) << type;
