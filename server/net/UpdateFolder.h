@@ -5,7 +5,7 @@
 
 namespace practice {
 
-// The files that updates bring, by their path in the game's folder for downloads.
+// The update files that the server offers, by their path in the game's folder for downloads.
 class UpdateFolder {
 public:
     struct File {

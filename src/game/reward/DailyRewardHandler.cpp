@@ -56,7 +56,7 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
     const int end = player.getPlayerActivationTime();
     if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt))
         return;
-    player.setPlayerActivationTime(asked); // keeps the game from asking again before the server has sent the new day's end
+    player.setPlayerActivationTime(asked); // marks the day as asked for, until the server sends its end
     auto handler = make<DailyRewardHandler>();
     handler->askQuietly(ServerPort::player, command(PlayerRequest::BeginDay), PlayerRequest::BeginDay);
 }

@@ -167,7 +167,7 @@ void SocialHandler::addToBlackList(const std::string& name)
 
 void SocialHandler::removeFromBlackList(const std::string& name) { sendName(PlayerRequest::Unblock, eventUnblocked, name); }
 
-// Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
+// This only asks for data, so it isn't sent as an order.
 void SocialHandler::getFriendCommend()
 {
     IoBuffer payload = command(PlayerRequest::GetRecommended);
@@ -199,7 +199,7 @@ void SocialHandler::replyAllRequest()
     if (Global::player->getFriendList().empty())
         return tell("you_have_no_friend");
     IoBuffer payload = command(BuildingRequest::HelpAllFriends);
-    payload.writeByte(0); // 0: all buildings, not a single one
+    payload.writeByte(0); // 0: helps with all buildings, not a single one
     order(ServerPort::building, payload, HelpedAll);
 }
 

@@ -119,7 +119,7 @@ public:
 private:
     // What the data says, mostly by level. A template shares it with its copies.
     struct Levels {
-        std::string style; // a picture's name
+        std::string style; // name of the picture that shows the building on the island
         std::string icon;
         std::string name;
         std::string description;

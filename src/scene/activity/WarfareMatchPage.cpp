@@ -66,7 +66,7 @@ ListItems WarfareMatchPage::items() const
 
 void WarfareMatchPage::flush() { m_list->reset(items(), this, { this, &WarfareMatchPage::toggle }); }
 
-// Shows or hides a match's steps. The tapped row stays under the finger, even if steps above it vanish.
+// Shows or hides a match's rewards. The tapped row stays under the finger, even if rows above it vanish.
 void WarfareMatchPage::toggle(Object* tapped)
 {
     const Node* row = as<Node>(tapped)->getParent()->getParent();

@@ -1,4 +1,4 @@
-// What the rest of the game asks of the main screen over the event bus.
+// Handles the events that concern the main screen.
 
 #include "client/IoBuffer.h"
 #include "common/PortSite.h"
