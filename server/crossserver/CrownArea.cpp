@@ -201,7 +201,7 @@ void passCrown(RealmState& realm, const PlayerState& player, int time)
     if (crown.king != player.id || crown.rivalAt == 0)
         return;
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
-    crown.king = 0; // nobody has beaten the old king, so he gets no mail about it
+    crown.king = 0; // keeps crownPlayer from telling the old king that he was beaten
     if (rival)
         crownPlayer(realm, *rival, fullFleetOf(*rival), time);
 }

@@ -102,8 +102,8 @@ public:
     engine::Ref<engine::Object> copyWithZone(engine::Object* target) const override;
     std::string toString() const override { return Role::toString(); }
 
-    // Reads the player's whole state from the server's message. This object then becomes Global::player; where the
-    // message breaks off, the player before stays.
+    // Reads the player's whole state from the server's message. Meanwhile, this object already is Global::player; where
+    // the message breaks off, the player before comes back.
     void bytesRead(client::IoBuffer* buffer) override;
     void readActive(client::IoBuffer* buffer);
     void readResource(client::IoBuffer* buffer);
@@ -561,7 +561,7 @@ private:
     int m_energyValue = 0; // how much energy the support centre gives
     bool m_isCanGetEnergy = false;
     int m_reinforcementsTime = 0;
-    bool m_isReinforcements = false; // a new player's gift is on its way
+    bool m_isReinforcements = false; // a gift for new players can be taken, now or later
     int m_coverFleet = 0;
     int m_flyPlaneCount = 0;
     int m_playerGetRewardsTime = 0;
@@ -623,7 +623,7 @@ private:
     std::vector<engine::Ref<FriendInfo>> m_blackList;
     std::vector<engine::Ref<FriendInfo>> m_frdCommendList;
     std::vector<engine::Ref<FriendEvent>> m_friendEventList;
-    std::map<int, FleetPreset> m_multFleetIso; // the saved fleets, by number
+    std::map<int, FleetPreset> m_multFleetIso; // the fleets saved for the ruins, by number
     std::map<int, FleetPreset> m_greatMultFleetIso;
     std::vector<engine::Ref<Equipment>> m_allEquipArray;
     std::vector<engine::Ref<EquipmentMaterial>> m_expPropArray;

@@ -101,7 +101,7 @@ bool FriendEventScene::init()
 void FriendEventScene::onExit()
 {
     PagedScreen::onExit();
-    if (!Global::player || !m_lists[SecondPage]) // the player hasn't opened the page with the news of friendships
+    if (!Global::player || !m_lists[SecondPage]) // news of friendships stay new until their page is opened
         return;
     FriendNews::noteSeen();
     fire(FriendEvent::eventChanged); // takes the mark off the main screen's button

@@ -205,7 +205,6 @@ void SocialPage::showCounts()
 }
 
 // Puts below the list what the chosen tab needs there.
-
 void SocialPage::showFoot()
 {
     if (m_foot)

@@ -47,7 +47,7 @@ protected:
         logInAnew([&] {
             game.server.dropConnections();
             client::advanceClock(1000LL * seconds);
-            // The server lives through that time before it answers, and a login waits for ten seconds only.
+            // The server catches up before the login, which waits for ten seconds only.
             game.server.edit("admiral", [](practice::PlayerState& admiral) {
                 admiral.advance(client::currentTimeSeconds());
                 admiral.realm->advance(client::currentTimeSeconds());
@@ -102,7 +102,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     EXPECT_TRUE(spies().isHaveSpyCanUnlock());
     order(&SpyHandler::requestTraining, id, 1002);
     EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
-    order(&SpyHandler::requestTraining, id, 1003); // refused, since the subject 1002 is of the same kind
+    order(&SpyHandler::requestTraining, id, 1003); // refused: the spy has learnt 1002, which is of the same kind
     EXPECT_EQ(spy().getTrained().size(), 1u);
     expectSameAfterNewLogin("after the training");
 }
