@@ -35,7 +35,7 @@ void MenuItem::unselected() { m_selected = false; }
 
 void MenuItem::tap(Point place)
 {
-    constexpr double habit = 0.5; // seconds in which many people tap a second time by habit
+    constexpr double habit = 0.5; // seconds in which another tap still belongs to a double tap
     constexpr float samePlace = 30;
     const double now = Director::instance().getTime(), passed = now - last.time;
     isSecondTap = passed > 0 && passed < habit && (place - last.place).length() < samePlace;

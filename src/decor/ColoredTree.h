@@ -5,8 +5,8 @@
 
 #include <string_view>
 
-// Calls change with each visible node of a tree that has a colour. A node whose user object is the text skip is left
-// out with its descendants; with the text skipChildren, only the descendants are left out.
+// Calls `change` with each visible node of a tree that has a colour. A node whose user object is the text given as `skip`
+// is left out with its descendants; with the text given as `skipChildren`, only the descendants are left out.
 template <class Change>
 void forEachColored(engine::Node* node, const Change& change, std::string_view skip = {}, std::string_view skipChildren = {})
 {

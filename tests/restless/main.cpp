@@ -163,7 +163,7 @@ TEST_F(RestlessFingers, LeaveAGameThatGoesOn)
     if (wish.minutes > hour)
         fillCaches(mate);
     for (int minute = 1; minute <= wish.minutes && !HasFailure(); ++minute) {
-        bool isFaulty = minute % 2 == 0; // in every second minute the server loses answers, which only a new login makes good
+        bool isFaulty = minute % 2 == 0; // in every second minute, some of the server's answers get lost, late or wrong
         for (float second = 0; second < 60; second += secondsATap) {
             if (!wish.screen.empty() && fingers.chance(screenChance))
                 openScreen(wish.screen.c_str());

@@ -30,7 +30,7 @@ bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList:
     return true;
 }
 
-// Closes the ranking together with the screen that has opened it.
+// Closes the ranking when the fights end or, if it was opened after them, when the time to claim rewards ends.
 void WarfareRankScene::watch()
 {
     if (WarfareScene::isOver(m_isRace))

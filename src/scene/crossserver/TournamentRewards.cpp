@@ -26,7 +26,7 @@ int statusOf(int type)
     return type == tournament().getTheRankRewardTypeAvailable() ? tournament().getRankRewardStatus() : Tournament::NotClaimable;
 }
 
-// The types of rewards in the order of the list: those that the player gets come first.
+// The types of rewards in the order of the list: the player's own come first, then those of other places.
 ListItems rewardTypes()
 {
     std::vector<int> types;

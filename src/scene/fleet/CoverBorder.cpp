@@ -32,7 +32,7 @@ bool isGuest(const AttackEvent& event)
         && event.getOwnerName() != player.getName();
 }
 
-// Fleets that protect the player's home: first those that have arrived, then the others by the time of their arrival.
+// Other players' fleets that protect the player's home: first those that have arrived, then the others by arrival time.
 std::vector<Ref<AttackEvent>> guests()
 {
     std::vector<Ref<AttackEvent>> found;

@@ -154,7 +154,7 @@ TEST_F(StrongholdsTest, NoShipSailsWithTwoMembers)
         practice::tellShips(realm, own);
     });
     EXPECT_THAT(texts(), Not(Contains("Titan"))) << "they have left his places, too";
-    // The other ships sail, too, but the player's game isn't told.
+    // The rest of the alliance's ships sail, too, but the player's game isn't told.
     onServer([](practice::RealmState&, practice::AllianceState& own) { own.battle.navy.ships.clear(); });
     choose("Attack");
     hearAll();
