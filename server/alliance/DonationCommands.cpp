@@ -116,7 +116,7 @@ void donate(Visit& visit)
     visit.reply.writeInt(bag);
 }
 
-// Donates one step of every kind of resource.
+// Donates one step of each kind of resource that the player can pay, or only tells the price in gems.
 void donateAll(Visit& visit)
 {
     AllianceVisit at(visit);

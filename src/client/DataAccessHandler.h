@@ -20,7 +20,7 @@ public:
     void setAccessReturnPort(int port) { m_returnPort = port; }
 
     // Sends a request; the callback gets the result once, together with the action. Without a sender nothing is sent,
-    // and the result is "time out".
+    // and the result is "time out" after the usual wait.
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, Timer* timer = getTimer());
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action);
@@ -31,7 +31,7 @@ public:
     void onTimer(TimerEvent& event) override;
 
 protected:
-    // Called once for each request: requestStarted when it has been sent, requestEnded after its reply or time-out.
+    // Called once for each request: requestStarted at once, requestEnded after its reply or time-out.
     virtual void requestStarted() { }
     virtual void requestEnded() { }
 

@@ -53,7 +53,7 @@ public:
     int getMaxValue() const { return m_maxValue; }
     void setInputMode(InputMode mode);
     void setFirstNameCanNotBeZero(int flag) { engine::setTheFirstNameCanNotBeZero(flag); }
-    // With "true", the box is emptied when its keyboard opens, until the keyboard has closed.
+    // With "true", the text is deleted when the keyboard opens. Closing the keyboard sets this to false again.
     void setShouldClearInput(bool clears) { m_shouldClearInput = clears; }
 
     void setInputDelegate(TextInputDelegate* delegate) { m_inputDelegate = delegate; }

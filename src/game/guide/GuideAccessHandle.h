@@ -9,7 +9,7 @@ public:
     void access(client::DataSender* sender, int serverPort, const client::IoBuffer* payload, client::DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, client::Timer* timer = client::getTimer());
     void clearCallBack(const client::DataAccessCallBack* callback);
-    // Does nothing if no request waits.
+    // Answers the kept request, if there is one.
     void returnData(client::IoBuffer& buffer);
 
 private:

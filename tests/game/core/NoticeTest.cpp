@@ -136,7 +136,7 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     rig->setLevel(7);
     rig->setProduct(60); // the island produces 60 units a minute
     IslandFactory::instance()->setSample(rig.get());
-    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // the second fleet's holds are full already
+    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // after 1000 seconds the holds are full
         client::IoBuffer record;
         record.writeByte(PlayerEvent::Stay);
         record.writeInt(id);
