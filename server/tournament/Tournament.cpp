@@ -301,8 +301,8 @@ void endStage(RealmState& realm, int)
 constexpr const char* placeNames[] { "champion", "second place", "last 4", "last 8", "last 16", "last 32", "last 64", "qualifying" };
 
 // Mails the rewards that players haven't taken. If a pause of the server has broken the tournament off, players get the reward
-// for the place that they had reached, and stakes on captains who were still in it. Other stakes are lost: otherwise a player
-// could save them by closing the game as soon as his captain is out.
+// for the place that they had reached, and get back their stakes on captains who were still in it. Other stakes are lost:
+// otherwise a player could save them by closing the game as soon as his captain is out.
 void mailRest(const RealmState& realm, int now)
 {
     const std::vector<CaptainState>& finalists = realm.cup.finalists;
@@ -403,7 +403,7 @@ void followFinalist(RealmState& realm, const PlayerState& player)
 // When the tournament's next step is due: now, if it has come late because of a pause of the server.
 int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
 
-// Type 0 pays gems for the player's bets, the more the further each captain has come.
+// Type 0 pays the player's bets: the stake on the captain in second place, and twice the stake on the champion.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 {
     constexpr int secondPlace = 5; // rounds that the captain in second place has won

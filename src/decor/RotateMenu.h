@@ -5,8 +5,8 @@
 
 #include <vector>
 
-// A carousel: items on an ellipse, with the front one largest. Dragging turns it. When the finger is lifted, the
-// nearest item moves to the front and, if it is another one than before, is activated.
+// A carousel: items on an ellipse, with the front one largest. Dragging turns it. When the finger is lifted, an
+// item moves to the front and, if it is another one than before, is activated.
 class RotateMenu : public engine::Layer {
 public:
     static engine::Ref<RotateMenu> create(engine::Size size, float duration) { return engine::createNode<RotateMenu>(size, duration); }

@@ -112,7 +112,7 @@ void ChallengeAnswers::takeChests(Alliance& alliance, IoBuffer& reply)
     fire(Alliance::eventChallenges);
 }
 
-// Lists who has finished which stage. Stages in which somebody has fought come first, and harder stages before easier ones.
+// Reads who has finished which stage. Stages in which somebody has fought come first, and harder stages before easier ones.
 void ChallengeAnswers::takeKillers(const Alliance& alliance, IoBuffer& reply)
 {
     std::vector<Ref<ChallengeInfo>> stages;

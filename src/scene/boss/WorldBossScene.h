@@ -47,6 +47,6 @@ private:
     Score m_ownScore; // the player's own score; the server tells it only for the Nian
     Ranking m_alliances;
     Ranking m_players; // the best players; the server tells them only for the Nian
-    int m_bounty = 0; // the resource that sunk ships of a world boss bring
+    int m_bounty = 0; // the kind of resource that sunk ships of a world boss bring
     int m_bountyEndsAt = 0; // when m_bounty changes, by the server's clock
 };

@@ -22,7 +22,7 @@ using namespace engine;
 namespace {
 
 struct Gate {
-    int commandLevel; // the level of the command centre that opens the way
+    int commandLevel; // the level of the command centre that the screen needs
     int level;
     const char* tooEarly;
     void (*open)();
