@@ -60,5 +60,5 @@ TEST_F(PlayerPartTest, ABlockThatBreaksOffChangesNone)
         EXPECT_TRUE(part.hasFailed());
         EXPECT_EQ(AchievementScore::instance().myAchievementRank, -1);
     }
-    EXPECT_EQ(log.count("notice "), 0); // no new notices: those for the player who stays still hold
+    EXPECT_EQ(log.count("notice "), 0); // the old player stays, so the device schedules no new notices
 }

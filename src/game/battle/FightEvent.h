@@ -70,7 +70,7 @@ private:
     int m_officerStyle = 0;
     std::string m_dialogText; // key of the text that the speaker says
     std::string m_dialogShowId; // name of the effect with which the text appears
-    std::string m_headStyle; // picture of the speaker; empty if there is none
+    std::string m_headStyle; // picture of who speaks during the battle; empty if there is none
     std::int64_t m_blockTime = 0; // milliseconds: how long DELAY_EVENT lasts, or the moment when WAIT ends
     int m_attackEmptyLocation = -1;
     std::vector<engine::Ref<Fighter>> m_fighterArray; // the stacks of ships that join the battle with this event

@@ -32,5 +32,5 @@ private:
     int m_lockTime = 0; // milliseconds between the tap and the next step
     std::string m_keyPoint; // once the player has reached this goal, the tutorial passes over the step: "kind,value,value:kind,value"
     int m_event = 0; // the event that a step without a tap waits for; 0: any that the tutorial hears of
-    bool m_isSkipNext = true; // whether news of fleets that stay at an island end this step, too
+    bool m_isSkipNext = true; // whether news of fleets that stay at an island end this step of the tutorial, too
 };

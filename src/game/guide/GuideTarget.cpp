@@ -36,7 +36,7 @@ float distance(const Rect& area, Point place)
     return x + y;
 }
 
-// Collects what can be seen and tapped, from back to front. A full screen hides all that lies below it.
+// Collects what the tutorial can point at, from back to front. A full screen hides all that lies below it.
 struct Picture {
     std::string text;
     const Node* control = nullptr;
@@ -99,7 +99,7 @@ std::optional<Rect> GuideTarget::find(const std::string& target)
     picture.look(*scene);
     if (isNamed || !picture.label)
         return picture.found;
-    // Takes the smallest control under the text, or else the nearest one, since some controls have their name below them.
+    // The tutorial points at the smallest control under the text, or else the nearest one, since some controls have their name below them.
     constexpr float farthest = 70;
     auto rank = [&](const Rect& item) { return std::pair(distance(item, *picture.label), item.size.width * item.size.height); };
     auto best = std::ranges::min_element(picture.items, {}, rank);

@@ -55,7 +55,7 @@ public:
     // The command centre's level that it takes to build one more of this type; 0 where no site is left.
     int levelRequireType(int type) const;
     bool canGrow() const; // whether some building has a next level
-    bool isComplete() const; // whether no building has a next level, and no site is left for a new one
+    bool isComplete() const; // whether no building has a next level, and no site is left but for a stealth yard
     float getRepairRate() const;
     int getProduceRateByType(int kind, Player* player) const; // how much the mines and the command centre make in an hour
 

@@ -35,6 +35,6 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::ProgressBar> m_points;
-    std::vector<std::string> m_claimed; // the rewards of the achievement that the player has claimed last
+    std::vector<std::string> m_claimed; // the rewards just claimed, until celebrate() shows them
     Category m_category = Basis;
 };
