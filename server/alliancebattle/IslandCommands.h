@@ -4,7 +4,7 @@
 
 namespace practice {
 
-// The requests on ServerPort::allianceBattle
+// Requests on ServerPort::allianceBattle; strongholdCommands() has the others.
 Commands islandCommands();
 Commands strongholdCommands();
 

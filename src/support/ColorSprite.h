@@ -69,7 +69,7 @@ public:
     void restoreDefaultDisplay();
 
     void mySetTheShader(const std::string& vertexSource, const std::string& fragmentSource);
-    // Sets the shaders of any sprite. An empty source means the usual shader.
+    // Sets the shaders of any sprite. One empty source means the usual shader; if both are empty, nothing changes.
     static void mySetTheShaderWithNode(const std::string& vertexSource, const std::string& fragmentSource, engine::Sprite& node);
     static std::string myGetContentStringWithFileName(const std::string& file);
     engine::Point myGetCoordPosWithPosInPoint(engine::Point place) const;

@@ -35,7 +35,7 @@ void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
     FightManager::instance()->init(info, events, { { 6, 1250 }, { 5, 40000 }, { 1, 8200 }, { 8, 2, 2001 } });
 }
 
-// A report of an attack on the player's port, as the server keeps it for both sides
+// The report that the player gets of an attack on his port
 Ref<Email> defence()
 {
     practice::BattleSide attacker { "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } };

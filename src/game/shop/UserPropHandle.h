@@ -9,7 +9,7 @@ public:
     virtual void use(PropHandler& handler, int count) = 0;
 };
 
-// The usual prop: it is used up, and the server does the rest.
+// The usual prop: asks the server to use it.
 class DefaultUseHandle : public UserPropHandle {
 public:
     void use(PropHandler& handler, int count) override { handler.useSend(count); }

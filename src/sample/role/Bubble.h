@@ -2,7 +2,7 @@
 
 // What can wait for the player, as Player::isShowBubble knows it: an area, and a code in it
 struct Bubble {
-    static constexpr int alliance = 6; // area whose codes are events of the alliance; 0: a chest or a donation waits
+    static constexpr int alliance = 6; // area whose codes are events of the alliance; 0: a chest or a donation waits, and no red envelope
     static constexpr int officers = 100; // area whose codes are OfficerBubble, and the sids of bookshelves
     // area of rewards: of the arena, the king of the seas, the ruins, the great channel, the tournament and escorts
     static constexpr int rewards = 101;

@@ -35,7 +35,7 @@ public:
     // Fills officerProperty.ccbi with all attributes of the officer. Attributes that super chips raise are green.
     static void setOfficerPropertyNew(const OfficerInfo& officer, engine::Node& panel, const OfficerInfo* comparedOfficer = nullptr);
     static void setPropertyTitle(engine::Node& panel, const std::string& title);
-    // Shows every attribute as 0, for a place in the fleet without an officer.
+    // Shows the first six attributes as 0, for a place in the fleet without an officer.
     static void setNoProperty(engine::Node& panel);
 
     // Lists the officer's skills, and below them his combination skills, of which the active ones are green. Returns

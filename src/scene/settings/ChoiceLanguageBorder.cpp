@@ -44,7 +44,8 @@ constexpr int itemName = 2;
 constexpr int columns = 2;
 constexpr Color3 markColor { 0, 255, 0 };
 
-// Every language has files, but those that nobody has translated are copies of the English ones.
+// Every language has files, but those that nobody has translated are copies of the English ones, and name English as
+// their language.
 bool isTranslated(const std::string& folder)
 {
     auto texts = make<XmlContext>();

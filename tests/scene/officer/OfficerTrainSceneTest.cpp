@@ -96,7 +96,7 @@ TEST_F(OfficerTrainSceneTest, APromotionUsesUpCopies)
     open({ .sid = common, .level = 10 }, 0, OfficerTrainScene::Promotion);
     const auto copies
         = [] { return OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(common); };
-    ASSERT_EQ(copies(), 2); // the promotion uses up one of these officers
+    ASSERT_EQ(copies(), 2); // before the promotion, which uses up one
     const auto gold = player().getMoney();
     EXPECT_THAT(texts(), Contains("2/1"));
     tapOn("The promotion takes"); // a tap on a text has no effect
