@@ -38,7 +38,7 @@ struct Pages {
 
 void giveShips(Visit& visit)
 {
-    constexpr int stealthShip = 16, portUnit = 128; // types of ships that nobody can give to his alliance
+    constexpr int stealthShip = 16, portUnit = 128; // `type` of the ships that nobody can give to his alliance
     AllianceVisit at(visit);
     int sid = visit.request.readShort();
     int count = visit.request.readUnsignedShort();

@@ -18,7 +18,7 @@ constexpr std::size_t places = 6; // squadrons in a fleet
 
 bool hasPassed(int seconds, int before, int now) { return before / seconds != now / seconds; }
 
-// Lets an invented member give the alliance ships that fit his level, each time of another class.
+// Lets an invented member give the alliance ships that fit his level.
 void giveSome(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
 {
     constexpr int levelsATier = 6, tiers = 8, classes = 4, fewest = 4, spread = 12;

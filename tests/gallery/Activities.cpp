@@ -160,7 +160,8 @@ Ref<WarActivity> rankings()
         lists.writeShort(4);
         for (int step = 0; step < 4; ++step) {
             lists.writeShort(step);
-            for (int number : { step * step + 1, (step + 1) * (step + 1), 0 }) // the ranks that share a prize: 1, 2 to 4, 5 to 9, 10 to 16
+            // the first and the last rank that get this prize, and the points that they need
+            for (int number : { step * step + 1, (step + 1) * (step + 1), 0 })
                 lists.writeInt(number);
             lists.writeByte(0);
             practice::writeRewards(lists, { { AwardObj::Gems, 1000 / (step + 1) }, { AwardObj::Item, 4 - step, 3001 } });

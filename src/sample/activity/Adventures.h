@@ -19,8 +19,8 @@ public:
     void setfscale(float fscale) { m_fscale = fscale; }
 
 private:
-    std::string m_across; // the square's picture on a horizontal side of the board
-    std::string m_stand; // the square's picture on a vertical side of the board
+    std::string m_across; // the square's picture in a corner, and on the left and right side of the board
+    std::string m_stand; // the square's picture on the upper and lower side of the board
     std::string m_icon;
     bool m_haveBg = false; // a light shines behind the icon
     float m_fscale = 1;

@@ -5,7 +5,7 @@
 
 #include <array>
 
-// The members of the two alliances that fight for an island of the bidding war
+// The fighters whom two alliances have sent to an island of the bidding war
 class AllianceWarMemberList : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<AllianceWarMemberList> create(int islandId) { return engine::createNode<AllianceWarMemberList>(islandId); }

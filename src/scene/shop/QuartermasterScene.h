@@ -3,7 +3,7 @@
 #include "game/shop/QuartermasterSystem.h"
 #include "scene/PagedScreen.h"
 
-// The quartermaster's shop, and the shop for honour coins. Each has a page while it is open.
+// The quartermaster's shop, and the shop for honour coins. A shop that the server has closed has no page.
 class QuartermasterScene : public PagedScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<QuartermasterScene> create() { return engine::createNode<QuartermasterScene>(); }

@@ -6,7 +6,7 @@
 class spyInfo;
 class spyTrainInfo;
 
-// The subjects in which a spy can be trained, one of each kind. Opens with the spy's id.
+// Here the player trains a spy, in one subject of each kind. Opens with the spy's id.
 class spyTrainingMainScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -269,7 +269,8 @@ TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
     ServerCashier::configer();
     fire(BuildHandler::eventQueueFull);
     choose("VIP levels");
-    EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels")))); // the button leads back to the store
+    // the VIP levels are open, and their button leads to the store
+    EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels"))));
 }
 
 // The connection is cut while a building finishes.
@@ -301,7 +302,7 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
     EXPECT_THAT(texts(), Contains(str_kit::getNumString(player().getFightScore())));
 }
 
-// With a new day the server sends the whole player, as after a login.
+// A new login replaces the player, as a new day does.
 TEST_F(MainSceneTest, AsksWhatIsOnWheneverThePlayerIsReplaced)
 {
     constexpr int spending = 14; // a promotion that ends with each day
