@@ -41,8 +41,7 @@ void WholeGame::awaitServer()
 void WholeGame::live(float seconds)
 {
     constexpr int frame = 50;
-    constexpr int busyFrame
-        = 10; // milliseconds, while an answer is awaited; with longer frames, the request would time out on a busy machine
+    constexpr int busyFrame = 10; // milliseconds, while an answer is awaited: longer ones let requests time out on a busy machine
     constexpr int mostLooks = 1000; // limits the wait, since some answers are lost
     int step = frame;
     for (int passed = 0; passed < static_cast<int>(seconds * 1000); passed += step) {
