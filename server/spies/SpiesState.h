@@ -31,7 +31,7 @@ struct AssaultState {
 
     int left = 0;
     int nextAt = 0;
-    std::vector<int> islands; // cells of the found islands, kept until the next search
+    std::vector<int> islands; // cells of the islands that the last search has found
 };
 
 struct SpyState {
@@ -44,7 +44,7 @@ struct SpyState {
     int value(SpyStat stat) const; // the stat with all that equipment, skills and trainings add
     int mostHp() const { return value(SpyStat::Hp); }
     int levelLimit() const;
-    int expGain() const; // experience that the spy gains a minute
+    int expGain() const; // experience that the spy gains a minute, whatever he does
     int neededExp() const;
     // Whether the spy counts as healed. The last hundredth of his HP may be missing, since the game's clock can be ahead.
     bool isWhole() const;

@@ -7,9 +7,8 @@
 
 namespace client {
 
-// Keeps a connection to one server: reconnects whenever the connection ends. If a payload is sent while there is no
-// connection, it is kept and sent after the next connect. The listener gets event 104 after each connect and 101 when a
-// connection has ended.
+// Keeps a connection to one server: reconnects whenever the connection ends. The listener gets event 104 after each
+// connect and 101 when a connection has ended.
 class TcpConnectProducer : public engine::Object, public ChangeListener, public TimerListener, public DataSender, public ActionListener {
 public:
     static constexpr int eventConnected = 104;
@@ -20,8 +19,8 @@ public:
 
     void setListener(ChangeListener* listener) { m_listener = listener; }
     const URL& getUrl() const { return m_url; }
-    // Without a connection, the payload is kept until there is one, unless another payload is kept already. If it is
-    // older than the age limit by then, it is dropped.
+    // Without a connection, the payload is kept until there is one, unless another is kept already. A kept payload that
+    // is older than the age limit counts as dropped.
     void send(IoBuffer& payload) override;
     void setAgeLimit(int seconds) { m_ageLimit = seconds; }
     // Drops the connection and opens a new one.

@@ -145,7 +145,7 @@ void listPages(std::FILE* output)
     std::fputs("\n", output);
 }
 
-// The index of the page with this name. If there is none, returns the number of pages.
+// The index of the page with this name; without a name, the first page. If there is none, returns the number of pages.
 std::size_t find(const std::string& name)
 {
     const auto& pages = Page::all();
@@ -156,7 +156,7 @@ std::size_t find(const std::string& name)
 void pass(float seconds)
 {
     for (int frame = 0; frame < static_cast<int>(seconds * 60); ++frame) {
-        client::advanceClock(17); // the game's own timer follows this clock
+        client::advanceClock(17); // milliseconds; the game's own timer follows this clock
         Director::instance().step(1.f / 60);
     }
 }

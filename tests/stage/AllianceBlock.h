@@ -16,14 +16,14 @@ inline void writeAlliance(Block& block)
     block.b(21);
     for (int stage = 1; stage <= 21; ++stage)
         block.b(stage == 1 ? 0 : 100 - stage);
-    block.b(1).i(6).t("Sharks").b(10).i(7000).s(1, 2, 3); // an enemy alliance
-    block.b(1).s(15).i(800).b(1, 0); // the rules for new members, and free changes of the banner
-    block.b(1).s(2, 3, 4); // the banner's three parts
+    block.b(1).i(6).t("Sharks").b(10).i(7000).s(1, 2, 3); // an enemy alliance with ten members
+    block.b(1).s(15).i(800).b(1, 0); // players from level 15 join without asking
+    block.b(1).s(2, 3, 4); // one free change of the banner, and its three parts
     block.s(1).t("Sharks").s(1, 2, 3).b(2).i(60); // a war against the Sharks
-    block.b(4).i(90).b(1).s(1).i(11).t("Eve").s(2021); // red envelopes
+    block.b(4).i(90).b(1).s(1).i(11).t("Eve").s(2021); // Eve's red envelope, with four shares left for 90 seconds
     block.b(1).i(1234).t("Bay").b(2); // a bookmark on the map
     block.i(600, 1200, 45); // when double donation ends, when it can be opened again, and Ada's donation points of today
-    block.b(2).s(15001).t("Gulls").s(15002).t("").b(-20, 1); // two islands with their holders, and the alliance's bonus in battles
+    block.b(2).s(15001).t("Gulls").s(15002).t("").b(-20, 1); // two islands with their holders; 20% less strength; lost ships are replaced
     block.b(1).i(100).s(10001); // 100 ships of the alliance
     block.b(1).s(10002, 5).i(60, 30).b(0); // five ships that the alliance has ordered
 }

@@ -31,7 +31,7 @@ client::IoBuffer command(int number, int index)
 
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
-// The site can be empty by now, since a new login can have replaced the island after the player's order.
+// The site can be empty by now: after the player's order, a new login can have replaced all buildings of the port.
 void announceEnd(int site)
 {
     if (Building* building = Global::player->getIsland()->getBuildingByIndex(site))
@@ -185,7 +185,7 @@ void BuildHandler::finish(client::IoBuffer& answer)
     Global::globalListenerList->changeO(this, Building::eventFinished, building.get());
     if (!building->isUpgrading())
         return;
-    Global::buildNotice({ building }); // the server has begun the next level by itself
+    Global::buildNotice({ building }); // plans the notice for the end of the next level, which the server has begun by itself
     Global::globalListenerList->changeO(this, Building::eventStarted, building.get());
 }
 

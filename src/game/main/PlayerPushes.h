@@ -16,7 +16,7 @@ struct PlayerPushes {
     static constexpr int eventLimitedAwardsReplaced = 1221;
     static constexpr int eventInvited = 1230; // an alliance has just invited the player
     static constexpr int eventMonthCard = 1238;
-    static constexpr int eventTip = 1242; // a tip comes; its number is the event's source
+    static constexpr int eventTip = 1242; // a tip comes; its number, mostly the player's new level, is the event's source
     // Gems came or went: change with the push as source, or changeOO with a Bool, true for a gain, and the amount.
     static constexpr int eventGems = 1244;
     static constexpr int eventActivationTask = 1266;

@@ -16,7 +16,7 @@ public:
     int propPrice = 0; // in gems, or in honour coins
     bool buyState = false; // whether the player has bought the offer already
 
-    // Whether another object stands for the same offer: a new list may have replaced the objects.
+    // Compares what is sold, and for how much, since a new list may have replaced the objects.
     bool isSame(const ShopGood& other) const
     {
         return propSid == other.propSid && propNum == other.propNum && propPrice == other.propPrice;

@@ -37,7 +37,7 @@ float delayOf(unsigned kind)
 
 ActionRef swell() { return sequence(scaleTo(0.16f, 1.4f), scaleTo(0.16f, 1)); }
 
-// What raises the power often has a notice of its own, so the power is told below the notices.
+// What raises the power often has a notice of its own, so the power is told further down on the screen.
 Ref<Node> belowNotices(Scene& scene, int tag = Node::noTag)
 {
     constexpr float toNotice = 150;

@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-// The screen with an officer beside his awakened form, both at level 1
+// Shows one officer beside his awakened form, both at level 1
 class OfficerShowAwakeInfoScene : public PagedScreen {
 public:
     using PagedScreen::init;
