@@ -196,7 +196,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
     addExp(realm, alliance, points, now);
 }
 
-// Lets an invented player ask to join an alliance that players lead.
+// Lets an invented player join an alliance that players lead, or ask to if it doesn't take him at once.
 void applyForOne(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr std::size_t mostWaiting = 3;

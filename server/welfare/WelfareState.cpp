@@ -290,7 +290,7 @@ void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
         visit.player().give(reward);
 }
 
-// The first number of an entry tells what it gives. "1,3:2051:1" is reputation and one item 2051.
+// Each entry begins with its kind: "1,3:2051:1" is reputation (1) and one item 2051 (3).
 void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
 {
     using enum LoginReward::Kind;

@@ -82,7 +82,7 @@ void FleetMissionInfoBorder::tick()
 {
     const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();
     auto found = std::ranges::find(events, m_event->getId(), [](const Ref<AttackEvent>& event) { return event->getId(); });
-    constexpr int patience = 2; // seconds that the server may need after a fleet's arrival to tell what the fleet does next
+    constexpr int patience = 2; // seconds after an arrival until this closes, unless the server tells what the fleet does next
     if (found == events.end())
         return ++m_secondsGone > patience ? close() : void();
     m_secondsGone = 0;
