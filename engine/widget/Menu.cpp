@@ -102,7 +102,7 @@ void Menu::setEnabled(bool enabled)
 void Menu::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // from now on, the menu isn't told any more when the touch ends
+        cancelPress(); // a menu that takes no touches isn't told how this one ends
     Layer::setTouchEnabled(enabled);
 }
 

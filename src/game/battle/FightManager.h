@@ -26,7 +26,7 @@ struct FightReplay : engine::Object {
     FightReader::Events events;
     Awards awards;
     Conditions conditions;
-    bool showsSkipButton = false; // whether the player can skip the battle from the beginning
+    bool showsSkipButton = false; // for a report's replay: it can be skipped at once, and ends without hints
 };
 
 // Shows battles. A handler that gets a battle from the server calls it like this:

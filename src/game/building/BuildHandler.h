@@ -8,7 +8,7 @@ class Building;
 // Sends an order about one building: begin, upgrade, cancel, pull down, finish for gems, convert, ask friends for help.
 class BuildHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGuide = 1119; // fired with the building's site, while the tutorial runs
+    static constexpr int eventGuide = 1119; // a building was begun during the tutorial; fired with its site
     static constexpr int eventHelpAsked = 1249;
     static constexpr int eventConverted = 2954;
     static constexpr int eventReplaced = 2065; // the server has sent a building's new state

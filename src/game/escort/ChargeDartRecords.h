@@ -40,7 +40,7 @@ struct ChargeDartTargetInfo : engine::Object {
     PlayerCard card;
     int plundered = 0; // how often the convoy has been plundered
     int mostPlunders = 0; // how often the convoy can be plundered in all
-    int marker = 0; // tells the server which convoy of this player is meant
+    int marker = 0; // tells this convoy from the same player's next one
     std::vector<AwardObj> awards; // what a plunder brings
 };
 

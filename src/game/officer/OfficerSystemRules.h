@@ -28,7 +28,7 @@ struct OfficerSystemRules {
     static inline int officerMaterialBagMaxNum = 0;
     static inline std::vector<int> openOfficerMinesArray;
     static inline int officerMineMinTime = 0; // the fewest seconds of digging after which a mine has brought materials
-    static inline int officerMineDigMaxTime = 0; // seconds of digging after which a mine is dug out
+    static inline int officerMineDigMaxTime = 0; // after so many seconds, digging stops until the player collects
     static inline std::vector<int> mineDigVIPCountArray; // how many deep digs a day the player can make, by VIP level
     static inline std::vector<int> mineDigGemCostArray; // price of a deep dig, by how many deep digs the player has made today
     // how many seconds of digging a deep dig is worth, by how many deep digs the player has made today

@@ -4,7 +4,7 @@
 #include "common/ClientPort.h"
 #include "engine/base/Object.h"
 
-// What the game server tells of the player's comrades without being asked
+// What the game server tells, without being asked, of the comrades: those who play because the player has invited them
 class ComradePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::comrade;

@@ -43,8 +43,8 @@ constexpr int blockWidth = 9;
 constexpr int blockHeight = 13;
 constexpr int quietTime = 200; // a question is sent only if the view hasn't moved on for so many milliseconds
 constexpr float askAgain = 0.25f;
-// The map ignores changes of unknown cells that are more than this many columns or rows away: it asks for them when the
-// player gets there.
+// The map ignores changes of unknown cells that are more than this many columns or rows from the middle of the view: it
+// asks for them when the player gets there.
 constexpr int nearby = 7;
 
 constexpr int ringDelay = 100; // milliseconds until the busy ring shows on the map
@@ -219,8 +219,7 @@ void WorldScene::askInQuiet()
     updateScene();
 }
 
-// Asks again by itself if the answer was lost and nothing but open sea is in view, since nothing there makes the player
-// scroll.
+// Asks once more by itself if the answer was lost and no cell in view is known: an empty map makes nobody scroll.
 void WorldScene::askOnceMore()
 {
     constexpr float pause = 3;

@@ -34,7 +34,7 @@ enum Item { MailItem = 11, WhisperItem, FriendItem, BlackListItem, ReportItem, I
 
 constexpr struct {
     Item item;
-    int button; // flag by which callers of `ask` leave this button out; 0 if it always stays
+    int button; // flag by which callers of `ask` leave this button out; 0 if they can't
     const char* caption;
 } buttons[] = {
     { MailItem, PlayerMessageInfoScene::Mail, "player_message_info_mail" },
