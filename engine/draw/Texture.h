@@ -21,7 +21,7 @@ public:
     // A texture of one white pixel, for nodes that are drawn in a plain colour.
     static const Ref<Texture>& white();
 
-    // The pixel format of all textures that are made from now on.
+    // The pixel format of textures that are made from an image, unless another one is given.
     static PixelFormat getDefaultFormat();
     static void setDefaultFormat(PixelFormat format);
 

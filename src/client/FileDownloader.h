@@ -21,7 +21,7 @@ struct UpdateFile {
 
 // Downloads a file over the connection of a DataSender, chunk by chunk, into a temporary file. If that is interrupted,
 // a later download of the same file continues there. The listener gets event 400 when the file is complete, and 401
-// each time that the digest or a chunk is wrong and the download starts again.
+// each time that the digest or a chunk is wrong. The download then starts again, but at most twice.
 class FileDownloader : public engine::Object, public DataAccessCallBack {
 public:
     static constexpr int eventComplete = 400;

@@ -64,7 +64,7 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
 TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
 {
     constexpr int month = 30 * day, gems = 50;
-    for (Past past : { Past::Captain, Past::Stranger }) { // players whom the server plays read no mails, and need no rewards
+    for (Past past : { Past::Captain, Past::Stranger }) { // strangers, whom the server plays, read no mails and need no rewards
         PlayerState player = captain();
         player.past = past;
         player.mails.clear();

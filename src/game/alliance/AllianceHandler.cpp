@@ -71,7 +71,7 @@ template <int event> void AllianceHandler::passPage(AllianceHandler& handler, Io
 template <int event> void AllianceHandler::passOn(AllianceHandler&, IoBuffer& reply) { bus().changeO(nullptr, event, &reply); }
 template <int event> void AllianceHandler::tellName(AllianceHandler& handler, IoBuffer&) { fire(event, handler.m_name); }
 
-// Answers to commands that are missing here have nothing to tell: the change itself comes by push.
+// Answers to commands that are missing both here and in ownAnswers have nothing to tell: the change itself comes by push.
 const AllianceHandler::Answer AllianceHandler::answers[] = {
     { AllianceRequest::Create,
         [](AllianceHandler&, IoBuffer& reply) {

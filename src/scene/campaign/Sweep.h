@@ -6,6 +6,7 @@
 struct Sweep {
     // Asks whether to pay with tickets and gems, unless the player has switched this question off, and sends the order.
     static void ask(int point, int times);
-    // Only asks whether to pay, and calls `send` after a yes. Offers energy or gems if the player has too few.
+    // Calls `send` once the player agrees to pay, or at once if he has switched this question off. Offers energy or gems
+    // if he has too few.
     static void ask(int times, bool costsEnergy, std::function<void()> send);
 };
