@@ -30,7 +30,7 @@ class TcpConnect : public Connect, public TimerListener {
 public:
     static constexpr const char* PROTOCOL = "tcp";
     static constexpr int connectTimeout = 5000;
-    // bytes that wait because the server doesn't read; with more, the connection is closed
+    // bytes that may wait for a server that doesn't read; with more, the client closes the connection
     static constexpr std::size_t longestBacklog = 4 << 20;
 
     TcpConnect(boost::asio::io_context& service, NetCallback* callback);

@@ -2,7 +2,7 @@
 
 // The services that code names, by their sid in services.xml: what strengthens or weakens a player for a while
 struct ServiceSid {
-    static constexpr int neutralFlag = 9; // nobody attacks the port
+    static constexpr int neutralFlag = 9; // the service that protects the player's port from attacks
     static constexpr int harbourMaster = 501; // upgrades buildings by itself
     static constexpr int masterBuilder = 2021;
     static constexpr int masterShipwright = 2022;

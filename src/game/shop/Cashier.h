@@ -22,7 +22,7 @@ public:
 
     static Cashier* instance() { return cashier.get(); }
 
-    // Offers to buy gems to a player who can't pay this cost.
+    // Offers to buy the missing gems. The caller checks first that the player can't pay this cost.
     void popDialog(long long cost);
     void popHonourDialog(long long cost);
     void openGemStore(engine::Object* = nullptr);
