@@ -46,7 +46,7 @@ const Node* screenAround(const Node& node)
     return around;
 }
 
-// Finds all text fields on a screen, but not those on other screens inside it.
+// Finds the visible text fields of a screen that accept input, but not those on other screens inside it.
 void findFields(const Node& screen, std::vector<Node*>& fields)
 {
     for (const Ref<Node>& child : screen.getChildren()) {

@@ -12,7 +12,7 @@ static std::string scrambled(const std::string& key, std::string text)
 
 TEST(XOREncrypt, StartsAtTheKeyByteThatTheLengthNames)
 {
-    // the key, repeated, is used from the text's length on: place 13 holds its fourth byte
+    // the text's length says at which key byte to start: 13 bytes and a key of 10 start at the fourth
     EXPECT_EQ(scrambled("!#%&*+-/:=", "aaaaaaaaaaaaa").front(), 'a' ^ '&');
     EXPECT_EQ(scrambled("!#%&*+-/:=", std::string(20, 'a')).front(), 'a' ^ '!');
 }

@@ -40,7 +40,7 @@ protected:
     // Taps a button, which is named by its text, by its name in tutorials ("#close") or by the class of its icon
     // ("@DailyLottoNode").
     void tapOn(const std::string& button);
-    // Waits until the button is there, stands still and can be tapped. A request that is under way keeps touches away.
+    // Waits until the button has been there for 20 frames, and no request keeps touches away.
     bool waitForButton(const std::string& button);
     bool hasButton(const std::string& button) const { return isShown(button) || placeOf(button); }
     // Waits until screens have slid in, and no order keeps touches away any more.

@@ -12,7 +12,7 @@
 // A piece of equipment, which all ships of one type wear.
 class Equipment : public engine::Copying<Equipment, WorkshopItem>, public AdjustmentsetUseable {
 public:
-    // The pictures of the resources that it costs to advance a piece, metal first
+    // The pictures of the five kinds of resources, metal first
     static const std::array<const char*, 5> resourceIcons;
 
     int getLevel(int exp) const; // the level that a piece has with so much experience
@@ -50,7 +50,7 @@ private:
     // What the data says of this kind of piece. A template shares it with its copies.
     struct Data {
         std::string consume; // cost to advance the piece, as "kind:amount"
-        std::string gain; // what the piece adds at each level, as "attribute:value:attribute:value,..."
+        std::string gain; // "attribute:value:attribute:value" for each level, with commas between the levels
         std::vector<int> expArray; // entry 0 is the experience that reaches level 2
         std::vector<int> equipExp; // how much experience the piece gives when the player feeds it to another one, by level
     };

@@ -15,7 +15,7 @@ struct PortEntrance {
     engine::Point place;
     const char* name;
     engine::Point namePlace;
-    int level; // the player's level from which on the place is open
+    int level; // the level of the player or of the command centre that opens the place
     const char* tooEarly;
     const char* screen;
     const char* sound = nullptr;
@@ -61,7 +61,7 @@ protected:
     std::map<const PortEntrance*, engine::Ref<engine::MenuItemSprite>> m_entrances;
     HarbourShips m_ships;
     engine::Ref<ChampionNotice> m_champion;
-    bool m_namesSuppressed = false; // names stay hidden until the player moves the map
+    bool m_namesSuppressed = false; // the map's next scroll event doesn't show the names
 
 private:
     void addBuilding(int site, int type);

@@ -25,7 +25,7 @@ namespace {
 
 NewAllianceWarManager& war() { return NewAllianceWarManager::getInstance(); }
 
-// What the war's open screen shows. A new login must not change it.
+// What the game knows of the war. A new login must not change it.
 std::string shown()
 {
     std::string fights;
