@@ -53,7 +53,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::GrowthPlan, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
-// A veteran begins as if he had joined the growth plan long ago.
+// A veteran has joined the growth plan already and taken its first bags.
 void begin(PlayerState& player, int now)
 {
     if (player.past == Past::Veteran)

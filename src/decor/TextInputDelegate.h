@@ -10,7 +10,6 @@ public:
     // textChange and then changeSlidere are called after each insertion and deletion.
     virtual void textChange(TextInputBox*) { }
     virtual void changeSlidere(TextInputBox*) { }
-    // Called when the keyboard opens for this box, and when it closes
     virtual void keyboardWillShow(TextInputBox*) { }
     virtual void keyboardWillHide(TextInputBox*) { }
     virtual void EnterKey(TextInputBox*) { } // called when the player presses Enter, before the keyboard closes

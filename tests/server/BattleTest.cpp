@@ -209,7 +209,7 @@ TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
     player.officers.add(60001, 1, 51).location = 1; // adds 6 % of attack, and 0.24 more with each level
     EXPECT_EQ(helpAt(0), alone + 18);
     EXPECT_EQ(helpAt(1), alone);
-    player.officers.add(60002).location = 3; // two officers who strengthen each other
+    player.officers.add(60002).location = 3; // together, the two officers strengthen all fleets
     EXPECT_EQ(helpAt(0), alone + 18 + 6);
     EXPECT_EQ(helpAt(1), alone + 6);
     EXPECT_GT(victories(player), victoriesAlone);

@@ -88,7 +88,6 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     });
     hearNews();
 
-    // The player goes from the report back to the attacker.
     director.getKeyDispatcher().back();
     settle();
     tapOn("Mail");
@@ -101,7 +100,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     ASSERT_TRUE(waitFor("Battle report"));
     settle();
     EXPECT_THAT(texts(), Contains("The defender's officers")); // officers stand in Anna's fleet
-    tap({ 200, 48 });
+    tap({ 200, 48 }); // leads from the report to the attacker
     settle();
     pass(2);
     EXPECT_EQ(texts().back(), "Send a spy"); // the panel with the attacker's port lies in front

@@ -13,7 +13,7 @@ class Achievement : public engine::Copying<Achievement, Task> {
 public:
     using enum AchievementGroup::Group;
 
-    // Null for an achievement that this client doesn't know. All records have the same length.
+    // Reads only the sid. Null for an achievement that this client doesn't know.
     static engine::Ref<Achievement> bytesReadAchievement(client::IoBuffer* buffer);
     Achievement()
         : Copying(std::make_shared<Stages>())

@@ -25,8 +25,8 @@ constexpr int protects = 53;
 bool isStay(const AttackEvent& event) { return event.getType() == PlayerEvent::Stay; }
 int progress(const AttackEvent& event) { return event.schedule(client::currentTimeSeconds()); }
 
-// The player's fleets with full holds come first, then fleets at sea (attacks before returns, the furthest first), then
-// those that gather.
+// The player's fleets with full holds come first, then fleets at sea (attacks before returns, those with the largest part of
+// their way behind them first), then those that gather.
 auto rankOfOwn(const AttackEvent& event)
 {
     int done = progress(event);

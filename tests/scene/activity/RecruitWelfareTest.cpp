@@ -89,7 +89,7 @@ TEST_F(RecruitWelfareTest, TheWeekCanEndWhileItIsLookedAt)
     EXPECT_EQ(RecruitWelfare::instance().getDay(0)->tasks.size(), 3u);
     push({ Week, 0, 0, 0, 0 });
     EXPECT_THAT(texts(), Not(Contains("A gift for you")));
-    make<RecruitHandler>()->getDailyWelfareAward(0); // the player has tapped before the week was over
+    make<RecruitHandler>()->getDailyWelfareAward(0); // as if the player had tapped just before the week ended
     hearNews();
     EXPECT_FALSE(RecruitWelfare::isHaveRecruitWelfareAward());
 }
