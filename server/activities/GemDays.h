@@ -20,7 +20,7 @@ struct GemDaysState {
     Week week;
     std::int64_t boughtBefore = 0; // gems that the player had bought before the week began
     std::set<int> steps; // numbers of the steps whose reward for bought gems the player has taken
-    std::set<int> days; // days of the week on which the player has bought gems
+    std::set<int> days; // days since `week` began on which the player has bought gems; 0 is the first day
     std::set<int> dayAwards; // rewards for days with bought gems that the player has taken; 0 is the first reward
 
     int day = 0; // today, in days since 1970

@@ -284,7 +284,7 @@ void tellOlderWar(Visit& visit)
     visit.reply.writeInt(0);
     visit.reply.writeInt(0); // when the war's stage ends
     visit.reply.writeBoolean(false); // whether the alliance has won an island
-    visit.reply.writeBoolean(false); // whether the player has enrolled
+    visit.reply.writeBoolean(false); // whether the player has enrolled for the war
 }
 
 } // namespace

@@ -138,7 +138,7 @@ void writeFeatures(Block& block)
     block.zeros(14 + 1 + 1 + 0 + 65 + 3);
     block.i(95).b(1).t("Rex").t("unused").s(50003, 51001, 9).i(96).b(1).s(10001, 5).b(1).t("Vanguard").b(1, 0).i(97).b(1, 2, 3);
     block.b(2, 3, 4).i(98).t("").t("").zeros(1 + 4);
-    block.i(99).s(1, 2).b(1, 0).i(10, 20).zeros(14 * 4); // the two draws of the lucky lottery
+    block.i(99).s(1, 2).b(1, 0).i(10, 20).zeros(14 * 4); // a lottery whose two draws cost 10 and 20 gems
     block.zeros(1 + 4);
     block.b(1).s(1).b(10, 1).i(101).s(1).i(50).b(1);
     block.b(2).zeros(22);

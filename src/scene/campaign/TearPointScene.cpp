@@ -25,7 +25,7 @@ constexpr int buttonMenu = 1;
 constexpr int resetItem = 2;
 constexpr int resetPrice = 5;
 
-// The rift: each point can be beaten once a day, and once more for gems.
+// The rift: each point can be beaten once a day, and again once gems have reset the chapter.
 class TearPointScene : public PointScreen, public Openable {
 public:
     void open(Object* sid) override

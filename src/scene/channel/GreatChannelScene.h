@@ -6,8 +6,8 @@
 class GreatRankingPage;
 class GreatTopListPage;
 
-// The screen of the great channel. Its first page shows the points of the degree that the player has chosen, or lets him choose a
-// degree. The others show the ranking and the best fights.
+// The screen of the great channel. Its first page shows the points to conquer, once the player has chosen a difficulty there. The
+// others show the ranking and the best fights.
 class GreatChannelScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

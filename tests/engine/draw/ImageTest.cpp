@@ -13,7 +13,7 @@ TEST(Image, ADamagedPictureCostsOneLogLine)
 {
     using namespace std::string_view_literals;
     for (std::string_view damaged : { ""sv, "no picture"sv,
-             // A PNG file that ends in a part which readers may skip.
+             // A PNG file that breaks off within a part which readers may skip.
              "\x89PNG\r\n\x1A\n\0\0\0\rIHDR\0\0\0\x18\0\0\0\x18\x08\x06\0\0\0\xE0w=\xF8\0\0\0\x06"
              "bKGD\0\xFF\0"sv }) {
         LogCapture log;
