@@ -82,7 +82,7 @@ TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
     }
 }
 
-// The activity "Spending pays" counts only half an hour of the day.
+// The activity "Spending pays" counts anew in each round, which lasts half an hour.
 TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
 {
     World world;
