@@ -178,7 +178,7 @@ void GameStage::settle(float seconds)
 {
     pass(seconds);
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    // Waits for the answer to an echo, which the server sends only after all news that are due.
+    // Waits for the answer to an echo, which comes after all news that earlier requests have caused.
     if (Global::connect && Global::player) {
         int looks = 0;
         look([echo = askForEcho()] { return echo->isThere; }, looks);

@@ -71,7 +71,7 @@ std::int64_t carryingOf(const Ship& ship, int count)
     return carrying * (100 + Global::player->getAttrAdjustment()->getPercent(ship.getType(), AttributeId::Cargo)) / 100;
 }
 
-// Sorts ships by their value, the highest first; ships of equal value keep their order.
+// Sorts the types of ships by the value of at most `limit` ships of each, the highest first. Equal ones keep their order.
 template <class Value> std::vector<FleetChoicer::FleetPower> ranking(const std::vector<Ref<Troop>>& troops, int limit, Value valueOf)
 {
     std::vector<FleetChoicer::FleetPower> ranked;

@@ -4,7 +4,7 @@
 
 #include <array>
 
-// What each day offers the player, and whether he can take it now
+// What the daily rewards contain, and which of them the player can take now
 struct DailyRewards {
     // The points that open each of the four boxes
     static constexpr std::array boxPoints { 30, 50, 80, 100 };
