@@ -98,7 +98,7 @@ public:
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
     // Notices that the device shows while the game is closed. The player switches each kind on or off: noticeAll does
-    // that for a kind. The other functions schedule the notices of their kind again if it is switched on.
+    // that for a kind. The other functions schedule only notices of kinds that are switched on.
     static void noticeAll(int kind, bool on);
     static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
     static void produceNotice(Building* building); // schedules a notice for each order in the building's queue
@@ -176,7 +176,7 @@ public:
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
     static client::ChangeListenerList* const globalListenerList; // the event bus on which any code can fire events and listen
     static XmlContext* const context;
-    static engine::Ref<client::TcpConnectProducer> connect; // connection to the game server; null before the first login
+    static engine::Ref<client::TcpConnectProducer> connect; // connection to the game server; null while there is none
     static DataAccessAtReturnHandle* const handle; // sends the game's requests, with the busy ring
     static GameDataPushHandle* const gameDataPushHandle;
     static inline std::string OS_UDID;

@@ -31,7 +31,7 @@ protected:
     bool init(const char* title, const std::string& picture);
     void setText(const std::string& text);
 
-    // Sends a question to the activities' port. If nobody answers, a page that is still empty closes.
+    // Sends a question to the activities' port. If that fails, a page that is still empty closes.
     void ask(const client::IoBuffer& request, int action = 0);
     virtual bool isEmpty() const { return !m_isAnswered && !m_list; }
     virtual void read(client::IoBuffer& /*reply*/, int /*action*/) { }

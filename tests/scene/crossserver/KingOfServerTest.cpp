@@ -112,7 +112,7 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
     ASSERT_FALSE(player().getIsland()->getDamageShipList().empty());
     auto page = make<Page>();
     ASSERT_TRUE(page->init([](client::ActionEvent&) {}));
-    page->change(nullptr, FleetHandler::eventDamagedShips); // ships of another fleet are damaged
+    page->change(nullptr, FleetHandler::eventDamagedShips); // other fleets' pages would show the mark now
     EXPECT_FALSE(page->root()->getChildByTag(damageMark)->isVisible());
 }
 
