@@ -25,7 +25,7 @@ struct Panel {
 };
 
 constexpr Panel panels[] = {
-    // The comment at a panel names the parameter that its TipItem has to bring.
+    // The comments name the parameters that the TipItems have to bring, but not for all panels.
     { "player_rank_tip.ccbi", ShowTips::createPlayerRankTip }, { "player_leader_tip.ccbi", ShowTips::createPlayerLeaderTip },
     { "player_honor_tip.ccbi", ShowTips::createPlayerHonorTip },
     { "player_skill_tip.ccbi", ShowTips::createPlayerSkillTip }, // parameter: an Integer with the skill's sid

@@ -75,7 +75,7 @@ void MainScene::buyBuildingQueue() { make<BuildQueueHandler>()->buy(); }
 void MainScene::tellFullQueue(const std::string& reason)
 {
     if (reason != "build_deque_prompt")
-        return needBuyBuildQueue(Global::translate(reason) + " "); // the player's VIP level allows more queues
+        return needBuyBuildQueue(Global::translate(reason) + " "); // the player's VIP level lets him buy another queue
     std::string offer = offerOfAnotherCrew();
     if (offer.empty())
         return showDialog("DequeFullMaxVip");
