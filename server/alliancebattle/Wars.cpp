@@ -235,7 +235,7 @@ std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const
     return text + "\n";
 }
 
-// Tells all players of both alliances that a war begins, since only the leaders have agreed to it.
+// Tells all players of both alliances that a war is about to begin, since only the leaders have agreed to it.
 void mailBeginning(RealmState& realm, const WarState& war, int now)
 {
     static_assert(timeToPrepare == 60 && timeToFight == 1800); // the letter's text names these times
@@ -299,7 +299,7 @@ void advance(RealmState& realm, WarState& war, int now)
     }
 }
 
-// From time to time, an alliance that the server leads declares war on one that a player leads.
+// From time to time, an alliance that the server leads declares war on this one, if a player leads it and is online.
 void challengePlayers(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int first = 900, interval = 4 * 3600;

@@ -26,8 +26,8 @@ void giveFirstThings(PlayerState& player)
 // Gives the player a name and a portrait. A guest has been playing without them.
 void createRole(Visit& visit)
 {
-    visit.request.readUtf(); // skips the account and its login, which the server knows from the connection
-    visit.request.readUtf();
+    visit.request.readUtf(); // skips the account, which the server knows from the connection
+    visit.request.readUtf(); // skips the id of the login
     std::string name = visit.request.readUtf();
     int head = visit.request.readShort();
     std::size_t realm = visit.session->realm;

@@ -29,8 +29,8 @@ const Template& find(const char* factory, int sid)
     throw Refusal("not_now");
 }
 
-// Chooses the officer whose chips the player gets: one whom he doesn't have yet, and of these the one with the most chips, so
-// that officers are completed soon.
+// Chooses the officer whose chips the player gets: of those whom he doesn't have and whose chips aren't complete, the one with
+// the most chips.
 int chooseChip(const OfficersState& state, std::vector<int> chips)
 {
     auto progress = [&state](int chip) {

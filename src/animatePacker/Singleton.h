@@ -1,6 +1,6 @@
 #pragma once
 
-// The only object of class T in the process. It is made at the first call and never deleted.
+// Keeps one T that all callers share. It is made at the first call and never deleted.
 template <class T> class Singleton {
 public:
     static T* getInstance()

@@ -27,7 +27,7 @@ struct AllianceEventType {
         IslandBid = 138,
         NewBanner = 139,
         NewEnemy = 140,
-        // How a battle in a war has ended, and how the whole war has
+        // Victory and Defeat end a battle, the next ones a whole war.
         Victory = 141,
         Defeat = 142,
         WonWar = 143,

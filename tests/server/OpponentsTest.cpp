@@ -122,7 +122,7 @@ int winCrown(ServedPlayer& anna)
     return most + 1;
 }
 
-// A guest who enters the arena in his first hour
+// A newcomer who enters the arena in his first hour
 PlayerState guest(int now)
 {
     constexpr int buildingLevel = 6;

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-// The texts about the alliances' war that are the same for every player
+// Those of the texts about the war between the alliances of all servers that are the same for every player
 inline std::set<std::string> sayingsOfWar(const std::vector<std::string>& texts)
 {
     std::set<std::string> all;

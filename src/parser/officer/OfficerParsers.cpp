@@ -170,7 +170,7 @@ struct OfficerFormationParser : TableParser<OfficerFormationParser, OfficerForma
     };
 };
 
-// Reads what a box can hold: for each quality the officers, such as "1,61001,61002:3,61005".
+// Reads which chips a box can hold: for each quality their sids, such as "1,61001,61002:3,61005".
 void readChips(OfficerBox& box, const char* text)
 {
     box.getGeneralsSidsArray().clear();

@@ -21,7 +21,7 @@ public:
 
 private:
     int m_limitCount = 0;
-    int m_challengeCount = 0; // how often the player has fought here today
+    int m_challengeCount = 0; // how often the player has fought here today since the last reset
     int m_resetCount = 0;
     int m_resetLimitCount = 0;
     int m_prevPoint = 0;
