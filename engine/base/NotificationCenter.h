@@ -14,7 +14,7 @@ class NotificationCenter {
 public:
     static NotificationCenter& instance();
 
-    // The center doesn't own the observer. If an observer asks twice for the same name, it is called once.
+    // Doesn't own the observer, and forgets it once it is deleted. A second callback for the same name replaces the observer's first.
     void observe(const std::string& name, const Callback<Object*>& observer);
     void stopObserving(const std::string& name, const Object* observer);
     void post(std::string_view name, Object* subject = nullptr);

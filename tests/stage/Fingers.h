@@ -21,8 +21,7 @@ public:
     void openAnyScreen();
     // Opens all screens, one after the other. Afterwards caches are full, so that memory doesn't grow any more.
     static void openEveryScreen(const std::function<void(float seconds)>& live);
-    // Donates, chats or fights in the player's alliance, or leaves it. A player without an alliance asks to join his
-    // last one.
+    // Does something at random in the player's alliance. A player without an alliance asks to join his last one.
     void actInAlliance();
 
     // Checks that some button still takes a tap. If none does, closes what may lie above them, and tries again.

@@ -23,7 +23,7 @@ using namespace engine;
 namespace {
 
 constexpr int pageLength = 20;
-constexpr int rankLabel = 1; // tag of rank_item.ccbi
+constexpr int rankLabel = 1; // node of rank_item.ccbi
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 

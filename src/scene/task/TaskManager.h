@@ -5,7 +5,7 @@
 
 class Task;
 
-// The strip on the main screen that names the main quest. A tap leads to the screen where the quest is done.
+// The strip on the main screen that names the main quest.
 class TaskManager : public engine::Node, public client::ChangeListener {
 public:
     static engine::Ref<TaskManager> create() { return engine::createNode<TaskManager>(); }

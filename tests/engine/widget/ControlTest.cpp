@@ -74,7 +74,7 @@ TEST_F(ControlTest, ASwitchTurnsByTapAndByDrag)
     const Case cases[] = {
         { { 10, 10 }, true }, // a tap of a finger that moves a little
         { { 0, 15 }, false }, // a swipe up or down over the switch, even if it ends there
-        { { 4, -15 }, false }, { { 100, 15 }, true }, // a thumb that drags the switch moves in a curve
+        { { 4, -15 }, false }, { { 100, 15 }, true }, // a drag to the side turns the switch, even if it also rises a little
     };
     for (const Case& c : cases) {
         control->setOn(false);
