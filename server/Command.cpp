@@ -47,7 +47,7 @@ Commands joined(const std::vector<const Commands*>& tables)
     for (const Commands* commands : tables) {
         const Commands before = all;
         for (const auto& [key, command] : *commands) {
-            // A command for a whole port collides with any other command of that port.
+            // An entry that answers all requests to a server port collides with any other entry for that port.
             bool isTaken = std::ranges::any_of(before, [&key = key](const auto& entry) {
                 const CommandKey& other = entry.first;
                 return other.serverPort == key.serverPort

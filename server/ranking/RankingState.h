@@ -6,11 +6,11 @@ namespace practice {
 
 struct Area;
 class PlayerState;
-extern const Area rankingArea; // rankings of all players of a game server by power, resources, honour and achievements
+extern const Area rankingArea; // serves the rankings of all players by power, resources, honour and achievements
 
-// How many ships of each kind a player has, wherever they are, by sid
+// How many undamaged ships of each kind a player has, wherever they are, by sid
 std::map<int, int> shipsOf(const PlayerState& player);
-// The strength of all the player's ships, which the game calls honour
+// The strength of all the player's undamaged ships, which the game calls honour
 int honourOf(const PlayerState& player);
 // The player's place in the ranking by battle power, from 1
 int powerPlaceOf(const PlayerState& player);

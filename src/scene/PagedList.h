@@ -52,7 +52,7 @@ public:
     int getPage() const { return m_page; }
     // height of the row with the buttons that turn the pages
     static constexpr float footHeight = 64;
-    // Adds a button to the right of those that turn the pages.
+    // Puts a button to the right of those that turn the pages, in place of an earlier one.
     void setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped);
     void removeFootButton();
 

@@ -53,7 +53,7 @@ void OSUidKit::getOSuid(Answer answer)
 
 void OSUidKit::httpRequestCompleted(const engine::HttpResponse& response)
 {
-    if (!m_answer) // an earlier reply has set the device's id already, and another one mustn't replace it
+    if (!m_answer) // an earlier reply has been handed on already, and another one mustn't replace the device's id
         return;
     std::string id = response.succeeded ? idOrNothing(IoBuffer(response.body).readUtf()) : std::string();
     if (!id.empty())

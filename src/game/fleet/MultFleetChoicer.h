@@ -21,7 +21,7 @@ public:
     void changeChoicer(int group) { m_page = static_cast<std::size_t>(group - 1); }
     int hasFleet() const; // how many groups have a fleet
     void showKept();
-    bool isAsKept() const; // whether the fleets are those that `kept` tells
+    bool isAsKept() const; // whether the fleets are those that `kept` tells; false if it has none
     void saveDic() const;
     void clearAll();
     bool maxAllFire();

@@ -29,7 +29,7 @@ public:
     // Titles of which the server keeps a record for the player: first the one that he wears, then the others that he
     // has won
     Titles getTittleInfoArray() const { return sorted(m_titles); }
-    // Titles in the order of the titles' screen, with those that the player can still win
+    // The list on the titles' screen, which also has titles that the player doesn't have
     Titles getAllTittleInfoArray() const;
     TittleInfo* getOneTittleBySid(int sid) const;
 
