@@ -21,7 +21,8 @@ struct RecruitsState {
     std::map<int, int> told; // progress of each day's tasks as the game was last told, by day
 };
 
-inline constexpr std::array halfPriceProps { 2018, 2045, 2022, 2042, 2021, 2019, 2052 }; // sids of the items at half their price, by day
+// Sids of the items at half their price, one for each day of a newcomer's first week
+inline constexpr std::array halfPriceProps { 2018, 2045, 2022, 2042, 2021, 2019, 2052 };
 int halfPriceOf(int prop); // half of the item's usual price, in gems
 
 } // namespace practice

@@ -400,7 +400,7 @@ void setOffice(Visit& visit)
         appoint(at.realm, at.alliance, at.member, Ordinary, at.now);
 }
 
-// Players without an alliance, the strongest first
+// The strongest players without an alliance, in order of power
 std::vector<const PlayerState*> candidates(RealmState& realm)
 {
     constexpr std::size_t most = 50;

@@ -311,7 +311,7 @@ void CampaignHandler::takeFight(IoBuffer& reply)
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(&reply, *info, events);
     info->set("battleStarRank", make<Integer>(stars));
-    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // doubledBattles() still counts this fight
+    if (stars > 0 && !m_isDuel && doubledBattles() > 0) // this fight's rewards were doubled, as doubledBattles() still counts it
         info->set("isDoubled", make<Integer>(1));
     if (!PointKind::of(point).costsEnergy)
         info->set("isCounted", make<Integer>(1));

@@ -17,7 +17,7 @@ using client::IoBuffer;
 
 namespace {
 
-// Fires eventChanged and not eventAdded, since the server sends the whole list also when nothing in it is new: an
+// Replaces all events but the requests for help. Fires eventChanged and not eventAdded, since often none of them is new: an
 // invitation has been answered or taken back, or a friend looks different.
 void replaceEvents(Player& player, IoBuffer& buffer)
 {

@@ -90,7 +90,7 @@ void Questionnaire::read(client::IoBuffer& reply, int)
     showPage(m_page);
     if (!m_record.questions[static_cast<std::size_t>(m_page)].isOpen())
         return;
-    m_choice = choice; // the choice that the player hasn't handed in yet
+    m_choice = choice; // showPage() has dropped the choice that the player hasn't handed in yet
     showAnswers();
 }
 

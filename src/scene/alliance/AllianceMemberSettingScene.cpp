@@ -173,7 +173,7 @@ void AllianceMemberSettingScene::exitAlliance()
     if (!Alliance::own())
         return;
     auto sure = [id = Alliance::own()->getId()] {
-        // The player may have been removed meanwhile, and even belong to another alliance.
+        // While the question was open, the player may have been removed, and even have joined another alliance.
         if (Alliance::own() && Alliance::own()->getId() == id)
             make<AllianceHandler>()->quitAlliance();
     };
@@ -196,7 +196,7 @@ void AllianceMemberSettingScene::changeO(Object* source, int code, Object* objec
     auto* office = as<Integer>(source);
     if (!shown || !office || textOf(object) != shown->getMemberName() || isClosing())
         return fill();
-    if (!isSelf()) // a push tells the player himself about his new office
+    if (!isSelf()) // the push shows the player himself another toast
         toast("alliance_member_setting_set_sucess", shown->getMemberName(), officeName(office->value));
     close();
 }
