@@ -34,7 +34,7 @@ struct NavyState {
     std::map<int, YardOrderState> orders; // by yard: 1 refits, 2 makes flagships
     std::vector<FleetState> garrison; // ships on the island that the alliance holds
     bool refillsGarrison = true;
-    int strength = 0; // percent added to the ships' attack, which failed attacks lower, even below 0
+    int strength = 0; // percent added to the ships' attack; the alliance's own failed attacks lower it, even below 0
     int sailsAt = 0; // when the server next sends this alliance's fleet to an island
     std::vector<ShipGiftState> gifts; // the newest first
     std::map<int, std::map<int, int>> given; // all ships that members have ever given: numbers by player id and sid

@@ -57,7 +57,7 @@ public:
     const std::vector<engine::Ref<IslandItem>>& getIslands() const { return m_islands; }
     const std::vector<engine::Ref<Troop>>& getShips() const { return m_ships; }
     const std::vector<engine::Ref<Fleet>>& getGarrison() const { return m_garrison; }
-    // Percent added to the attack of the alliance's ships, which failed attacks lower, even below 0
+    // Percent added to the attack of the alliance's ships; its own failed attacks lower it, even below 0
     int getFightBuffer() const { return m_fightBuffer; }
     bool getIsAutoFull() const { return m_isAutoFull; } // whether the garrison's losses are replaced from the pool
 
