@@ -48,7 +48,7 @@ void pay(PlayerState& player, int activity, int price)
         throw Refusal("gem_lack");
 }
 
-// Moves the player by a die, adds what he finds to the finds, and returns the steps.
+// Moves the player by a die, gives him what he finds and adds it to the finds. Returns the steps.
 int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 {
     constexpr int sides = 6;

@@ -114,7 +114,7 @@ void FlipTableView::released(bool afterDrag)
 }
 
 // How far the content has to move after a drag until a whole page is in view. A quick drag turns the page; after a slow
-// one, the table moves to the nearer page.
+// one, the table moves to the nearer page, after a cancelled one to the left page.
 float FlipTableView::snapShift() const
 {
     constexpr float flick = 3;

@@ -8,7 +8,7 @@ using namespace engine;
 namespace {
 
 constexpr BlendFunction replaceAll { 1, 0 }; // GL_ONE, GL_ZERO: the new colour replaces the old one
-constexpr BlendFunction multiplyByAlphaBelow { 0x0304, 0 }; // GL_DST_ALPHA, GL_ZERO: keeps the picture only where the mask is opaque
+constexpr BlendFunction multiplyByAlphaBelow { 0x0304, 0 }; // GL_DST_ALPHA, GL_ZERO: paints only where the mask below is opaque
 
 } // namespace
 

@@ -16,7 +16,7 @@ public:
         : m_answer(std::move(answer))
     {
     }
-    // Both `send…` functions return false, and throw nothing, while the same throw is still on its way to the server.
+    // Both `send…` functions return false, and send nothing, while the same request is still unanswered.
     bool sendDiceActivitySingleDiceData();
     bool sendDiceActivityTenDiceData();
     void action(client::ActionEvent& event) override;

@@ -69,9 +69,9 @@ protected:
         for (Block* part : { &officersAndPlaces, &chips })
             block.buffer.write(part->buffer.getArray(), part->buffer.top());
         block.b(1).s(101).i(60); // a book that is being read
-        block.i(3, 1).s(1); // how many more ships officers add, and the combination of Ada and Otto
+        block.i(3, 1).s(1); // officers add 3 ships and have one combination: that of Ada and Otto
         block.s(205).b(0, 1).i(0).s(0).b(0); // step of the tutorial, and an empty shop
-        block.b(2, 1).s(7).b(3).s(1, ada).b(0); // stars of a duel, and the field guide with Ada
+        block.b(2, 1).s(7).b(3).s(1, ada).b(0); // 3 stars for duel 7, and the field guide with Ada
         push(block);
     }
     // Puts Ada and Otto into the fleet, leaves a second Ada ashore, and adds 30 chips of Ada.
@@ -227,7 +227,7 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
 {
     auto her = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 3, 11);
     const OfficerInfo& kind = *OfficerFactory::instance()->getSample<OfficerInfo>(ada);
-    // An officer of quality 3 adds 6 % of attack, and 0.24 % more for each level. Rank 2 counts as one more level, rank 3 as three.
+    // An officer of quality 3 adds 6 % of attack, and 0.24 % more for each level above 1. Rank 2 counts as one more level, rank 3 as three.
     EXPECT_FLOAT_EQ(her->getTheBasicAttributeInfoArray().at(0).value, 6 + 0.24F * (10 + 3));
     EXPECT_EQ(her->getMaxRank(), kind.getMaxRank());
     EXPECT_EQ(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(ada, 10, 100)->getExpForLevelUp(), -1);
