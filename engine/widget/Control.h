@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// The events that a control sends to its handlers. Callers also use the numbers, which therefore have to stay.
+// The events that a control sends to its handlers. Their numbers have to stay.
 enum class ControlEvent : unsigned { TouchDown = 1, TouchUpInside = 32, ValueChanged = 256 };
 
 // A node to touch that isn't an item of a menu: a slider, a switch, a button that stands alone. It takes one touch at a

@@ -15,7 +15,7 @@ public:
     const engine::Ref<engine::Node> node;
 };
 
-// Places nodes next to each other in the order of their indices. Invisible nodes take no room: call resetLocation after
+// Places nodes in a row or a column, in the order of their indices. Invisible nodes take no room: call resetLocation after
 // showing or hiding one. Menu items can be tapped.
 class ListNode : public engine::Node, public Comparator {
 public:

@@ -232,7 +232,7 @@ TEST_F(JavaSideTest, AProblemReportIsAMailToTheFirstAddress)
 TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
 {
     PayHelper& store = PayHelper::Services();
-    // this store lists products without their prices
+    // this store accepts the request, but never answers with prices
     EXPECT_EQ(store.RequestModifyProductesInfo({ "org.example.50", "org.example.card5" }, listener), 1);
     EXPECT_EQ(store.selectPay(&listener), 1);
     EXPECT_THAT(listener.next(), ElementsAre("method 0"));

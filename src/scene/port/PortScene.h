@@ -18,8 +18,9 @@ public:
 
     void flashBuildMenu() override;
 
-    // The tutorial shows the port from far away and then zooms in slowly.
+    // Zooms out at once, as far as possible.
     void setPortSceneMinScales();
+    // Zooms in again slowly.
     void resetPortSceneScalesAni();
     // Moves the view around the whole port.
     void createAerialViewAni();
