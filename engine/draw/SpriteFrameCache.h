@@ -13,8 +13,9 @@ class SpriteFrameCache {
 public:
     static SpriteFrameCache& instance();
 
-    // Reads a sprite sheet's frame list and its texture; if no texture is given, the list names it. A sheet that is
-    // already loaded isn't read again. A sheet stays loaded until removeSheet has been called as often as addSheet.
+    // Reads a sprite sheet's frame list and its texture; if no texture is given, the list names it. A loaded
+    // sheet is only read again if frames of it are gone. It stays loaded until removeSheet has been called as often as
+    // addSheet.
     void addSheet(const std::string& plist, const std::string& texture = {});
     void removeSheet(const std::string& plist);
     // Reads every loaded sheet again, since an update of the game's files may have changed its list or its picture.

@@ -19,7 +19,8 @@ private:
     int m_state;
 };
 
-// Each frame that a connection sends begins with a serial number; this class gives these numbers in turn.
+// Gives the serial numbers with which the frames to the server begin. They aren't consecutive, but random numbers that
+// both sides calculate.
 class NormalSerialNumHandle {
 public:
     NormalSerialNumHandle();

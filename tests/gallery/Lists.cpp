@@ -24,8 +24,8 @@ struct Ship : Object {
     int crew = 40;
 };
 
-// A list of a thousand ships, which is filled in batches. A tap on a row opens it; the button in the row hires a
-// sailor.
+// A list of a thousand ships, which is filled in batches. A tap on a row unfolds its details; the button in the row
+// hires a sailor.
 class Fleet : public Layer, public ScrollViewContentProducer, public SelectorResolver, public Comparator {
 public:
     static Ref<Fleet> create() { return createNode<Fleet>(); }

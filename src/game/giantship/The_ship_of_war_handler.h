@@ -15,7 +15,7 @@ public:
     void getKillAwardData();
     void getRankData();
 
-    // Asks the server to begin a challenge, with the things that are chosen in The_ship_of_war_skill.
+    // Asks the server to begin a challenge, with the things in The_ship_of_war_skill::chosen.
     void beginGameHandler();
     void upChallengeData(const The_ship_of_war_data& challenge);
     void upAttribute(int attribute);

@@ -53,7 +53,7 @@ constexpr int retryItem = 13;
 constexpr int platform = 26;
 constexpr int actionVersion = 1050;
 
-constexpr std::size_t longestName = 25; // in bytes
+constexpr std::size_t longestName = 25; // in bytes; a longer name is shown shortened
 constexpr std::size_t beginningOfLongName = 10;
 
 std::string shortened(const std::string& name)
@@ -336,7 +336,7 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
         return;
     if (failure->message == client::ServerException::timeOut)
         return recover();
-    useLastAccount(); // in place of the account that was refused
+    useLastAccount(); // the next tap on the login uses it, not the refused account
     showDialogText(refusalText(failure->message));
 }
 

@@ -59,7 +59,7 @@ protected:
         }
         EXPECT_EQ(upTo, "") << "never came";
     }
-    // Sends a spy by the button that the map shows for another player's port.
+    // Taps the button that the map shows for another player's port, to choose a spy who goes there.
     void sendSpyTo(const Ref<TargetInfo>& target)
     {
         auto place = CityInfoScene::create();
@@ -137,7 +137,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
     EXPECT_TRUE(spies().hasSpy());
 }
 
-// Code 1 passes a step over if the spy can't rise any more, and always in the second tutorial; code 100 never does.
+// Code 1 passes a step over if the spy has the highest level of his rank, and always in the second tutorial; code 100 never does.
 TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
 {
     play("captain", &PlayerState::captain);
