@@ -201,7 +201,7 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
         for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
             std::string_view what = attribute->Name();
             if (what == "fightStyle" || what.ends_with("Effect"))
-                continue; // battles load these pictures themselves
+                continue; // not on these sheets: battles load such pictures themselves
             for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute->Value(), ":", ","), "|", ","), ","))
                 if ((std::regex_match(name, picture) && !frames.contains(name))
                     || (std::regex_match(name, key) && !Global::checkTranslate(name)))
@@ -402,7 +402,7 @@ TEST(ShippedDataTest, ListsNameOnlyWhatExists)
     std::set<std::string> missing;
     std::set<std::string_view> found;
     forEachElement([&](const tinyxml2::XMLElement& element) {
-        constexpr int convertingYard = 16; // this building's list doesn't contain sids of props
+        constexpr int convertingYard = 16; // this building's list has groups of three numbers, not pairs
         for (const Reference& reference : references) {
             const char* text = element.Attribute(std::string(reference.attribute).c_str());
             if (!text || (!reference.element.empty() && reference.element != element.Name())

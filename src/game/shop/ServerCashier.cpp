@@ -195,7 +195,7 @@ void ServerCashier::thank(int kind, bool hasRisen)
     bool isGuest = Settings::instance().getText("lastName").find(client::Certify::DEFAULT_ID) != std::string::npos;
     if (!isGuest)
         return PromptDialogLayer::tell(text);
-    // Asks a guest to bind his account, since he would lose what he has bought if he lost his device.
+    // Thanks a guest too, and asks him to bind his account: without his device he would lose what he has just bought.
     PromptDialogLayer::ask(text + "\n\n" + Global::translate(isCard ? "cost_buy_month_card" : "cost_success"), "confirm",
         { this, &ServerCashier::openBindAccountScene });
 }

@@ -83,7 +83,8 @@ void AllianceWarBetPopup::flushBetValue()
     part<MenuItem>({ Buttons, Sure })->setEnabled(m_bid.canBid());
 }
 
-// Asks the player, and bids the amount that the question names, even if others have bid more meanwhile.
+// Asks the player, and makes the bid that he has agreed to, even if others have bid more meanwhile. The question names
+// the whole bid; of a higher one, the server only gets the difference.
 void AllianceWarBetPopup::allianceWarIslandBet() const
 {
     auto sure = [island = m_islandId, amount = static_cast<int>(m_bid.getAmount())](

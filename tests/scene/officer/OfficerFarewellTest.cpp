@@ -73,7 +73,7 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.officers.add(60029, 3, 5); // the officer's promotions have used up three others, who come back when he writes a book
+        anna.officers.add(60029, 3, 5); // an officer whose promotions have used up three others: they come back when he writes a book
         while (anna.officers.hired.size() < OfficerRules::mostOfficers - 1)
             anna.officers.add(60030);
     });
