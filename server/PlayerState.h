@@ -244,7 +244,6 @@ public:
     static constexpr int tutorialEnd = 100; // the taskMark of players who have finished the tutorial
     static constexpr int dailySet = 1000; // the sid of the task that holds the orders of the day
     static constexpr int mostEnergy = 20;
-    static constexpr int secondsForEnergy = 1800;
 
     // A player who has just come. He has a command centre, and what the data gives newcomers.
     static PlayerState newcomer(int now);

@@ -3,6 +3,7 @@
 
 #include "server/activities/GiantShip.h"
 
+#include "common/GiantShipRules.h"
 #include "common/PromotionKind.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
@@ -39,7 +40,6 @@ using client::IoBuffer;
 
 constexpr int type = PromotionKind::ShipOfWar;
 constexpr int forClaims = 300; // seconds at the end of a round in which players can only claim rewards
-constexpr int secondsForChallenge = 7200;
 constexpr int ships = 100;
 constexpr std::size_t places = 50; // places of the ranking that are listed
 constexpr int shipbreaker = 18, titleLasts = 7 * secondsADay; // title for sinking the last ship; titleLasts is in seconds
@@ -114,8 +114,8 @@ void advance(PlayerState& player, int now)
         state.isFighting = false;
     }
     if (state.challenges >= GiantShipState::mostChallenges)
-        state.nextAt = now + secondsForChallenge;
-    for (; state.nextAt <= now && state.challenges < GiantShipState::mostChallenges; state.nextAt += secondsForChallenge)
+        state.nextAt = now + GiantShipRules::secondsForChallenge;
+    for (; state.nextAt <= now && state.challenges < GiantShipState::mostChallenges; state.nextAt += GiantShipRules::secondsForChallenge)
         ++state.challenges;
 }
 
@@ -267,8 +267,8 @@ void endChallenge(Visit& visit)
         report.damage = 0; // the last ship has sunk, but the game still reports damage to it
     if (props != state.bought || !report.isPossible(state))
         throw Refusal("not_now");
-    constexpr int damageForGold = 5;
-    const std::int64_t gold = state.gold + report.total / damageForGold * (100 + valueOf(state, GiantShipState::ClickGold)) / 100;
+    const std::int64_t gold
+        = state.gold + report.total / GiantShipRules::damageForGold * (100 + valueOf(state, GiantShipState::ClickGold)) / 100;
     state.gold = static_cast<int>(std::clamp<std::int64_t>(gold, 0, std::numeric_limits<int>::max()));
     state.ship += report.sunk;
     state.damage = report.damage;

@@ -1,5 +1,6 @@
 // The arena: a ranking in which players fight for each other's places. Ships that fight here stay in port, and none is lost.
 
+#include "common/ArenaRules.h"
 #include "common/ClientPort.h"
 #include "common/gemsAMinute.h"
 #include "kit/timeKit.h"
@@ -47,7 +48,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int lowestLevel = 10;
-constexpr int secondsBetweenFights = 600;
 
 // A player's rank from 1; 0 if he isn't in the ranking.
 int placeIn(const std::vector<int>& places, int id)
@@ -281,11 +281,11 @@ void attack(Visit& visit)
         throw Refusal("ranking_error");
     PlayerState& rival = visit.realm().meet(*other);
     ++arena.fights;
-    arena.waitsUntil = now() + secondsBetweenFights;
+    arena.waitsUntil = now() + ArenaRules::secondsBetweenFights;
     int before = placeOf(player);
     bool isWon = fight(player, fleetsOf(player), rival, now());
     if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
-        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + secondsBetweenFights });
+        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
     player.note(Deed::ArenaFight);
     MailState& report = player.mails.back();
     report.isRead = true;

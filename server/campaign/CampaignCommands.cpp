@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
 #include "common/FightKind.h"
+#include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
@@ -123,7 +124,7 @@ void spendEnergy(PlayerState& player, int points)
     if (player.energy < points)
         throw Refusal("energy_lack");
     if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = client::currentTimeSeconds() + PlayerState::secondsForEnergy;
+        player.energyAt = client::currentTimeSeconds() + FleetRules::secondsForEnergy;
     player.energy -= points;
 }
 

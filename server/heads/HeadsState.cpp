@@ -1,6 +1,7 @@
 #include "server/heads/HeadsState.h"
 
 #include "common/ClientPort.h"
+#include "common/FrameSid.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -84,18 +85,16 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Frames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
 }
 
-constexpr int monthCardFrame = 51009;
-
 // Takes the month card's frame from the player once his card is over.
 void advance(PlayerState& player, int)
 {
-    if (player.frameSid != monthCardFrame || player.hasMonthCard())
+    if (player.frameSid != FrameSid::monthCard || player.hasMonthCard())
         return;
     player.frameSid = Catalog::shipped().rules("frameFactory").number("defSid");
     player.news.day = true; // the game hears of the new frame with the other news of the day
 }
 
-int nextDue(const PlayerState& player) { return player.frameSid == monthCardFrame ? player.monthCardEndsAt : 0; }
+int nextDue(const PlayerState& player) { return player.frameSid == FrameSid::monthCard ? player.monthCardEndsAt : 0; }
 
 bool mayUseFrame(const PlayerState& player, int sid)
 {
@@ -106,7 +105,7 @@ bool mayUseFrame(const PlayerState& player, int sid)
     const Template* frame = data.find("frameFactory", sid);
     if (!frame || std::ranges::find(forAll, sid) == forAll.end())
         return false;
-    return sid == monthCardFrame ? player.hasMonthCard() : frame->number("openVipLevel") <= player.vipLevel();
+    return sid == FrameSid::monthCard ? player.hasMonthCard() : frame->number("openVipLevel") <= player.vipLevel();
 }
 
 void useHead(Visit& visit)

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
 #include "common/CampaignRules.h"
+#include "common/FleetRules.h"
 #include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "kit/timeKit.h"
@@ -391,7 +392,7 @@ void PlayerState::recover(int now)
 {
     while (energy < mostEnergy && energyAt <= now) {
         ++energy;
-        energyAt += secondsForEnergy;
+        energyAt += FleetRules::secondsForEnergy;
         news.energy = true;
     }
 }

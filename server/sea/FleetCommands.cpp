@@ -3,6 +3,7 @@
 
 #include "server/sea/FleetCommands.h"
 
+#include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
@@ -20,14 +21,13 @@ namespace practice {
 
 namespace {
 
-constexpr int shipsALeader = 10;
 constexpr int slots = 6;
 
 int fleetSize(const PlayerState& player, int leaders)
 {
     const Template& rules = Catalog::shipped().rules("roleFactory");
     return rules.at("troops", player.level - 1) + (player.commanderLevel ? rules.at("commander_troops", player.commanderLevel - 1) : 0)
-        + shipsALeader * leaders + player.officers.leadership();
+        + FleetRules::shipsALeader * leaders + player.officers.leadership();
 }
 
 void saveDefence(Visit& visit)
@@ -61,14 +61,14 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("city_info_fleetLimit");
     const Template* island = Catalog::shipped().find("islandFactory", voyage.islandSid);
     int energy = island ? std::max(island->number("costEnergy"), 1) : 1;
-    if (voyage.mission == Sea::coverMission || (island && island->kind == "bossIsland"))
+    if (voyage.mission == FleetRules::coverMission || (island && island->kind == "bossIsland"))
         energy = 0;
     if (player.energy < energy)
         throw Refusal("energy_lack");
     if (!player.takeShips(deployment.fleets))
         throw Refusal("cannot_be_used_successfully");
     if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = now() + PlayerState::secondsForEnergy;
+        player.energyAt = now() + FleetRules::secondsForEnergy;
     player.energy -= energy;
     if (deployment.leaders > 0) { // the game removes the medals by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
@@ -109,7 +109,7 @@ void attack(Visit& visit)
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
-        return own.mission == Sea::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
+        return own.mission == FleetRules::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
     });
     // Nobody attacks a home that his own fleet guards. He sent it there when both players were in the same alliance.
     if (home && isGuarding)
@@ -140,7 +140,7 @@ void cover(Visit& visit)
     // A fleet that comes to guard a home keeps the home from moving, so only allies may send one.
     if (!alliance || !alliance->find(home->id))
         throw Refusal("not_now");
-    voyage.mission = Sea::coverMission;
+    voyage.mission = FleetRules::coverMission;
     voyage.targetName = home->name;
     dispatch(visit, voyage, deployment);
 }

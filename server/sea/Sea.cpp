@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/FleetRules.h"
 #include "common/IslandKind.h"
 #include "common/ServiceSid.h"
 #include "server/Chance.h"
@@ -221,7 +222,7 @@ void Sea::writeRoute(client::IoBuffer& buffer, const VoyageState& voyage, int ho
     buffer.writeInt(voyage.returns ? voyage.source : voyage.target);
     buffer.writeInt(left);
     buffer.writeInt(voyage.endsAt - voyage.startsAt);
-    bool comesForHim = voyage.target == home && voyage.islandSid == 0 && !voyage.returns && voyage.mission != coverMission;
+    bool comesForHim = voyage.target == home && voyage.islandSid == 0 && !voyage.returns && voyage.mission != FleetRules::coverMission;
     buffer.writeByte(voyage.source == home ? Own : comesForHim ? Enemy : Other);
 }
 

@@ -16,7 +16,6 @@ public:
     static constexpr int rows = MapGrid::rows;
     static constexpr int openWater = 600; // the template of open water
     static constexpr int monsters = 1510; // the template of an elite monster is this number plus the monster's rank from 1 to 10
-    static constexpr int coverMission = 2; // the mission of a fleet that guards another player's home
 
     Sea(World& world, std::size_t realm)
         : m_world(world)

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
+#include "common/FleetRules.h"
 #include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "kit/timeKit.h"
@@ -172,7 +173,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     // A fleet that was sent to an island or a boss doesn't attack the player who has moved to that cell meanwhile.
     PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
-    const bool isAttack = voyage.mission != Sea::coverMission;
+    const bool isAttack = voyage.mission != FleetRules::coverMission;
     if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
         if (target)
             mailReturn(owner, voyage, ReportKind::ReturnFromProtected, target->name);
@@ -433,7 +434,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
     PlayerState* target
-        = voyage.islandSid == 0 && voyage.mission != Sea::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+        = voyage.islandSid == 0 && voyage.mission != FleetRules::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
     if (target)
         target->news.alarms[voyage.id] = warningOf(voyage);
 }

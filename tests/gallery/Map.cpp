@@ -1,6 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/FleetRules.h"
 #include "game/core/Global.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
@@ -47,9 +48,8 @@ Page notedPlaces("World map places", [](Layer& stage) {
 });
 Page attacks("World map attacks", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
-        constexpr int coverMission = 2;
         auto friendly = attacker(3, "Captain Young", 700);
-        friendly->setMissionKind(coverMission);
+        friendly->setMissionKind(FleetRules::coverMission);
         for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95), friendly })
             Global::player->getIsland()->getActionFleet().push_back(event);
         Global::player->getIsland()->getTroopsArray().clear(); // a player without ships gets the longest advice

@@ -1,4 +1,5 @@
 #include "server/sea/Voyages.h"
+#include "common/FleetRules.h"
 #include "game/mail/Email.h"
 #include "server/activities/Calendar.h"
 #include "server/alliance/AllianceActs.h"
@@ -54,7 +55,7 @@ protected:
 TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
 {
     anna.defence = { { ship, 5, 0 } };
-    sail(bob, anna, 40, Sea::coverMission);
+    sail(bob, anna, 40, FleetRules::coverMission);
     ASSERT_EQ(anna.voyages.size(), 1u);
     int guest = anna.voyages.front().id;
     int before = broken(bob);
@@ -86,7 +87,7 @@ TEST_F(VoyagesTest, AGuestFightsWithHisOwnSkills)
     for (PlayerState* player : { &anna, &carl })
         player->skills.clear();
     for (int fight = 0; fight < 5; ++fight) {
-        sail(bob, anna, 50, Sea::coverMission);
+        sail(bob, anna, 50, FleetRules::coverMission);
         anna.coverFleet = bob.voyages.back().id;
         sail(carl, anna, 55);
         EXPECT_NE(bob.findVoyage(anna.coverFleet), nullptr) << fight;
@@ -95,7 +96,7 @@ TEST_F(VoyagesTest, AGuestFightsWithHisOwnSkills)
 
 TEST_F(VoyagesTest, ANewFleetTakesNoPlaceOfOneThatIsStillOut)
 {
-    const VoyageState voyage { .target = anna.cell, .mission = Sea::coverMission, .fleets = { { ship, 1, 0 } } };
+    const VoyageState voyage { .target = anna.cell, .mission = FleetRules::coverMission, .fleets = { { ship, 1, 0 } } };
     voyages.send(bob, voyage, now);
     bob.lastVoyage += 999; // after 999 more voyages, the next one would get the id of the first, if nobody checked
     voyages.send(bob, voyage, now);
@@ -133,7 +134,7 @@ TEST_F(VoyagesTest, OnlyWhoComesToFightIsDrawnAsAnEnemy)
     EXPECT_EQ(colorFor(bob), Own);
     EXPECT_EQ(colorFor(anna), Enemy);
     EXPECT_EQ(colorFor(carl), Other);
-    voyage.mission = Sea::coverMission;
+    voyage.mission = FleetRules::coverMission;
     EXPECT_EQ(colorFor(anna), Other);
 }
 
@@ -294,7 +295,7 @@ TEST_F(VoyagesTest, NobodyIsPlunderedWhomNoFleetMayFight)
         voyages.settle(now += hour);
     }
     EXPECT_EQ(bob.mails.back().title, "No fight with Anna");
-    sail(bob, anna, 40, Sea::coverMission);
+    sail(bob, anna, 40, FleetRules::coverMission);
     ASSERT_EQ(anna.voyages.size(), 1u);
     EXPECT_TRUE(anna.voyages.front().stays) << "an ally guards him";
 }
@@ -437,8 +438,8 @@ TEST_F(VoyagesTest, AReportTellsWhatHasSunkWithTheFleetThatGatheredIt)
 
 TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
 {
-    sail(anna, bob, 40, Sea::coverMission);
-    sail(carl, anna, 40, Sea::coverMission);
+    sail(anna, bob, 40, FleetRules::coverMission);
+    sail(carl, anna, 40, FleetRules::coverMission);
     voyages.send(bob, { .target = anna.cell, .fleets = { { ship, 10, 0 } } }, now);
     anna.realm->convoys.runs.push_back({ .id = 1, .player = anna.id, .endsAt = now + hour });
     const int home = anna.cell;

@@ -1,5 +1,6 @@
 #include "game/arena/ArenaHandler.h"
 
+#include "common/ArenaRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/arena/Arena.h"
@@ -16,12 +17,6 @@
 
 using namespace engine;
 using client::IoBuffer;
-
-namespace {
-
-constexpr int secondsBetweenFights = 600;
-
-} // namespace
 
 void ArenaHandler::send(int number) { order(ServerPort::arena, command(number), number); }
 
@@ -83,7 +78,7 @@ void ArenaHandler::takeFight(IoBuffer& reply)
         Arena::instance().bytesReadInfo(reply);
     Player& player = *Global::player;
     player.setPlayerChallengeCount(player.getPlayerChallengeCount() + 1);
-    player.setChallengeTime(secondsBetweenFights);
+    player.setChallengeTime(ArenaRules::secondsBetweenFights);
     report->resetAndReadBattlePlayData();
     FightManager::instance()->init(report->getPlayerInfoArray(), report->getFightEventArray(), report->getAwardInfoArray());
 }

@@ -1,5 +1,6 @@
 
 #include "client/ClientHelpers.h"
+#include "common/FleetRules.h"
 #include "common/ServiceSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
@@ -36,7 +37,6 @@ enum NoticeId {
 constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
-constexpr int secondsForEnergy = 1800;
 constexpr int protectionWarning = 1800; // seconds before the protection ends
 constexpr int mapWidth = 600;
 
@@ -135,7 +135,8 @@ void Global::energyNotice(Player* player)
         return;
     std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
-        announce({ EnergyFull, client::timeIn(missing * secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
+        announce(
+            { EnergyFull, client::timeIn(missing * FleetRules::secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "common/AttributeId.h"
+#include "common/FleetRules.h"
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -132,7 +133,7 @@ void FleetChoicer::flashTroopCache()
 
 int FleetChoicer::getLimit() const
 {
-    return Global::player->getTroopTakeNum() + Global::player->getCommanderTroops() + shipsALeader * m_leaders;
+    return Global::player->getTroopTakeNum() + Global::player->getCommanderTroops() + FleetRules::shipsALeader * m_leaders;
 }
 
 int FleetChoicer::getOwnedNum(int sid) const

@@ -87,8 +87,6 @@ protected:
     std::size_t m_page = 0;
 
 private:
-    static constexpr int shipsALeader = 10;
-
     int placed(int sid) const;
     void trim();
 

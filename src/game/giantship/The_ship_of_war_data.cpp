@@ -1,6 +1,7 @@
 #include "game/giantship/The_ship_of_war_data.h"
 
 #include "client/ClientHelpers.h"
+#include "common/GiantShipRules.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
 
@@ -92,8 +93,7 @@ bool The_ship_of_war_data::hurtBoss(int damage)
 
 std::int64_t The_ship_of_war_data::getOnceGoldGetNum() const
 {
-    constexpr int damageForGold = 5;
-    return m_damage / damageForGold * (100 + m_goldBonus) / 100;
+    return m_damage / GiantShipRules::damageForGold * (100 + m_goldBonus) / 100;
 }
 
 int The_ship_of_war_data::getCoins() const { return static_cast<int>(getOnceGoldGetNum() / m_goldForCoin); }

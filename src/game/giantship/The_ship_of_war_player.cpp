@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/GiantShipRules.h"
 #include "game/core/Global.h"
 #include "game/social/TimedRank.h"
 #include "parser/Factories.h"
@@ -12,12 +13,6 @@
 
 using namespace engine;
 using client::IoBuffer;
-
-namespace {
-
-constexpr int secondsForChallenge = 7200;
-
-} // namespace
 
 Ref<The_ship_of_war_kill_award> The_ship_of_war_kill_award::bytesRead(IoBuffer& buffer)
 {
@@ -119,21 +114,21 @@ int The_ship_of_war_player::getCost(Attribute attribute) const { return Global::
 int The_ship_of_war_player::getAvailableChallengeTimes() const
 {
     const int since = client::currentTimeSeconds() - m_nextChallengeAt;
-    const int returned = since < 0 ? 0 : since / secondsForChallenge + 1;
+    const int returned = since < 0 ? 0 : since / GiantShipRules::secondsForChallenge + 1;
     return std::max(m_challenges, std::min(m_challenges + returned, m_mostChallenges));
 }
 
 int The_ship_of_war_player::getNextChallengeTimesTime() const
 {
     const int left = m_nextChallengeAt - client::currentTimeSeconds();
-    return left > 0 ? left : secondsForChallenge - -left % secondsForChallenge;
+    return left > 0 ? left : GiantShipRules::secondsForChallenge - -left % GiantShipRules::secondsForChallenge;
 }
 
 // Takes one challenge. If the player still had all of them, the wait for the next one begins now.
 void The_ship_of_war_player::spendChallenge()
 {
     const int available = getAvailableChallengeTimes();
-    const int wait = available < m_mostChallenges ? getNextChallengeTimesTime() : secondsForChallenge;
+    const int wait = available < m_mostChallenges ? getNextChallengeTimesTime() : GiantShipRules::secondsForChallenge;
     m_nextChallengeAt = client::timeIn(wait);
     m_challenges = std::max(available - 1, 0);
 }

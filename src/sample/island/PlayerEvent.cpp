@@ -1,3 +1,4 @@
+#include "common/FleetRules.h"
 #include "common/IslandKind.h"
 #include "game/core/GameDataPushHandle.h"
 #include "game/core/Tell.h"
@@ -16,10 +17,6 @@
 #include "sample/role/Player.h"
 
 using namespace engine;
-
-namespace {
-constexpr int coverMission = 2;
-} // namespace
 
 Ref<AttackEvent> PlayerEvent::bytesReadPlayerEvent(client::IoBuffer* buffer)
 {
@@ -89,7 +86,7 @@ void AttackEvent::run(int now, Island* island)
     island->deletePlayerEvent(getId());
 }
 
-bool AttackEvent::isCoverEvent() const { return m_missionKind == coverMission && getIslandSid() <= 0; }
+bool AttackEvent::isCoverEvent() const { return m_missionKind == FleetRules::coverMission && getIslandSid() <= 0; }
 
 void StayEvent::BuffBytesRead(client::IoBuffer* buffer, std::vector<int>& sids)
 {

@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
@@ -49,8 +50,6 @@ constexpr std::pair<int, const char*> captions[] { { leadershipLabel, "leadershi
     { presetCaption, "quickSetting" }, { officerCaption, "officer" } };
 enum LeaderPart { LeaderCount = 3, LeaderMenu, LeaderCaption };
 enum LeaderButton { Fewer = 1, More };
-
-constexpr int shipsALeader = 10;
 
 int leaderLimit() { return medalsAtSea(Global::player->getPlayerRank()); }
 
@@ -242,7 +241,7 @@ void FleetSetting::flushLeaders()
     capacity->setString(std::to_string(Global::player->getTroopTakeNum()));
     placeBehind(*capacity, *fleetPage()->getChildByTag(leadershipLabel));
     auto* bonus = fleetPage()->getChildByTag<Label>(bonusLabel);
-    int more = Global::player->getCommanderTroops() + shipsALeader * leaders;
+    int more = Global::player->getCommanderTroops() + FleetRules::shipsALeader * leaders;
     bonus->setVisible(more > 0);
     bonus->setString("+" + std::to_string(more));
     bonus->setColor(leaders > 0 ? Global::globalOrange : Global::globalGreen);

@@ -1,6 +1,7 @@
 #include "scene/settings/HeadSettingScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/FrameSid.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -29,7 +30,6 @@ namespace {
 Delegating<HeadSettingScene> headSettingScene("HeadSettingScene");
 
 constexpr int secretHead = 50012; // a head that the list only shows once the player has it
-constexpr int monthCardFrame = 51009;
 constexpr int frameOnly = -1;
 constexpr Size headSize { 100, 100 };
 
@@ -55,7 +55,10 @@ bool isUnlocked(int headSid)
 
 bool needsHigherVip(const Frame& frame) { return frame.getOpenVipLevel() > Global::player->getUser_state(); }
 
-bool isLocked(const Frame& frame) { return frame.getSid() == monthCardFrame ? !Global::player->hasMonthCard() : needsHigherVip(frame); }
+bool isLocked(const Frame& frame)
+{
+    return frame.getSid() == FrameSid::monthCard ? !Global::player->hasMonthCard() : needsHigherVip(frame);
+}
 
 auto placeOf(const HeadIcon& head)
 {
@@ -65,7 +68,7 @@ auto placeOf(const HeadIcon& head)
 // The month card's frame comes before the locked frames if the player has such a card.
 auto placeOf(const Frame& frame)
 {
-    bool isPromised = frame.getSid() == monthCardFrame && Global::player->hasMonthCard();
+    bool isPromised = frame.getSid() == FrameSid::monthCard && Global::player->hasMonthCard();
     bool isHigher = needsHigherVip(frame);
     return std::tuple(frame.getSid() != Global::player->getCurrFrameSid(), isHigher, isHigher && !isPromised, frame.getSortId());
 }

@@ -1,0 +1,5 @@
+#pragma once
+
+struct ArenaRules {
+    static constexpr int secondsBetweenFights = 600;
+};
