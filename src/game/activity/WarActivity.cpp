@@ -92,8 +92,8 @@ bool WarActivity::hasClaim() const
 bool WarActivity::isStepWaiting() const
 {
     return std::ranges::any_of(m_matches, [](const auto& match) {
-        return std::ranges::any_of(match.second->getTheRewardInfoDict(),
-            [](const auto& step) { return step.second->getStatus() == ClaimState::Claimable; });
+        return std::ranges::any_of(
+            match.second->getTheRewardInfoDict(), [](const auto& step) { return step.second->getStatus() == ClaimState::Claimable; });
     });
 }
 

@@ -1,10 +1,10 @@
 #include "game/building/AutoBuildHandler.h"
 
-#include "common/ServiceSid.h"
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/ServiceSid.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
