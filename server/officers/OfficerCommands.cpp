@@ -196,7 +196,7 @@ void buy(Visit& visit)
     state.spirit -= good.spirit;
     state.bought.insert(id);
     player.give(good.content);
-    state.news.state = true; // the answer doesn't tell the player's spirit, so the whole state is sent
+    state.news.state = true; // the answer doesn't tell the player's spirit, so OfficerPush::State follows
     visit.reply.writeByte(id);
 }
 

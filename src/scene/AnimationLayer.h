@@ -22,7 +22,7 @@ public:
     // Whether the ring turns. While the layer has kept touches away for a moment only, the ring is hidden.
     bool isRingShown() const { return isVisible() && m_ring && m_ring->isVisible(); }
 
-    // Takes the main screen's scene. On that scene the layer lies below dialogs, on any other one above all.
+    // Moves the layer to the main screen's scene, and remembers that scene: there the layer lies below dialogs, elsewhere above all.
     void mySetParent(engine::Node* node);
     void clear();
 

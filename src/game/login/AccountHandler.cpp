@@ -122,7 +122,7 @@ bool AccountHandler::repeatBinding()
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
-    if (m_player != Global::player.get()) // the next login is already done
+    if (m_player != Global::player.get()) // the next login is already done, so its event won't come any more
         change(nullptr, LoginHandle::eventPlayerReplaced);
     else
         mustWait();

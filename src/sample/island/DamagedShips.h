@@ -4,8 +4,7 @@
 
 #include <vector>
 
-// Lists of damaged ships, as the server sends them. The repair of ships that torpedoes have hit costs less, so
-// they have entries of their own.
+// Reads the server's lists of damaged ships. Ships that torpedoes have hit get entries of their own, since their repair costs less.
 struct DamagedShips {
     using List = std::vector<engine::Ref<DamageShip>>;
     static void read(List& list, client::IoBuffer* buffer);

@@ -152,7 +152,7 @@ public:
     std::int64_t getUranium() const { return getResourceByType(3); }
     std::int64_t getMoney() const { return getResourceByType(4); }
     std::int64_t getGemNum() const { return getResourceByType(5); }
-    std::int64_t getMaxGemNum() const { return getResourceByType(6); } // all gems that the player has ever bought
+    std::int64_t getMaxGemNum() const { return getResourceByType(6); } // all gems ever bought, and the VIP points from rewards
     std::int64_t getHonourCoinNum() const { return getResourceByType(9); }
     void setMetal(std::int64_t amount) { m_resources[0] = amount; }
     void setOil(std::int64_t amount) { m_resources[1] = amount; }
@@ -160,7 +160,7 @@ public:
     void setUranium(std::int64_t amount) { m_resources[3] = amount; }
     void setMoney(std::int64_t amount); // counts a negative amount as 0
     void setGemNum(std::int64_t amount) { m_resources[5] = amount; }
-    void setMaxGemNum(std::int64_t amount); // also sets the VIP level, which depends on all gems ever bought
+    void setMaxGemNum(std::int64_t amount); // also sets the VIP level, which depends on them
     void setHonourCoinNum(std::int64_t amount) { m_resources[9] = amount; }
     void addGem(int amount);
     void decreaseGem(int amount);

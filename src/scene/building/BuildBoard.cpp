@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of buildBoard.ccbi. Each control has a caption, and a button at { 1, 1 }.
+// Tags of buildBoard.ccbi. Each control but Progress and MaxLevel has a caption, and a button at { 1, 1 }.
 enum Control { Start = 1007, Cancel, Accelerate, Upgrade, Progress = 1012, Remove = 1014, Immediate, Help, MaxLevel };
 constexpr struct {
     int control;
