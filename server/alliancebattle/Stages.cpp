@@ -172,7 +172,7 @@ int nextStage(const AllianceState& alliance)
     return 0;
 }
 
-// A member whom the server plays attacks with a tenth of his ships, so that players have something left to do.
+// A member whom the server plays attacks with a tenth of his defence fleet, so that players have something left to do.
 std::vector<FleetState> fleetOf(const PlayerState& member)
 {
     constexpr int share = 10;

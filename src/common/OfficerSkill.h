@@ -8,7 +8,7 @@
 // second degree of craft 4.
 struct OfficerSkill {
     static constexpr int fullHolds = 4; // this craft gives all ships of the officer's fleet more room for cargo
-    static constexpr int awakenedFullHolds = 10; // percent of additional cargo room if the officer is awakened
+    static constexpr int awakenedFullHolds = 10; // percent that awakening the officer adds to this craft
 
     static OfficerSkill of(const std::string& key)
     {

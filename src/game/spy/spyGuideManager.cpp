@@ -32,7 +32,7 @@ const spyInfo* firstOne()
     return spies.empty() || spies.front()->isLocked() ? nullptr : spies.front().get();
 }
 
-// A spy at another port can't be trained. Once he is back, the espionage building shows the tutorial.
+// A spy at another port, or on his way there, can't be trained. Once he is back, the espionage building shows the tutorial.
 bool isAbroad(const spyInfo& spy)
 {
     return spy.getWorkState() == spyInfo::SPY_STATE_ARRIVING || spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET;

@@ -130,7 +130,7 @@ void SailingEraScene::flushJumpState()
                                                                                    : "dailyScene_Button"));
 }
 
-// Lets the treasure chest fall onto the deck. Only the current point's chest can be opened with a tap.
+// Lets the treasure chest fall onto the deck. A tap on it shows the rewards only at the current point, until they are claimed.
 void SailingEraScene::playBoxAction()
 {
     constexpr float height = 120;
