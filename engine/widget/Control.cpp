@@ -34,7 +34,7 @@ void Control::setEnabled(bool enabled)
 void Control::setTouchEnabled(bool enabled)
 {
     if (!enabled)
-        cancelPress(); // from now on, the control isn't told any more when the touch ends
+        cancelPress(); // without touches, the control wouldn't hear that this one ends
     Layer::setTouchEnabled(enabled);
 }
 

@@ -59,7 +59,7 @@ bool shareInChat(ShareMenu::Kind kind, const Ref<Object>& thing, bool withAllian
 
 void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::string& name)
 {
-    // While the list of friends is open, the player can send a fight between spies to one after the other without a wait.
+    // While the list of friends is open, the report of a spy duel can be shared with one after the other without a wait.
     if (auto* duel = as<spyFightManager>(thing)) {
         ShareHandler::noteShared(kind);
         return make<EmailHandler>()->shareSpyFriendFightReport(

@@ -16,7 +16,7 @@ struct Donate {
 struct AllianceRules {
     static inline std::vector<int> exps; // experience that each level needs
     static inline std::vector<Donate> DonateArray;
-    static inline std::vector<int> SKILL_LIST; // sids of all skills, in the order of the screen
+    static inline std::vector<int> SKILL_LIST; // sids of the alliance's skills, in the order of the screen
     static inline std::vector<int> MEMBER_COUNT; // how many members an alliance can have, by its level
     static inline std::vector<int> troopArray; // how many ships one of the alliance's fleets takes, by the alliance's level
 };

@@ -160,7 +160,7 @@ void ChioceShipScene::change(Object*, int code)
     case ChargeDartHandler::eventUnderWay:
         return close();
     case ChargeDartPort::eventState:
-    case LoginHandle::eventPlayerReplaced: { // the day may have ended, or a draw may have got no answer
+    case LoginHandle::eventPlayerReplaced: { // after a new login, the drawn ship and the price may be others
         bool isOtherPrice = m_escortsLeft != convoys().getEscortsLeft();
         if (!isOtherPrice && m_goodsType == convoys().getGoodsType())
             return flushPrice();
