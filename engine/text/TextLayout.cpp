@@ -14,7 +14,7 @@ namespace {
 constexpr int maxPixels = 8192;
 constexpr float maxPoints = 4096;
 
-// The height of a line, and how far below its top the letters stand, in points.
+// The height of a line, and how far its baseline lies below its top, in points.
 struct LineBox {
     float height = 0;
     float baseline = 0;

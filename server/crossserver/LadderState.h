@@ -20,7 +20,7 @@ struct LadderState {
     int points = 0;
     int tokens = 0;
     std::vector<FleetState> fleets; // the fleet that the player has saved for the ladder's fights
-    std::vector<FleetState> strongest; // the player's strongest fleet at his last visit; fights if he has saved none
+    std::vector<FleetState> strongest; // his strongest fleet when he last opened the ladder; fights if he has saved none
     std::vector<LadderOpponentState> opponents;
     int draws = 0; // how often opponents were drawn
     int day = 0; // the day of the player's fights, refreshes and purchases below

@@ -19,7 +19,7 @@ public:
     static void setOpacity(engine::Node* node, std::uint8_t opacity);
 };
 
-// Fades in a node and all its visible descendants, from the opacity low to max.
+// Fades in a node and its visible descendants, but none marked with ignoreString, from the opacity low to max.
 class CCFadesIn : public engine::Copying<CCFadesIn, engine::IntervalAction> {
 public:
     static engine::Ref<CCFadesIn> create(float duration, float low, float max) { return engine::make<CCFadesIn>(duration, low, max); }

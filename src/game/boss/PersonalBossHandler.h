@@ -18,7 +18,7 @@ public:
 
     // Asks for the boss, and opens its screen with the answer.
     void getTheBossInfo();
-    // Asks for the boss again while its screen is open. Touches go on meanwhile.
+    // Asks once for the boss's new state, for a screen that is open already. Touches go on meanwhile.
     void refresh();
     void Attack() { strike(false); }
     void speedUpAttack() { strike(true); } // strikes without waiting, for gems

@@ -41,7 +41,7 @@ public:
     virtual bool checkProduce(Player* player, int sid, int count) = 0;
     // Adds an order that the server has accepted.
     virtual bool startProduce(Player* player, const engine::Ref<Product>& order) = 0;
-    // Moves the running order on. True where the building has delivered something.
+    // Moves the running order on; a resource building adds a minute's output instead. True if something was delivered.
     virtual bool produce(Player* player, int now) = 0;
     virtual bool cancelProduce(Player* player, int index) = 0;
     virtual bool isInProducing() const { return !m_produceQueue.empty(); }

@@ -34,7 +34,7 @@ Ref<Node> makeHead(const std::string& text, float width)
     return row;
 }
 
-// The caption above the rewards of a single sweep, if there were several
+// The caption above the rewards of one of several sweeps, or of a point in a swept chapter
 Ref<Node> makeCaption(const std::string& text, float width)
 {
     auto row = Node::create();
