@@ -1,4 +1,4 @@
-// Pages that show a player who has reached the end of everything: the highest levels, no more tasks
+// The pages of this file show a player who has reached the end of everything: the highest levels, no more tasks
 
 #include "gallery/GamePage.h"
 

@@ -60,7 +60,7 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     int guest = anna.voyages.front().id;
     int before = broken(bob);
 
-    // A guest's fleet stands by until Anna chooses it.
+    // Bob's fleet only fights for Anna once she has chosen it.
     sail(carl, anna, 1);
     EXPECT_EQ(bob.findVoyage(guest)->fleets.front().count, 40);
     anna.coverFleet = guest;

@@ -57,7 +57,7 @@ private:
     engine::Ref<engine::Node> m_welfare;
     engine::Ref<engine::Node> m_privileges;
     engine::Ref<CCScrollViewRewrite> m_vipPages;
-    float m_top = 0; // top of the panel that was added last; the next one goes below
+    float m_top = 0; // lower edge of the panel that was added last
     int m_vipLevel = 0; // the VIP level whose page shows
     bool m_showsVip = false;
 };

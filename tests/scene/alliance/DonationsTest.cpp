@@ -210,7 +210,7 @@ TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
 TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
 {
     auto prize = [this] {
-        choose("Treasure"); // the screen asks for the ranking only when the player comes from another page
+        choose("Treasure"); // leaves the ranking, so that opening it asks the server again
         choose("Ranking");
         hearNews();
         settle();
