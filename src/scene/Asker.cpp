@@ -57,7 +57,7 @@ Asker::Asker()
 {
 }
 
-// A screen that has sunk below its old height is closing, and so is a screen that the back key was pressed for.
+// A screen that has moved down is closing, and so is one that the back key was pressed for.
 bool Asker::isThere() const
 {
     Ref<Node> screen = m_screen.lock();

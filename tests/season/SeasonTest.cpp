@@ -71,7 +71,7 @@ protected:
     SeasonTest()
         : WholeGame(false, { .players = players.path })
     {
-        constexpr int longEnough = 3600; // seconds for all that happens on the first day
+        constexpr int longEnough = 3600; // seconds that must be left before midnight when the test begins
         if (int left = secondsToMidnight(); left < longEnough)
             client::advanceClock(1000LL * left);
         game.server.addAccount("anna", "anna", { "Anna" }, recruit);

@@ -8,14 +8,14 @@
 // answered.
 class LottoManager : public GuideDriver, public client::ChangeListener {
 public:
-    // Opens the daily lottery, and begins the tutorial unless that is over.
+    // Opens the daily lottery, with its tutorial if lottoAction() can begin that.
     static void openLotto();
-    // Begins the tutorial. Returns false if it is over, or if no draw is free today.
+    // Begins the lottery's tutorial. Returns false if it is over, or if the player has neither a free draw nor a box to open.
     static bool lottoAction();
     static bool isFinish();
     static void leave() { lottoManager = nullptr; }
     static bool isLeading() { return lottoManager != nullptr; }
-    // Name of the device's setting that holds a role's progress in the tutorial
+    // Name of the device's setting that holds a role's progress in the lottery's tutorial
     static std::string markKey(const std::string& role);
 
     LottoManager();

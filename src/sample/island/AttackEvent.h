@@ -16,7 +16,7 @@ public:
     void bytesRead(client::IoBuffer* buffer) override;
     // Whether the player has sent this fleet.
     virtual bool isOf(const Player& player) const;
-    // Whether the fleet protects another player's island.
+    // Whether the fleet's mission is to protect another player's island.
     virtual bool isCoverEvent() const;
 
     int getTargetIndex() const { return m_targetIndex; }

@@ -14,8 +14,8 @@ namespace {
 
 // Nodes of retrievePasswordScene.ccbi
 constexpr int title = 1;
-constexpr int firstPage = 2; // the page that asks for the account
-constexpr int secondPage = 3; // the page that asks for the new password
+constexpr int firstPage = 2; // node of the page that asks for the account
+constexpr int secondPage = 3; // node of the page that asks for the new password
 enum OfFirstPage { BoxCaption = 1, Instructions, FirstBox = 4, Account = 11, Server, CloseCaption = 101, SendCaption };
 enum OfSecondPage { PasswordBox = 4, RepeatedBox, CodeBox };
 constexpr int buttons = 100;
