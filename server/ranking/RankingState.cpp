@@ -36,7 +36,7 @@ struct Place {
     const PlayerState* player;
 };
 
-// The ranking's players, the best first. Of two equal players, the one who joined first leads.
+// The ranking's players, the best first. Of two equal players, the one with the lower id leads.
 std::vector<Place> placesIn(const RealmState& realm, Kind kind)
 {
     std::vector<Place> places;

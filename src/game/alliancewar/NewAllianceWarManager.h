@@ -48,7 +48,7 @@ public:
     void setenrollStage(bool isEnrolled) { m_isAllianceEnrolled = isEnrolled; }
     bool getPlayerEnrollStage() const { return m_isPlayerEnrolled; }
     void setPlayerEnrollStage(bool isEnrolled) { m_isPlayerEnrolled = isEnrolled; }
-    int getMyAllianceId() const { return m_myAllianceId; } // the id by which the war knows the player's alliance
+    int getMyAllianceId() const { return m_myAllianceId; }
     void setMyAllianceId(int myAllianceId) { m_myAllianceId = myAllianceId; }
     int getEnrollPlayerNum() const { return m_enrollPlayerNum; }
     void setEnrollPlayerNum(int enrollPlayerNum) { m_enrollPlayerNum = enrollPlayerNum; }

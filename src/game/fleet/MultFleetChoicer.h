@@ -7,7 +7,7 @@ class MultFleetChoicer : public FleetChoicer {
 public:
     enum Kind { Ruins = 1, GreatChannel };
     static constexpr int groups = 3;
-    using Presets = std::map<int, FleetPreset>; // fleets by the number of their group, from 1
+    using Presets = std::map<int, FleetPreset>; // the fleets of each group, by the group's number from 1
 
     explicit MultFleetChoicer(Kind kind)
         : m_kind(kind)

@@ -27,7 +27,7 @@ using client::IoBuffer;
 
 namespace {
 
-// Marks the answer that brings a report which was shared in the chat.
+// Marks the answer that brings a spy's report which was shared in the chat.
 constexpr int actionSharedReport = 2633;
 
 } // namespace

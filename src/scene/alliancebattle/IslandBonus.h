@@ -4,7 +4,7 @@
 
 class AllianceIsland;
 
-// What an island brings the alliance that holds it: more strength for all members, or experience that scholars earn
+// What an island brings the alliance that holds it: more strength for all members, or experience for the alliance's skills
 struct IslandBonus {
     static IslandBonus of(const AllianceIsland& island);
     // The bonus of the island that the player's alliance holds; empty if it holds none

@@ -78,7 +78,7 @@ bool isTorpedoTicking() { return spyInvestigationData::instance().getSpyTorpedoT
 // Turns the panel's buttons into mere pictures: nobody can buy gems for another player.
 void showNoButtons(Menu& buttons)
 {
-    constexpr float middle = 364; // x of the panel's fields below the gems, which move there, too
+    constexpr float middle = 364; // x of the fields below the gems; the gems move to it
     auto* gems = buttons.getChildByTag<MenuItemSprite>(gemButton);
     gems->setNormalImage(Sprite::createWithSpriteFrameName("hud_cell.png"));
     gems->setPositionX(middle);
