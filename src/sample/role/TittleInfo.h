@@ -36,12 +36,12 @@ public:
 
 private:
     std::string m_tittleName;
-    std::string m_getMethod; // how to win the title; may have a %d for m_totalProgresses
+    std::string m_getMethod; // key of the text that tells how to win the title
     std::string m_buffDes;
     int m_quality = 0; // the title's quality, from 1 to 4
     int m_totalProgresses = 0; // how much it takes to win the title; 0: nothing is counted, and the list shows 0/1
     bool m_isNeedShow = false; // the list also shows the title to players who don't have it
-    bool m_isDelayVisitble = false; // the player hears of the title only when the battle is over
+    bool m_isDelayVisitble = false; // the title is won in a battle that is yet to be shown, so the news waits for its end
     bool m_isShowReciving = false;
     bool m_isCanUse = false;
     bool m_isUsing = false;
