@@ -73,7 +73,7 @@ void Alliance::bytesRead(client::IoBuffer* buffer)
     m_notice = buffer->readUtf();
     m_exp = buffer->readInt();
     m_members = readRecords<MemberInfo>(*buffer, buffer->readUnsignedByte());
-    if (MemberInfo* own = ownRow()) // the alliance's power counts the player with the strength that he has now
+    if (MemberInfo* own = ownRow()) // m_power already includes the player's present strength, but his row may be older
         own->setStrength(Global::player->getLevel(), Global::player->getFightScore());
     for (int i = buffer->limitCount(buffer->readUnsignedByte()); i > 0; --i)
         if (Ref<AllianceSkill> skill = Ref<AllianceSkill>::cast(Skill::bytesReadSkill(buffer)))
