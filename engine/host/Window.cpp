@@ -177,7 +177,7 @@ void Window::State::pressKey(const SDL_KeyboardEvent& event)
     switch (shortcutKey(event.keysym)) {
     case SDLK_ESCAPE:
     case SDLK_AC_BACK:
-        if (event.repeat) // a held key counts as one press
+        if (event.repeat) // holding the back key counts as one press
             break;
         // As on a phone, the back key first closes the keyboard.
         input.isKeyboardOpen() ? input.dismiss() : keys.back();

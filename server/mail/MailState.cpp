@@ -89,7 +89,7 @@ void PlayerState::deliver(MailState mail) { news.reports.insert(addMail(std::mov
 
 void PlayerState::dropOldMails(int now)
 {
-    std::vector<RewardState> unclaimed; // kept apart until the old mails are gone, since rewards can bring new mails
+    std::vector<RewardState> unclaimed; // rewards left in old mails; given once these are gone, since a reward can bring a new mail
     std::erase_if(mails, [&](const MailState& mail) {
         int days = mail.type == MailType::Notice || mail.type == MailType::TorpedoReport ? 1 : mail.type == MailType::Report ? 15 : 30;
         const bool isOld = mail.sentAt > 0 && now - mail.sentAt > days * secondsADay;

@@ -97,7 +97,7 @@ void keepWin(int point, int stars)
         player.decrEnergy(1);
 }
 
-// Counts the duel even if the static data doesn't know it.
+// Keeps what the server tells of a duel, even if the static data doesn't know it.
 void keepDuel(int point, int duels, int stars)
 {
     OfficerSystem& officers = OfficerSystem::instance();

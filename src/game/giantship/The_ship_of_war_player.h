@@ -83,7 +83,7 @@ private:
     int m_bossNowDamage = 0;
     int m_openMaxLv = 100;
     std::array<int, attributes> m_levels { 1, 1, 1, 1 };
-    int m_challenges = 0; // challenges that the player had left when the server last told it
+    int m_challenges = 0; // challenges left, without those that have come back since m_nextChallengeAt
     int m_mostChallenges = 0;
     int m_nextChallengeAt = 0; // when the player gets one more challenge, by the device's clock
     bool m_isCleared = false;

@@ -55,7 +55,7 @@ void DailyLuckLotto::change(Object* source, int code)
     LuckWheel::change(source, code);
 }
 
-// Shows price and spins. After the promotion's end the last price stays, and the server refuses a spin.
+// Shows price and spins. After the promotion's end the last price stays.
 void DailyLuckLotto::flush()
 {
     if (const EfficientPromotion* promotion = EfficientPromotionsHandler::luckDrawPromotion.get())

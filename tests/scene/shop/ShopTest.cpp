@@ -400,7 +400,7 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
     const int level = player().getUser_state();
     hearFromStore(79, "gem.960");
     ASSERT_TRUE(runUntil([&] { return player().getUser_state() > level; }));
-    hearNews(); // waits for the gift pack that comes with the gems, since its notice would take the back key
+    hearNews(); // waits for the gift pack's notice: above the next screen, it would take the back key
     look("RechargeBorder");
     EXPECT_TRUE(isMarkedAfterNewLogin());
     look("VipPackages");
