@@ -17,8 +17,8 @@ struct Duel {
     int defenderRank = 0;
 };
 
-// A player's side in a duel. Players whom the server has invented get officers for it, whom they don't have at home;
-// for their fleets, use `fullFleetOf`.
+// A player's side in a duel. Players whom the server has invented get officers for it, whom they don't have at home; if they have no
+// fleets for it, pass those of `fullFleetOf`.
 BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fleets);
 
 // Counts the ships that the player has sunk, and his victory.

@@ -39,7 +39,7 @@ protected:
     float m_max;
 };
 
-// Fades out a node and all its visible descendants, from the opacity max to low.
+// Fades out a node and its visible descendants, but none marked with ignoreString, from the opacity max to low.
 class CCFadesOut : public engine::Copying<CCFadesOut, CCFadesIn> {
 public:
     static engine::Ref<CCFadesOut> create(float duration, float low, float max) { return engine::make<CCFadesOut>(duration, low, max); }
