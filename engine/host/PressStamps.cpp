@@ -9,8 +9,7 @@ namespace engine::host {
 
 namespace {
 
-// The window system's own message about a press comes just before SDL's event, and has the time at which the button
-// really went down.
+// X11's own message about a press comes just before SDL's event, and has the time at which the button really went down.
 int setPressTime(void*, SDL_Event* event)
 {
     static Uint32 pressedAt = 0;

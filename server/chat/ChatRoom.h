@@ -3,7 +3,7 @@
 #include "server/Command.h"
 #include "server/chat/ChatState.h"
 
-// What ChatArea.cpp, ChatCommands.cpp, ShareCommands.cpp and Chatter.cpp share.
+// What the files of the chat offer to each other and to the rest of the server.
 
 namespace practice {
 

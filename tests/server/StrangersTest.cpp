@@ -186,7 +186,7 @@ TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
     }
 }
 
-// A captain's name, power and portrait follow from his id.
+// The name of a captain whom nobody plays follows from his id.
 TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
 {
     World world;

@@ -46,7 +46,7 @@ public:
     static void dropEnded();
     // Lists the activities that have a record anew, after the records have changed.
     static void renewActivities();
-    // Adds a bulletin to the list, the newest first, unless the list already has it.
+    // Inserts a bulletin by the time when it was sent, unless the list already has it.
     static void fluseSort(const engine::Ref<EfficientPromotion>& bulletin);
     static void flushIconStatic();
     // Whether the player has yet to see this promotion on this device. A later round of an activity counts as new again.

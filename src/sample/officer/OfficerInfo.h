@@ -150,7 +150,7 @@ public:
     const std::vector<Skill>& getTheComboSkillInfoArray() const { return m_theComboSkillInfoArray; }
 
 private:
-    // What updateWithAnotherOfficerInfo() takes over from another object for the same officer
+    // The data that updateWithAnotherOfficerInfo() replaces as a whole
     struct Told {
         std::string name;
         std::string chipName;
@@ -184,7 +184,7 @@ private:
     };
 
     Told m_told;
-    float m_extraAttributeGrowthFactor = 1; // 0 for an officer's chips
+    float m_extraAttributeGrowthFactor = 1; // set only in templates; 0 in those of chips
     std::vector<int> m_expRequiredForLevelUpArray;
     std::vector<int> m_promoteRankCardsNumberNeededArray;
     std::vector<int> m_promoteRankGoldNumberNeededArray;

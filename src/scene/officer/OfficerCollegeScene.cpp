@@ -137,8 +137,8 @@ public:
 private:
     enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // nodes of officerItemNode.ccbi
 
-    // Scrolls to the first row with a mark, since the last rows lie below the edge of the list. If a mine is dug out, scrolls to
-    // the row of the mines instead, because the port already shows that mark.
+    // Scrolls to the first row with a mark, since the last rows lie below the edge of the list. If materials
+    // wait in a mine, scrolls to the row of the mines instead, because the port already shows that mark.
     void showWhatWaits() const
     {
         const Node* mine = OfficerSystem::instance().isMineFull() ? m_list->getContainer()->getChildren().back().get() : nullptr;
