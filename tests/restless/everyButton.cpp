@@ -338,7 +338,7 @@ protected:
         return m_gemsPaid;
     }
 
-    // Whether a player could see that a tap has done something.
+    // Taps the button. Returns whether a player could see that this has done something; always true with --prices.
     bool answersTap(const Button& button)
     {
         if (wish.isForPrices) {
@@ -376,8 +376,8 @@ protected:
             || change.all > usual.all * 2 + least || change.near > usual.near * 2 + least;
     }
 
-    // Whether the button is one of several options. Tapping the chosen option does nothing, but after another option
-    // was tapped it does.
+    // Taps another button of the same size, and then this one again. If that does something now, the button is one of
+    // several options, and was already chosen.
     bool isChoice(const Button& button)
     {
         auto found = reachable();

@@ -80,7 +80,7 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
     return true;
 }
 
-// Lets the ship come in from behind to its place. From then on it drifts there.
+// Lets the ship come in from behind to its place.
 void BattleShip::sailIn()
 {
     constexpr float time = 0.6f;

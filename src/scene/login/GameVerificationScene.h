@@ -29,5 +29,5 @@ private:
     GameVerificationManager::Question m_question;
     int m_rightAnswers = 0; // in a row
     int m_deadline = 0;
-    bool m_isAwaiting = true; // the next question comes when the server has answered
+    bool m_isAwaiting = true; // whether the server's answer brings a new question; false once the player has passed
 };

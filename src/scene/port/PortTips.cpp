@@ -24,7 +24,7 @@ namespace {
 
 constexpr const char* littleHelper = "little_helper_setting";
 constexpr int laboratory = 102; // the tip for the laboratory has this number in place of a site
-const RoleStore openLevelTip("level_tip"); // the level tip that the player hasn't closed, to be shown once more on his next visit
+const RoleStore openLevelTip("level_tip"); // the level tip that the player hasn't closed; the port's next opening shows it again
 
 Island& island() { return *Global::player->getIsland(); }
 bool isBuilt(const PortSceneRules::BuildTip& tip) { return island().getBuildingByIndexOfChuanwuOrGaizhuang(tip.site) != nullptr; }

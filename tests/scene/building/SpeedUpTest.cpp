@@ -77,7 +77,7 @@ protected:
     // Lets the clock run, and brings prosperity to where it would be by then.
     void wait(int seconds)
     {
-        constexpr int silence = 5; // seconds after which the game would give up a silent connection
+        constexpr int silence = 5; // seconds; after a much longer silence, the game would give up the connection
         for (; seconds > 0; seconds -= silence) {
             client::advanceClock(1000LL * silence);
             hearNews();
