@@ -42,7 +42,7 @@ struct Wish {
 //   w: a stage of the alliance   j: a skill   f F: fleets, as two kinds of requests write them   d: leaders and a fleet
 //   r: ships to repair   $: an order of the store
 const std::map<int, std::string> requestsByPort {
-    { 9, "" }, // ports 9 and 10 are only for tests
+    { 9, "" }, // ports 9 and 10 are only for tests, and take one request each
     { 10, "" },
     { 301, "1 2" }, // ports 301 and 302 are about updates of the game's files
     { 302, "" },

@@ -44,7 +44,7 @@ private:
         int sid = 0;
         std::string icon;
         int tier = 0;
-        int level = 0; // 0 for toolboxes
+        int level = 0; // the piece's level; 0 for a toolbox
         int price = 0;
         bool isWorn = false;
     };

@@ -107,7 +107,7 @@ protected:
         edit([&ahead](TreasureIslandState& state) { ahead = { .round = state.round, .laps = state.laps + 1 }; });
         game.server.edit(rival, [&ahead](PlayerState& other) { other.treasureIsland = ahead; });
     }
-    // The activity's record as the server tells it when the board opens
+    // Asks the server for the activity's record, as the board does when it opens
     engine::Ref<TreasurIslandManager> askAnew()
     {
         constexpr int command = 50;
@@ -320,7 +320,7 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
             closePane();
         confirmAll();
         game.server.behave(); // takes back the refusal that the server still has in store if the player ordered nothing
-        hearNews(); // news of the rival's place
+        hearNews(); // news of the player's rank, which the rival may have changed
         EXPECT_EQ(stateOf(island()), stateOf(*askAnew()));
     }
 }

@@ -154,7 +154,7 @@ TEST_F(WorldSceneTest, IslandsComeBackAfterTheLineWasCutDuringADrag)
     pass(3);
     EXPECT_EQ(getIslandInfoRequestIndex, asked);
     tap({ 596, 270 });
-    EXPECT_TRUE(waitFor("Bob")); // the search shows Bob's island
+    EXPECT_TRUE(waitFor("Bob")); // the search screen shows Bob's island
 }
 
 TEST_F(WorldSceneTest, AMapWhoseAnswerWasLostComesBackByItself)
@@ -243,7 +243,7 @@ TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
     engine::TextInput::instance().type("45");
     engine::TextInput::instance().openNext();
     pass(1);
-    tap(go); // the field for the row keeps its number
+    tap(go); // nothing was typed for the row, so its field keeps the old number
     EXPECT_EQ(world->getCentre(), MapGrid::indexOf(44, 200));
 
     settle();
@@ -434,7 +434,8 @@ TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
     hearNews();
     EXPECT_THAT(texts(), Contains(Global::translate("collect_scene_save_ok")));
     EXPECT_TRUE(isMarked(BookMark::Favourite | BookMark::Hostile));
-    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Friendly); // the player makes another change
+    // The player makes another change after the first is saved.
+    Global::player->getBookMarkArray().front()->revertTempType(BookMark::Friendly);
     client::advanceClock(11'000); // milliseconds after which any request has run out of time
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("collect_scene_save_fail"))));
