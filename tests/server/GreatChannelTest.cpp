@@ -70,7 +70,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
     player.channel.lastPeriod = player.channel.period;
     player.channel.lastDegree = player.channel.lastRank = 1;
     player.channel.isAwardWaiting = true;
-    for (std::size_t sent : { 0, 1, 1 }) { // the player can claim the reward for one period; after that, it comes by mail
+    for (std::size_t sent : { 0, 1, 1 }) { // an unclaimed reward comes by mail, once, after the next period
         const int next = player.realm->channel.nextAt;
         player.realm->advance(player.realm->channel.endsAt);
         player.realm->advance(next);

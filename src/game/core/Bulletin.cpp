@@ -46,7 +46,7 @@ void Bulletin::answered(const HttpResponse& response)
     fire(eventDemanded, this);
 }
 
-// Has the device show the bulletin's web page, over the node WebPage of the layout. Sizes are in pixels of the device.
+// Has the device show the bulletin's web page, as large as the node WebPage of the layout.
 void Bulletin::show()
 {
     const Director& director = Director::instance();

@@ -2,7 +2,8 @@
 
 // What can wait for the player, as Player::isShowBubble knows it: an area, and a code in it
 struct Bubble {
-    static constexpr int alliance = 6; // area whose codes are events of the alliance; 0: a chest or a donation waits, and no red envelope
+    // area whose codes are events of the alliance; 0: a chest or a donation waits, but not while a red envelope waits too
+    static constexpr int alliance = 6;
     static constexpr int officers = 100; // area whose codes are OfficerBubble, and the sids of bookshelves
     // area of rewards: of the arena, the king of the seas, the ruins, the great channel, the tournament and escorts
     static constexpr int rewards = 101;

@@ -94,7 +94,7 @@ void PointScreen::wipeOutAll()
     if (times == 0)
         return toast("no_wipe_out");
     if (energy <= 0)
-        return FleetSetting::buyEnergy(1); // one energy is enough to sweep a part of the points
+        return FleetSetting::buyEnergy(1); // tells the player that he needs one energy, which sweeps one point
     Sweep::ask(std::min(times, energy), true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
 }
 

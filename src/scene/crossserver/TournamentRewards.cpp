@@ -26,7 +26,7 @@ int statusOf(int type)
     return type == tournament().getTheRankRewardTypeAvailable() ? tournament().getRankRewardStatus() : Tournament::NotClaimable;
 }
 
-// The types of rewards in the order of the list: the player's own come first, then those of other places.
+// The types of rewards in the order of the list: the player's own come first, then those for other ranks.
 ListItems rewardTypes()
 {
     std::vector<int> types;

@@ -78,7 +78,7 @@ Ref<Node> createNumber(int number)
     return digits;
 }
 
-// Lets a node rise and sink with the swell.
+// Lets a node rise and sink with the swell. A whole wave takes four times `seconds`.
 void sway(Node& node, float height, float seconds)
 {
     node.runAction(repeatForever(sequence(easeSineOut(moveBy(seconds, { 0, height })), easeSineIn(moveBy(seconds, { 0, -height })),

@@ -93,7 +93,7 @@ void LottoPanel::flush()
     const bool isWaiting = LottoHandler::isWaiting(m_panel);
     if (isWaiting && m_state != Waiting)
         deal();
-    if (!isWaiting && m_state == Waiting) // a box was opened, but the answer never reached this panel
+    if (!isWaiting && m_state == Waiting) // the player has opened a box, but this panel still offers them all
         cover();
     flushTextState();
 }

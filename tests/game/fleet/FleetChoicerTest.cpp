@@ -92,7 +92,7 @@ TEST_F(FleetChoicerTest, WhateverThePlayerDoesFreeAndPlacedShipsAddUpToHisOwn)
         case 7:
             kept.empty() ? void(kept = choicer.getFleets()) : void(choicer.applyPreset(kept));
             break;
-        case 8: // a random step: the player gets ships, or loses some
+        case 8: // the test gives the player ships, or takes some away
             owned[kind] = std::max(kind == 0 ? 9 : 0, owned[kind] + draw(21) - 10);
             own(sids[kind], owned[kind] - (kind == 0 ? 9 : 0));
             choicer.flashTroopCache();
