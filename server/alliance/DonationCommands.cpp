@@ -16,7 +16,7 @@ using client::IoBuffer;
 namespace {
 
 constexpr int kinds = 5; // kinds of resources, in the order of PlayerState::resources
-constexpr int firstBag = 7070; // sid of the first bag with a donation's reward; the donation's points choose the bag
+constexpr int firstBag = 7070; // with a donation's points added, the sid of the bag with its reward
 constexpr int honourAPoint = 5;
 
 struct Step {
@@ -181,8 +181,8 @@ constexpr struct {
     const char* rewards;
 } tiers[] = { { 1, 1, "7,100:8,4003,1" }, { 2, 3, "7,60:8,4002,1" }, { 4, 10, "7,30:8,4001,1" } };
 
-// Alliances are ranked by a week's donations. During the week's last day the boxes are closed, and members can claim
-// their prizes.
+// Alliances are ranked by a week's donations. During the week's last day donations still count, but no box can be
+// opened, and members can claim their prizes.
 bool isCounted(int now) { return secondsToNextWeek(now) <= secondsADay; }
 
 // The number of the box that is open. The more an alliance has donated in the week, the better its box.

@@ -152,7 +152,7 @@ TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)
     EXPECT_EQ(presses->count, 1);
     screen->pages = 0;
     table->reloadData();
-    scene->addChild(menu->removeFromParent()); // the table has dropped this menu, and nothing else passes touches on to it
+    scene->addChild(menu->removeFromParent()); // gets no touches on the scene either, unless the table still passes them on
     tap({ 100, 100 });
     EXPECT_EQ(presses->count, 1);
 }

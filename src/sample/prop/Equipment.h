@@ -62,7 +62,7 @@ private:
     int m_maxLevel = 0;
     int m_nextSid = 0; // the sid of the piece that this one advances into; 0: none
     int m_limitLevel = 0; // the level that a player needs to wear the piece
-    int m_steps = 0; // the tier of the piece
+    int m_steps = 0; // the tier of the piece, from 1
     bool m_isEquiped = false;
     bool m_upState = false; // the player has chosen the piece to advance it
 };

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-constexpr int noneLeft = 999999999; // the experience of the piece that getEquipSortExp() makes up if the player has none left
+constexpr int noneLeft = 999999999; // the experience of the piece that getEquipSortExp() makes up if no real one is free
 
 template <class T, class Fits> std::vector<Ref<T>> allOf(const std::vector<Ref<T>>& list, Fits fits)
 {

@@ -4,8 +4,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/crossserver/FleetSettingGeneralNode.h"
 
-// The bidding war: the islands for which alliances bid, the player's fleet, and the reports of all fights. No other screen opens
-// this one.
+// The bidding war: the islands for which alliances bid, the player's fleet, and the reports of all fights. Only tests open
+// this screen.
 class AllianceWarScene : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

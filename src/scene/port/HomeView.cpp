@@ -57,7 +57,7 @@ void bringIntoView(Scroller& view, Point place)
 
 bool HomeView::init(const Ref<Node>& map, float minScale)
 {
-    constexpr Window betweenPanels { 182, 670 }; // the part of the screen that the main screen's panels leave to the port
+    constexpr Window betweenPanels { 182, 670 }; // bottom and height of what the main screen's panels leave to the port
     return MapView::init(map, minScale, betweenPanels);
 }
 
