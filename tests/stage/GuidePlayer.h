@@ -3,7 +3,7 @@
 #include <string>
 
 // Does the next thing that a tutorial asks for: taps the target, or anywhere while somebody speaks, and closes dialogs
-// above it. Returns the id of the step that it has tapped for; empty while there is nothing to tap.
+// above it. Returns the id of the step that it has tapped for; empty after any other tap or none.
 std::string followGuide();
 
 // The id of the shown step if it can be tapped now, else an empty text

@@ -64,7 +64,7 @@ private:
     bool m_doDeckAniReverse = false;
     std::string m_deckUpName;
     engine::Ref<engine::Node> m_refNode;
-    engine::Weak<engine::Node> m_parent; // weak, since the parent usually owns the effect
+    engine::Weak<engine::Node> m_parent;
     engine::Ref<engine::Node> m_showNode;
     std::vector<engine::Ref<Transform>> m_tracks;
     bool m_isAutoRemove = false;

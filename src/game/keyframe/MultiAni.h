@@ -44,5 +44,5 @@ private:
     bool m_isBlock = false;
     bool m_isRefNode = true;
     engine::Ref<engine::Node> m_refNode;
-    engine::Weak<engine::Node> m_parent; // weak, since the parent usually owns the effect
+    engine::Weak<engine::Node> m_parent;
 };

@@ -26,7 +26,7 @@ private:
     void advance();
     void done(bool succeeded);
     void finish();
-    // Whether the player has a piece that can be trained. If not, the player is told so.
+    // Whether the player has chosen a piece below its highest level. If not, tells him what is wrong.
     bool checkPiece() const;
 
     void showFeed();
