@@ -16,9 +16,8 @@ public:
 
     int getId() const { return m_id; }
     int getTime() const { return m_time; } // seconds since 1 January 1970
-    // What has happened to the player's alliance
     std::string getSentence() const;
-    // Who holds the island now; the player's own alliance is called "we"
+    // Tells who has taken the island, or given it up.
     std::string tellNewHolder() const;
     bool hasReplay() const; // whether there was a battle that can be watched
 

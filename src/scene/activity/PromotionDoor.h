@@ -2,7 +2,7 @@
 
 class EfficientPromotion;
 
-// Opens the screen that belongs to a promotion.
+// Opens the screen of a promotion: an event, a sale or a lottery.
 class PromotionDoor {
 public:
     static bool isThere(int promotion);

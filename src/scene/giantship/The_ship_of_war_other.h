@@ -3,7 +3,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/SubPages.h"
 
-// Shows what the player can buy with the giant ship's gold, the rewards for sinking ships, and the ranking.
+// Shows the upgrades for the player's taps on the giant ship, the rewards for sinking such ships, and the ranking.
 class The_ship_of_war_other : public PagedScreen {
 public:
     static constexpr Page Upgrades = FirstPage, Rewards = SecondPage;

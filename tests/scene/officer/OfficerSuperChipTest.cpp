@@ -10,7 +10,7 @@ using testing::Not;
 
 namespace {
 
-// The tests use the admiral's best officer and his first slot.
+// The tests use the first officer in the list of those who take super chips, and his first slot.
 class OfficerSuperChipTest : public PlayerStage {
 protected:
     OfficerSuperChipTest()
