@@ -1,5 +1,5 @@
 // A program for the start benchmark. It does only what every start of the game has to do: opens the window, waits
-// before the updates, and reads the static data and the textures.
+// as long as the game does before it asks for updates, and reads the static data and the textures.
 
 #include "GameData.h"
 #include "Window.h"

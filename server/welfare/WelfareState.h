@@ -27,7 +27,7 @@ struct WelfareState {
     int boxes = 0; // the boxes that the player has opened today, a bit for each
     int freeDraws = 0;
     int nextFreeDraw = 0;
-    int lowDraws = 0; // draws that the player has paid for today
+    int lowDraws = 0; // draws that the player has paid for with gems today
     int highDraws = 0;
     bool hasMeal = false; // the galley has served energy that the player hasn't taken yet
     int meal = 0; // number of the last meal that the galley has served
@@ -44,7 +44,7 @@ struct Prize {
     int weight;
     const char* reward;
 };
-extern const std::vector<Prize> lowPrizes, highPrizes; // free draws bring low prizes
+extern const std::vector<Prize> lowPrizes, highPrizes; // free and cheap draws bring low prizes
 std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes);
 inline constexpr int lowDrawPrice = 10, highDrawPrice = 50;
 

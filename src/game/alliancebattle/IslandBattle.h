@@ -4,5 +4,5 @@ namespace client {
 class IoBuffer;
 }
 
-// Shows a battle over an island of alliances: what both sides have lost, then the battle itself.
+// Shows a battle over an island of alliances, and at its end what both sides have lost.
 void replayIslandBattle(client::IoBuffer& buffer);

@@ -102,7 +102,7 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
     auto& event = *as<AttackEvent>(item);
     Ref<Node> row = LayoutReader::read("AttackedEvent.ccbi").root;
     row->getChildByTag<Label>(senderLabel)->setString(senderOf(event));
-    // If a player has sent the fleet, shows the cell of his home.
+    // The row tells the place of the sender's home if he is a player.
     int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
     row->getChildByTag<Label>(placeLabel)
         ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
