@@ -419,7 +419,7 @@ void tellCandidates(Visit& visit)
     AllianceVisit at(visit);
     int page = visit.request.readUnsignedByte();
     writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int) {
-        constexpr int last = 255; // greatest place that fits into a byte
+        constexpr int last = 255; // greatest place in the ranking that fits into a byte
         visit.reply.writeUtf(player->name);
         visit.reply.writeByte(std::min(powerPlaceOf(*player), last));
         visit.reply.writeShort(player->level);

@@ -55,8 +55,8 @@ void checkNewGuest(World& world, int now);
 // anew for them, others after a month away.
 void giveUpLostGuests(World& world, int now);
 
-// The first function writes a verification as the game reads it in a push and in an answer; the second one makes the
-// push.
+// A verification tests whether a player is a program. The first function writes it as the game reads it in a push and in
+// an answer; the second one makes the push.
 void writeVerification(const Verification& verification, client::IoBuffer& buffer);
 client::IoBuffer verificationDemand(const Verification& verification);
 

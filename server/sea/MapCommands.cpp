@@ -133,7 +133,7 @@ void scout(Visit& visit)
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(Report);
-    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id, which only the game keeps
+    mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id; the server doesn't keep the report
     mail.writeInt(client::currentTimeSeconds());
     for (int value : { int(Scouted), int(Read), 0 })
         mail.writeByte(value);

@@ -29,7 +29,7 @@ int nextInTournament(const RealmState& realm);
 // Tells everybody a finalist's new name and look.
 void followFinalist(RealmState& realm, const PlayerState& player);
 
-// The rewards of one type: 0 is for the player's bets, 1 to 8 are for the places.
+// The rewards of one type: 0 is for the player's bets, 1 to 8 are for how far he came, from champion to qualifying.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type);
 int placeReward(const PlayerState& player);
 

@@ -59,15 +59,15 @@ public:
     virtual bool isRemove() const { return m_removable; }
     // Whether the player may now build a building of this kind on the site.
     bool checkBuild(Player* player, int siteIndex);
-    // Whether the player may begin the next level now.
+    // Whether the next level is allowed, and the player has the resources for it. Running jobs aren't checked.
     virtual bool checkUpgrade(Player* player);
-    // Whether the player may begin the next level now if he can pay for it.
+    // Whether there is a next level, and the command centre's level allows it.
     bool checkUpgradeBuilding(Player* player) const;
     // Whether the player has the resources for the next level. Gems aren't checked.
     bool checkCosts(Player* player) const;
     virtual bool consume(Player* player);
 
-    // Starts the job for the next level. The server takes the costs.
+    // Notes how long the job for the next level takes, and when it ends.
     virtual bool upgrade(Player* player);
     virtual bool cancelUpgrade(Player* player);
     // Called each second while the job runs. True where the job has just ended.
@@ -125,7 +125,7 @@ private:
         std::string description;
         std::vector<std::string> infoArray1;
         std::vector<std::string> infoArray2;
-        std::vector<int> foreBuildArray; // the sid of the precondition of each level
+        std::vector<int> foreBuildArray; // sids of PreCondition samples, by the building's present level
         std::vector<int> moneyConsumeArray;
         std::vector<int> metalConsumeArray;
         std::vector<int> oilConsumeArray;

@@ -111,7 +111,7 @@ private:
     PositionBanner m_banner;
 
     std::unordered_map<int, engine::Ref<PreviewIsland>> m_islandCache; // known cells of the world map; null is open water
-    std::set<std::array<int, 3>> m_requestedBlocks; // first cell, width and height of the blocks that the map has asked for
+    std::set<std::array<int, 3>> m_requestedBlocks; // first cell, width and height of the blocks asked for since the last answer
     std::int64_t m_lastRequestTime = 0;
     bool m_hasAskedOnceMore = false; // whether the map has asked again by itself since the last answer
     int m_centerIndex = 0;
