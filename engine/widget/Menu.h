@@ -7,10 +7,10 @@ namespace engine {
 
 using MenuItems = std::vector<Ref<MenuItem>>;
 
-// A layer with items to tap. It takes one touch at a time and keeps this touch from all nodes below.
+// A layer with items to tap. It takes touches that begin on an item, one at a time, and keeps them from all nodes below.
 //
-// A touch that begins on an item is tracked until it ends: the item under the finger looks selected, and the one under
-// the finger at the end is activated.
+// Such a touch is tracked until it ends: the item under the finger looks selected, and the one under the finger at the
+// end is activated.
 class Menu : public Layer {
 public:
     static constexpr int defaultTouchPriority = -128;

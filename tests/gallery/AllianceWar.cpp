@@ -1,4 +1,4 @@
-// Pages about what an alliance collects and builds for its wars.
+// The pages of this file show what an alliance collects and builds for its wars.
 
 #include "gallery/GamePage.h"
 

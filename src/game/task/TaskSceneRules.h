@@ -8,5 +8,5 @@ public:
     static TaskSceneRules& instance() { return ofPlayer<TaskSceneRules>(); }
     void bytesRead(client::IoBuffer& buffer) override;
 
-    int m_iNextFlushTime = 0; // when new orders of the day are free again
+    int m_iNextFlushTime = 0; // when the player can renew the orders of the day without gems
 };

@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-// What the player should reach in a battle at a point of the great channel.
+// A task for the player in a battle at a point of the great channel
 class GreatTask : public Sample {
 public:
     // Nobody copies these tasks: the game uses the templates.

@@ -28,7 +28,7 @@ protected:
 TEST_F(TextureCacheTest, PicturesThatNobodyShowsMakeRoomTheOldestFirst)
 {
     const std::string awaited = picture("awaited.png"), shown = picture("shown.png"), old = picture("old.png");
-    cache.set(awaited, make<Texture>(1024, 1024)); // set() also adds textures that were loaded in the background
+    cache.set(awaited, make<Texture>(1024, 1024)); // as if loaded in the background and not used yet
     Ref<Texture> held = cache.add(shown);
     cache.add(old);
     std::string last;

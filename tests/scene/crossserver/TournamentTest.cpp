@@ -334,7 +334,7 @@ TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
     ASSERT_TRUE(waitFor("Bets"));
     settle();
     constexpr std::size_t headTexts = 5;
-    const std::string name = texts().at(headTexts); // name of the first favourite
+    const std::string name = texts().at(headTexts); // the first favourite comes after the texts of the head
     std::vector<CrossServerChallenger> captains = tournament().getChallengersArray();
     auto favourite = std::ranges::find(captains, name, &CrossServerChallenger::name);
     ASSERT_NE(favourite, captains.end());
