@@ -13,7 +13,7 @@ public:
     // The content offset was set, or an animation has moved it a step further.
     virtual void scrollViewDidScroll(Scroller*) { }
     virtual void scrollViewDidZoom(Scroller*) { }
-    // The content was brought back into its limits, as after every drag and every tap.
+    // A drag or a tap has ended. Content beyond its limits only begins to glide back now.
     virtual void scrollOver(Scroller*) { }
     // The content came to rest after a drag, or has reached the offset given to startMove.
     virtual void scrollViewDidStopMove(Scroller*) { log(LogLevel::Debug, "scrollViewDidStopMove"); }

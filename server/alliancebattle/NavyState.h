@@ -35,7 +35,7 @@ struct NavyState {
     std::vector<FleetState> garrison; // ships on the island that the alliance holds
     bool refillsGarrison = true;
     int strength = 0; // percent added to the ships' attack; the alliance's own failed attacks lower it, even below 0
-    int sailsAt = 0; // when the server next sends this alliance's fleet to an island
+    int sailsAt = 0; // from when on the server may send the fleet, if players lead the alliance
     std::vector<ShipGiftState> gifts; // the newest first
     std::map<int, std::map<int, int>> given; // all ships that members have ever given: numbers by player id and sid
 };

@@ -20,7 +20,7 @@ struct StageAttack {
     BattleSide fleet;
     int blindness = 0; // percent that the enemy's guns lose
 };
-// A member attacks a stage. Sunk ships stay sunk for the whole alliance. When all are sunk, each of its players gets a chest.
+// A member attacks a stage. Sunk ships stay sunk for the whole alliance.
 Battle attackStage(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now);
 
 std::vector<RewardState> openStageChest(PlayerState& player, StageState& stage, int sid);

@@ -3,6 +3,6 @@
 namespace practice {
 
 struct Area;
-extern const Area cardArea; // the card that shows a player to other players
+extern const Area cardArea; // serves the card that shows a player to other players
 
 } // namespace practice

@@ -367,7 +367,7 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
     EXPECT_TRUE(friends.friends.empty());
-    EXPECT_TRUE(friends.events.empty()); // an event left over would keep invented players from offering Anna their friendship
+    EXPECT_TRUE(friends.events.empty()); // invented players offer Anna their friendship only while she has no events
     EXPECT_TRUE(friends.hasNewEvents);
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
     EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player named Bob would read the line
@@ -434,7 +434,7 @@ TEST_F(CraftyRequestsTest, NobodyFillsTheServerWithLogins)
     EXPECT_EQ(world.accounts.at(longest).logins.size(), 10u);
 }
 
-// A game master whom the host appoints later would get the port of a guest with this login.
+// A game master whom the host appoints later would get the account of a guest with this login.
 TEST_F(CraftyRequestsTest, NoGuestTakesTheGameMastersLogin)
 {
     ServerGuest guest(world, guestOf("tablet"));
