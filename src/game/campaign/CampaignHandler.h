@@ -10,7 +10,7 @@
 class FleetChoicer;
 class MultFleetChoicer;
 
-// What a kind of the campaign's points asks and brings. The class of a point in the static data decides its kind.
+// How to order fights and sweeps at a kind of campaign point, and what they need. The class of a point decides its kind.
 struct PointKind {
     int fightCommand;
     int sweepCommand;

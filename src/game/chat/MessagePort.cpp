@@ -167,7 +167,7 @@ void MessagePort::addLatest(const Messages& messages)
     const bool isMember = !lastOfAlliance.empty() && lastOfAlliance.front().sid == Alliance::ownId();
     Player& player = *Global::player;
     player.setWorldChatNum(player.getWorldChatNum() + before.worldCount);
-    if (before.allianceId == Alliance::ownId()) // the player may have left the alliance meanwhile
+    if (before.allianceId == Alliance::ownId()) // unread lines of a former alliance don't count any more
         player.setAllianceChatNum(player.getAllianceChatNum() + before.allianceCount);
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
@@ -225,7 +225,7 @@ void MessagePort::reloginClear()
     }
     if (!Global::player)
         return;
-    // If the login fails, the game goes on with this player: his counts are 0 until addLatest adds the former ones.
+    // If loading the player fails, the game keeps this one: his counts are 0 until addLatest adds the former ones.
     Player& player = *Global::player;
     former.worldCount += player.getWorldChatNum();
     former.allianceCount += player.getAllianceChatNum();

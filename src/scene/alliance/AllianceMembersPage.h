@@ -10,7 +10,7 @@ public:
     static engine::Ref<AllianceMembersPage> create(engine::Size size) { return engine::createNode<AllianceMembersPage>(size); }
     using GameScreen::init;
     bool init(engine::Size size);
-    void setVisible(bool isVisible) override; // also shows or hides the chosen list, which asks the server anew when it shows
+    void setVisible(bool isVisible) override; // also shows or hides the chosen list
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

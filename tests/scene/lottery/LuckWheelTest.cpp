@@ -115,7 +115,7 @@ TEST_F(LuckWheelTest, ItClosesOnlyAfterItHasShownWhatWasWon)
 {
     start();
     wheel->keyBackSingleClicked();
-    wheel->close(); // the activity ends, which closes the screen, too
+    wheel->close(); // as when the activity ends
     wheel->win({ { AwardObj::Gems, 3 } });
     pass(3);
     EXPECT_TRUE(wheel->isRunning());

@@ -219,7 +219,7 @@ TEST_F(PortSceneTest, NamesStandOverTheBuildingsOnlyWhileTheMapIsDragged)
     EXPECT_FALSE(isNamed());
 }
 
-// The port has three places for yards. The site of a converted yard is higher by 40.
+// The port has three places for yards. The number of a converted yard's site is higher by 40.
 TEST_F(PortSceneTest, EachYardHasOnePlaceAndItsOwnScreen)
 {
     constexpr int highest = 30;
