@@ -89,7 +89,7 @@ struct VoyageState {
     std::vector<FleetState> fleets;
     int gathered = 0; // how much cargo the fleet already had when its stay began
     int limit = 0;
-    int returnsAt = 0; // how full its holds are, in percent, when the fleet comes home by itself; 0: it waits until the player calls it
+    int returnsAt = 0; // the fleet comes home when its holds are so full, in percent (for gems, see endOfGems()); 0: when called
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of PlayerState::Resource
     bool avenges = false; // the fleet avenges an attack; nobody avenges such a fleet's attack in turn
 };
@@ -119,7 +119,7 @@ enum class Deed {
     Spending, // counts the gems that the player spends
     Donation,
     Present,
-    Search // a search for officers, or an opened box with officers' chips
+    Search // counts searches for officers, and opened boxes with their chips
 };
 
 // The orders of the day. The player can accept one at a time.
@@ -218,7 +218,7 @@ struct News {
     bool discounts = false;
     bool packages = false;
     bool giftPack = false; // a new gift pack is on offer
-    int soldGiftPack = 0; // the sid of the gift pack that the player has just bought
+    int soldGiftPack = 0; // the sid of the gift pack that the player has paid for and just received
     std::set<int> sites;
     std::map<int, std::string> helpedJobs; // which friend has helped with the job on each site
     std::map<int, std::string> helpedOrders;
@@ -398,7 +398,7 @@ public:
     int mostProsperity = 0;
     int planes = 3; // how many planes the player can still catch over the port
     bool buildsByItself = false; // the player wants jobs to start by themselves while he has the service for that
-    int reinforcementsAt = -1; // when the gift for new players comes; -1 where there is none
+    int reinforcementsAt = -1; // when the next gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
     int energy = mostEnergy;
     int energyAt = 0; // when the next point of energy comes
@@ -415,8 +415,8 @@ public:
     std::map<int, int> torpedoedShips; // torpedoes have damaged these ships, so their repair costs less
     std::vector<FleetState> defence;
     std::vector<FleetState> guard; // the defence as the player has set it
-    // The ships with which the server plays a neighbour while nobody else does; empty for other players. They aren't
-    // saved.
+    // The full fleet of a player whom the server can play: it replaces his losses while nobody else plays him. Empty for
+    // others, and not saved.
     std::map<int, int> standingFleet;
     std::vector<VoyageState> voyages; // the player's own voyages, and those of others that lead to his home
     int lastVoyage = 0;
@@ -471,7 +471,7 @@ public:
     std::map<int, int> discountsBought; // how many props the player has bought at a discount today, by sid
     std::map<int, int> packagesBought;
     std::set<int> vipOffersBought; // VIP levels whose offer the player has bought
-    bool hasFreePackage = true; // the player can still take the free package, which is for the highest VIP level
+    bool hasFreePackage = true; // false once the player has taken the day's free package
 
     int clock = 0; // the time up to which the player's things have been worked out
 
@@ -521,7 +521,7 @@ public:
 private:
     static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
-    void outfit(); // gives the player equipment to begin with
+    void outfit(); // gives a veteran his equipment
     // Makes the player as if he had played up to this level: with full stores, and all points of the campaign and tasks
     // behind him that belong to lower levels. Higher buildings stay as they are. Give him his ships first, since some
     // tasks ask for them.

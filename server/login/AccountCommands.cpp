@@ -43,7 +43,7 @@ void bindAddress(Visit& visit, bool mayBind)
 void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
 void bindAnew(Visit& visit) { bindAddress(visit, visit.account().isUnlocked); }
 
-// Moves the player of the device's guest to an account that a social network or a password has proved.
+// Binds the device's guest to a social network or a password. If these have an account already, it gets the guest's players.
 void bindRole(Visit& visit)
 {
     std::string name = visit.request.readUtf();

@@ -9,5 +9,5 @@ struct GreatChannelRules {
     static inline int greatChannelLvLimit = 0;
     static inline std::vector<int> pointDegreeArray;
     static inline std::vector<int> pointLimitLevelArray;
-    static inline std::map<int, std::string> greatChapterDic; // name of the chapter that a point belongs to, by the point's sid
+    static inline std::map<int, std::string> greatChapterDic; // text key of the chapter's name, by the sid of each of its points
 };

@@ -36,7 +36,7 @@ public:
     void removeFromBlackList(const std::string& name);
     void getFriendCommend();
 
-    // Answers to an invitation, or to friends' requests for help
+    // The first two answer an invitation, the others friends' requests for help.
     void agreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, true); }
     void disAgreeFriendInvatetion(const FriendEvent& invitation) { answer(invitation, false); }
     void helpFriend(const engine::Ref<FriendEvent>& request);
