@@ -114,7 +114,7 @@ protected:
     }
     void expectSameAfterNewLogin()
     {
-        constexpr int room = 10; // seconds that a busy machine may take to log in
+        constexpr int room = 10; // seconds in which nothing may change while she logs in
         settle(); // answers that are on their way arrive
         while (secondsToNextChange(player()) < room)
             pass(room);
@@ -260,7 +260,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     EXPECT_EQ(shipsOf(bulldog), ships + 5);
     expectSameAfterNewLogin();
 
-    // The next order begins when the first is given up, and takes its own time.
+    // When the first of two orders is cancelled, the second begins.
     for (int count : { 30, 20 }) {
         choose("#page_produce");
         choose("Bulldog");

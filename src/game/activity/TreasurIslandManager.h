@@ -33,8 +33,8 @@ private:
     bool m_isBought = false;
 };
 
-// The activity in which the player goes around the treasure island by dice. Squares count from 0. At login, the server sends only the
-// activity's end; all else comes once the board has asked for it.
+// The activity in which the player goes around the treasure island by dice. Squares count from 0. Only the
+// activity's end is known from login on; all else comes once the board has asked for it.
 class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
 public:
     static constexpr int type = PromotionKind::TreasureIsland;
