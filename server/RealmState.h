@@ -33,7 +33,7 @@ struct World;
 // What the players of one game server share, and the way from one player to the others
 class RealmState {
 public:
-    RealmState() = default; // the realm of a player who is alone
+    RealmState() = default; // for a player who belongs to no World: nobody else is there
     RealmState(World& world, std::size_t realm)
         : m_world(&world)
         , m_realm(realm)

@@ -158,7 +158,7 @@ void MainScene::change(Object* source, int code)
     case Player::eventChanged:
         flush();
         return placeFloatingNodes();
-    case LoginHandle::eventPlayerReplaced: // a new day brings other promotions
+    case LoginHandle::eventPlayerReplaced: // other promotions may be on since the last login
         return make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     case Player::eventLevelUp:
         return flush();

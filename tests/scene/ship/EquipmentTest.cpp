@@ -58,7 +58,7 @@ protected:
     {
         order(*make<EquipmentHandler>());
         ASSERT_TRUE(runUntil(isDone));
-        pushEquipment(); // the server's answer and all other news come before this push, so the game knows everything after it
+        pushEquipment(); // waits for a push; the order's answer and all its news come before it
     }
     int campaignBattles()
     {
@@ -66,7 +66,7 @@ protected:
         game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
         return won;
     }
-    // A spare gun that has reached its highest level
+    // The first spare gun. When a test begins, it has reached its highest level.
     Ref<Equipment> learnedGun() const
     {
         for (const Ref<Equipment>& piece : player().getEquip(gun))
