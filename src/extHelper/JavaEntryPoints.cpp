@@ -1,4 +1,5 @@
-// The functions that Java code calls; JNI prescribes their names. Those that change the game run on the main thread.
+// The functions that Java code calls; JNI prescribes their names. Java has to call those that change the
+// game on the main thread.
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"

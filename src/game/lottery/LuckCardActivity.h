@@ -41,8 +41,8 @@ public:
     Cards readDrawn(client::IoBuffer& reply); // returns the cards that the player has just turned over
 
     bool getIsBeginDraw() const { return m_isBeginDraw; } // the cards are shuffled, and the player can turn them over
-    const Cards& getCardPropArray() const { return m_cards; } // the cards that lie face up
-    const LuckCardAward* getCardProp(int position) const; // null if the card lies face down
+    const Cards& getCardPropArray() const { return m_cards; } // the cards that lie face up; before the shuffle, all
+    const LuckCardAward* getCardProp(int position) const; // null while the card lies face down
     bool isRecordAllCard() const { return m_isBeginDraw && m_cards.size() == cards; }
 
     int getEndTime() const { return m_endTime; } // when the activity ends, by the server's clock

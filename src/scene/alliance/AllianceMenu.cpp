@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-// Tags of the first button's picture, lock and mark in alliance_menu_node.ccbi. Those of the other buttons follow them.
+// Tags of the first button's picture, lock and mark in alliance_menu_node.ccbi. Each next button's are higher by one.
 constexpr int firstPicture = 11;
 constexpr int firstLock = 31;
 constexpr int firstMark = 51;

@@ -11,8 +11,8 @@ class GreatRankingPage : public GameScreen<engine::Node>, public engine::Selecto
 public:
     static engine::Ref<GreatRankingPage> create() { return engine::createNode<GreatRankingPage>(); }
     bool init() override;
-    // Shows the degree in which a reward waits, if there is one, and asks for the ranking. Called whenever the
-    // player turns to this page.
+    // Shows the degree in which a reward waits, if there is one, and asks for the ranking if there is none yet. Called
+    // whenever the player turns to this page.
     void showNews();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
