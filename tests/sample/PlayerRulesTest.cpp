@@ -303,7 +303,7 @@ TEST_F(PlayerRulesTest, PushesThatNameSomethingUnknownChangeNothing)
     push(81, [](IoBuffer& buffer) {
         buffer.writeUtf("Eve");
         buffer.writeByte(1);
-        buffer.writeByte(49); // no building stands on this site
+        buffer.writeByte(49); // names a site without a building
         buffer.writeInt(5);
     });
     EXPECT_EQ(figures(), before);
@@ -315,7 +315,7 @@ TEST_F(PlayerRulesTest, TimeThatTheGameHasSleptThroughCounts)
     play();
     std::int64_t metal = Global::player->getMetal();
     int serverTime = Global::getSystemTime();
-    letClockRun(61); // skips the second at which a minute begins
+    letClockRun(61); // a minute begins while the game sleeps
     client::run(client::currentTimeMillis());
     EXPECT_GT(Global::player->getMetal(), metal);
     letClockRun(600);

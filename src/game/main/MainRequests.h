@@ -22,7 +22,7 @@ struct MainRequests {
     static constexpr int eventFeast = 2943; // opens the port, where the feast takes place
 
     // The game fires none of the next five events now.
-    static constexpr int eventCommand232 = 1090; // sends command 232 to the server; GuideLayer::eventForgetTouch has the same number
+    static constexpr int eventCommand232 = 1090; // sends command 232 to the server; GuideLayer takes it for its eventForgetTouch
     static constexpr int eventYard = 1104; // opens the shipyard at the site that changeI gives
     static constexpr int eventOnlineReward = 1282; // places the icons that float over the port anew
     static constexpr int eventBindingReason = 1294; // shows Global::bindReasonText, and the way to bind the account

@@ -23,7 +23,8 @@ enum Part { Title = 1, Buttons, Caption, Now, Next, Arrow, Name, Description, Ef
 enum ChipPart { ChipPicture = 1, ChipLevel }; // tags within Now and Next
 constexpr int mostCosts = 4;
 
-// Lists what a chip adds, such as "Attack 3.00%". If it is in use and has a next level, that value follows: "Attack 3.00% > 4.50%".
+// Lists what a chip adds now and at its next level: "Attack 3.00% > 4.50%". A chip that isn't in use shows only the next level,
+// and one at its highest level only the present one.
 std::string effectOf(OfficerEquipInfo& now, OfficerEquipInfo* next)
 {
     std::string text;
