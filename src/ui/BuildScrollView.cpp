@@ -266,8 +266,8 @@ void BuildScrollView::rebuild(const ListItems& items, ScrollViewContentProducer&
     setTopInView(top + leastMove(seen, *m_container, m_cells));
 }
 
-// Makes this node the last of its siblings to be drawn. Called for the rows from top to bottom, so that a part that
-// opens upwards covers the rows above.
+// Makes this node the last to be drawn of the siblings with its z-order. Called for the rows from top to bottom,
+// so that a part that opens upwards covers the rows above.
 static void drawLast(Node& node)
 {
     int zOrder = node.getZOrder();

@@ -217,7 +217,7 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
     std::string ships = Files::instance().read("warShip2.plist").value_or("");
     XmlContext& effects = *FightManager::instance()->getContext();
     std::set<std::string> missing;
-    constexpr int monster = 256; // only enemies can be monsters, so there are no pictures of monsters on the player's side
+    constexpr int monster = 256; // the type of ships that only enemies have, so these have no pictures for the player's side
     forEachElement([&](const tinyxml2::XMLElement& element) {
         for (int team : { 0, 1 }) {
             if (team == 0 && element.IntAttribute("type") == monster)

@@ -7,7 +7,7 @@ TEST(DamagedShipsTest, ARepairLeavesWhatCanStillBeRepaired)
 {
     constexpr int sid = 10001, anHour = 3600;
     const struct {
-        int num, seconds, torpedoed; // `num` damaged ships, less one for each full hour in `seconds`
+        int num, seconds, torpedoed; // for each full hour in `seconds`, one of `num` ships can't be repaired any more
         std::vector<int> left;
     } cases[]
         = { { 5, 0, 0, { 5 } }, { 5, 2 * anHour, 3, { 3, 5 } }, { 2, 2 * anHour, 0, {} }, { 1, 9 * anHour, 3, { 3 } }, { 0, 0, 0, {} } };

@@ -29,7 +29,7 @@ protected:
         home = realm.alliances.of(bob->id);
         rival = &realm.alliances.all.begin()->second;
     }
-    // Moves the wars on step by step, as the server does.
+    // Moves the wars on from event to event, as the server does.
     void pass(int seconds)
     {
         for (int end = time + seconds; time < end;) {
@@ -49,7 +49,7 @@ protected:
     }
     int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
 
-    const int start = client::currentTimeSeconds(); // the wars compare their times with the real clock
+    const int start = client::currentTimeSeconds(); // the wars also read this clock
     World world;
     RealmState& realm = *world.realms[0];
     PlayerState* bob = nullptr;
