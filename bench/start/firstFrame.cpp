@@ -1,4 +1,4 @@
-// Starts the game, without its Java side, and ends after the first frame.
+// Starts the game, without its Java side, and ends after the first frame. StartBench measures how long that takes.
 
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"

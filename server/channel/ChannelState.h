@@ -21,7 +21,7 @@ struct ChannelPointState {
     int sid = 0;
     int state = Closed;
     int stars = 0;
-    int score = 0; // score of the player's best fight
+    int score = 0; // the player's highest score at this point
     std::map<int, int> tasks; // states of the tasks' rewards, by the task's sid
 };
 

@@ -36,7 +36,7 @@ const Template& BuildingState::data() const
     return found ? *found : unknown;
 }
 
-// The next time when a job, an order, a service or something in an area is due
+// The next time when something other than a minute's resources is due
 int PlayerState::nextDue() const
 {
     int due = nextDueOfAreas(*this);

@@ -28,7 +28,7 @@ public:
     static constexpr int eventDamaged = 401;
 
     static inline std::string HOME; // the update folder, ending in "/"
-    // Sets HOME, the update folder, to one among the program's own files.
+    // Sets the member HOME to a folder in which the program can write.
     static void configure();
     // The path of a file in the update folder. The names come from a server: one that would lead out of the folder
     // gives nullopt.

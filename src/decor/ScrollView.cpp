@@ -15,7 +15,7 @@ bool ScrollView::isRegistered(const Layer* entry) const
 }
 
 // Menus are offered touches from the last entry to the first: scroll menus in the order of their touch priorities, then
-// all other menus. The search begins at the end, where a new scroll menu usually belongs: a list may have thousands.
+// all other menus. A list may have thousands, so the search begins at the end, where a new scroll menu usually belongs.
 std::vector<Ref<Layer>>::iterator ScrollView::placeFor(const Menu& menu)
 {
     auto* scrollMenu = as<const CCScrollMenu>(&menu);
@@ -52,7 +52,7 @@ void ScrollView::registerControlDelegate(Control* control)
 
 void ScrollView::unregister(Layer* entry)
 {
-    // If the menu or control handles a touch now, that touch is cancelled: it would never hear of the touch's end.
+    // If the removed menu or control handles a touch now, that touch is cancelled: it would never hear of the touch's end.
     for (Claim* claim : { &m_menu, &m_control })
         if (claim->owner && claim->owner.get() == entry) {
             Claim ended = std::exchange(*claim, {});

@@ -14,7 +14,7 @@ class IoBuffer;
 class Arena : public PlayerPart {
 public:
     static constexpr int eventChanged = 1317; // the player's rank, opponents, waiting time or reward have changed
-    static constexpr int eventFormation = 9003; // the player has saved another formation
+    static constexpr int eventFormation = 9003; // the player has saved his fleets for the arena
 
     static Arena& instance() { return ofPlayer<Arena>(); }
 

@@ -99,7 +99,7 @@ Ref<Node> LittleFriendsNode::createInfoNode(Object* item)
     return row;
 }
 
-// A comrade with another name or picture gets a new row. Otherwise flashNode changes the row that he has.
+// The tag of the row that shows the comrade with this name and picture, or newCell. flashNode updates the rest of the row.
 int LittleFriendsNode::hasNode(Object* item, const Cells& cells)
 {
     auto faceOf = [](const ComradeInfo& one) { return std::tuple(one.getSid(), one.getName(), one.getHeadSid(), one.getFrameSid()); };

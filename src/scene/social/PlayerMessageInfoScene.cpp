@@ -81,7 +81,8 @@ bool PlayerMessageInfoScene::init(const PlayerCard& card, int withoutButtons, co
     return true;
 }
 
-// The buttons that are offered stand three in a row, and the panel is as high as their rows need.
+// The buttons stand three in a row, and the panel is as high as their rows need. `withoutButtons` has the flags of
+// buttons to leave out.
 void PlayerMessageInfoScene::arrange(int withoutButtons)
 {
     constexpr int columns = 3;
