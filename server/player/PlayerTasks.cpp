@@ -347,7 +347,8 @@ void PlayerState::startDay(int now)
             dropOldMails(now);
         if (before != 0) {
             planes = newPlanes;
-            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo) // also for the days on which the player was away
+            // The month card brings gifts also for the days on which the player was away
+            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo)
                 if (const int midnight = now + secondsToLocalTime((today - daysAgo) * secondsADay, now); monthCardEndsAt > midnight)
                     mailCardGift(midnight);
             news.day = true;

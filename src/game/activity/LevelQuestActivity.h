@@ -5,7 +5,7 @@
 #include "game/activity/ActivityRules.h"
 #include "sample/activity/LevelQuestInfo.h"
 
-// A lottery for gems, in which crosshairs jump from place to place on a chart
+// A lottery whose draws cost gems, and in which crosshairs jump from place to place on a chart
 class LevelQuestActivity : public ActivityRecord, public LevelQuestActivityRules {
 public:
     static constexpr int type = PromotionKind::CrosshairsOnChart;

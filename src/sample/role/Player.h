@@ -123,7 +123,7 @@ public:
     void readHeadFrameSid(client::IoBuffer* buffer);
     void readReinforcementsArray(client::IoBuffer* buffer);
     void readGreatMultFleetIso(client::IoBuffer* buffer);
-    void readFriends(client::IoBuffer* buffer); // also reads how many gifts the player has exchanged with them today
+    void readFriends(client::IoBuffer* buffer); // also reads how many greetings the player has sent and taken today
     void byteReadGMSetting(client::IoBuffer* buffer);
     // Copies from the player before what the server doesn't send with a whole player.
     void takeOverLoginData(const Player& before);
@@ -222,7 +222,8 @@ public:
     std::vector<engine::Ref<Equipment>> getEquipArray(int style, bool sell) const;
     std::vector<engine::Ref<Equipment>> getEquipArray(int style, int type) const;
     Equipment* getEquipMentByUid(int uid) const;
-    engine::Ref<Equipment> getEquipSortExp(int sid) const; // the least experienced piece with this sid that isn't chosen yet
+    // The least experienced piece with this sid that isn't chosen yet, or a made-up one if there is none
+    engine::Ref<Equipment> getEquipSortExp(int sid) const;
     std::vector<engine::Ref<EquipmentMaterial>>& getExpPropArray(bool sell);
     int getExpPropCountBySid(int sid) const;
     std::vector<engine::Ref<EquipmentMaterial>> getExpPropAndCountArray() const;
@@ -285,8 +286,8 @@ public:
     int getWorldBossChallengeTime() const;
     void setWorldBossChallengeTime(int seconds);
 
-    // Whether a button gets a mark, since something waits for the player there. The area says where the button is, the
-    // code which one it is.
+    // Whether a button gets a mark, since something waits for the player there. The area is a part of the game, the code a
+    // button in it: see Bubble.h.
     bool isShowBubble(int area, int code, const std::vector<engine::Ref<Challenge>>* challenges = nullptr) const;
     // Draws a portrait in its frame; without the portrait where headSid is -1.
     static engine::Ref<engine::Node> createRoleHeadNode(int headSid, int frameSid, engine::Size size);
@@ -547,10 +548,10 @@ private:
     int m_dailyAwardDate = 0;
     int m_luckDrawCount = 0;
     int m_luckyLottoCount = 0;
-    int m_freeLottoCount = 0; // how many free draws the player has used
+    int m_freeLottoCount = 0; // how many free draws the player has used today
     int m_freeLottoTime = 0; // when the next free draw is possible
     int m_freeLottoLimitCount = 0;
-    bool m_lowLottoFlag = false; // the player has drawn, and still has to pick one of the boxes
+    bool m_lowLottoFlag = false; // after a low draw, the player still has to open one of the boxes
     bool m_highLottoFlag = false;
     int m_playerLottoMark = 0;
     int m_resetTaskCount = 0;

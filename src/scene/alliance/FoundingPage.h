@@ -13,7 +13,7 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    static constexpr int price = 1000; // gold that it costs to found an alliance
+    static constexpr int price = 1000; // money that it costs to found an alliance
 
     static void drawLots();
     void showBanner();

@@ -83,7 +83,7 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     write(searchBox, "gulls");
     choose("Search");
     EXPECT_THAT(texts(), AllOf(Contains("No alliance has such a name."), Not(Contains(fleet))));
-    tap({ 457, 806 }); // ends the search
+    tap({ 457, 806 }); // lists all alliances again
     EXPECT_THAT(texts(), Contains(fleet));
     write(searchBox, "home");
     choose("Search");
