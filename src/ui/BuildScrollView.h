@@ -25,7 +25,7 @@ public:
     virtual void buildScrollViewDidScroll(BuildScrollView*) { }
     virtual void showInfoCallFunc(BuildScrollView*) { } // called when a cell's detail part has opened
     virtual void closeInfo(BuildScrollView*) { } // called when a cell's detail part has closed
-    virtual void closeInfo1(BuildScrollView*) { } // called when a detail part starts closing, if the list is taller than its view
+    virtual void closeInfo1(BuildScrollView*) { } // called when a closing detail part is removed, if the list was taller than its view
 };
 
 // The game's list. A producer makes its cells, which are placed in one column or in a grid.
@@ -93,7 +93,7 @@ public:
     void setOffsetY(int offset) { m_offsetY = offset; }
     void setIsRows(bool isRows) { m_isRows = isRows; }
     void setPerNum(int count) { m_perNum = count; }
-    void setAniTime(float seconds) { m_aniTime = seconds; } // if negative, cells open and close without animation
+    void setAniTime(float seconds) { m_aniTime = seconds; } // if 0 or less, cells open and close without animation
     // Whether a detail part that is taller than the view is scrolled to its end when it opens.
     void setSubSetEnd(bool on) { m_subSetEnd = on; }
     void setCurrentLoadIndex(int index) { m_currentLoadIndex = index; }

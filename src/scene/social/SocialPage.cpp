@@ -315,7 +315,7 @@ void SocialPage::draw(int count)
 
 void SocialPage::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced) { // after each login, the player needs new recommendations
+    if (code == LoginHandle::eventPlayerReplaced) { // after each login, even of the same player
         m_commendedAt = 0;
         make<SocialHandler>()->getFriendCommend();
     }

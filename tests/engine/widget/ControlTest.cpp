@@ -38,7 +38,7 @@ TEST_F(ControlTest, ASliderKeepsItsValueInItsRange)
     EXPECT_FLOAT_EQ(slider->getThumb()->getPositionX(), 100);
     drag({ 300, 300 }, { 600, 500 });
     EXPECT_EQ(slider->getValue(), 11);
-    slider->setMaximumValue(0); // the range now is empty
+    slider->setMaximumValue(0); // less than the minimum
     EXPECT_EQ(slider->getValue(), 0);
     slider->setEnabled(false);
     counter->changes = 0;
