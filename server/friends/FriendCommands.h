@@ -1,7 +1,5 @@
 #pragma once
 
-// What FriendCommands.cpp and FriendsState.cpp share.
-
 #include "server/Area.h"
 
 #include <cstddef>

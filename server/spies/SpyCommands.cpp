@@ -341,7 +341,7 @@ void dispatch(Visit& visit)
     if (!player.isCreated)
         throw Refusal("not_now"); // a player without a name can't be visited by spies, so he sends none either
     if (!target->isCreated)
-        throw Refusal("target_is_protected"); // spies can't visit a player without a name, since a torpedo sinks ships
+        throw Refusal("target_is_protected"); // a player without a name is safe from all spies
     std::vector<SpyState*> chosen;
     for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
         chosen.push_back(&spyOf(visit));

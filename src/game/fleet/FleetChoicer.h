@@ -29,7 +29,7 @@ public:
     // Ships that automatic deployment can place as one fleet, with the value by which it ranks them.
     struct FleetPower {
         int sid = 0;
-        int count = 0; // how many ships of this kind one fleet takes
+        int count = 0; // free ships of this kind, but no more than one fleet takes
         std::int64_t power = 0; // the ships' power in battle, or how much they carry
     };
     enum class Fit { Fits, TooFewShips, TooManyInOne };

@@ -66,7 +66,7 @@ private:
     AwardObj m_won;
     State m_state = Ready;
     bool m_closesAfterwards = false;
-    int m_cell = 0; // the prize that shines, counted from 1; 0 before the first spin and, between spins, for the last one
+    int m_cell = 0; // the prize that shines, counted from 1; 0 before the first spin, and after one that ended on the fourteenth
     int m_step = 0;
     int m_steps = 0;
 };

@@ -112,7 +112,7 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
     ASSERT_FALSE(player().getIsland()->getDamageShipList().empty());
     auto page = make<Page>();
     ASSERT_TRUE(page->init([](client::ActionEvent&) {}));
-    page->change(nullptr, FleetHandler::eventDamagedShips); // other fleets' pages would show the mark now
+    page->change(nullptr, FleetHandler::eventDamagedShips); // this page, unlike other fleets' pages, must not show the damage mark
     EXPECT_FALSE(page->root()->getChildByTag(damageMark)->isVisible());
 }
 
