@@ -76,7 +76,7 @@ struct OfficersState {
     int duels = 0; // duels that the player has won today
     std::map<int, int> duelStars;
     std::map<int, int> materials; // numbers of materials for super chips, by sid
-    // set when an officer loses his super chips by writing a book, so that the mines stay open to the player
+    // keeps the mines open to the player after an officer has lost his super chips by writing a book
     bool hasSuperChips = false;
     int mine = 0; // sid of the mine where the player digs; 0 if there is none
     int mineStart = 0;
@@ -99,7 +99,7 @@ bool isComplete(const OfficersState& state, const Template& formation);
 // A possible content of a box: chips of one of several officers
 struct BoxPrize {
     int chance = 0; // how likely this prize is, in percent
-    std::vector<int> chips; // sids of the chips, of which the box holds one
+    std::vector<int> chips; // sids of kinds of chips; the box holds several chips of one kind
     int fewest = 0;
     int most = 0;
 };

@@ -23,8 +23,7 @@ public:
     explicit UpdateCenter(int versionPort);
 
     void setListener(ChangeListener* listener) { m_listener = listener; }
-    // Connects to the URL and asks for the version. Returns false if the version port or the current version is
-    // missing.
+    // Connects to the URL and asks for the version. Returns false if versionPort is 0 or the device has no version file.
     bool configure(const std::string& url);
     void versionCheck();
     void configureUpdateInfo();

@@ -42,7 +42,7 @@ void ArenaHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
     if (!reply) {
-        if (event.errorMessage() == "ranking_error") // the opponent's rank has changed, so the game asks for the opponents again
+        if (event.errorMessage() == "ranking_error") // ranks have changed, so the game asks for the opponents again
             make<ArenaHandler>()->getPlayerChallengeInfo();
         return tellFailure(event);
     }

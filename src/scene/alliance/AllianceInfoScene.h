@@ -14,7 +14,7 @@ public:
     // Shows an alliance that has invited the player; closed is called when the popup goes, unless he has joined.
     static void showInvitation(const client::IoBuffer& reply, engine::Callback<> closed);
 
-    // Set while the list of enemies shows, where a leader can also declare war.
+    // Set while the list of enemies shows: only then can a leader declare war in this popup.
     static inline bool DeclareWar = false;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

@@ -90,7 +90,7 @@ void WarehousePage::change(Object*, int code)
     refill();
 }
 
-// The server has sent all equipment anew, so things that were chosen for sale may be gone.
+// Ends the sale when the server has sent all equipment anew, since the chosen things may be gone.
 void WarehousePage::changeO(Object*, int code, Object*)
 {
     if (code != EquipmentHandler::eventReplaced)

@@ -134,7 +134,7 @@ void tellBonus(const Node& row, int ships)
     bonus->setPosition(size->getPositionX() + line->getContentSize().width + gap, size->getPositionY());
 }
 
-// A double tap raises the rank only once.
+// A quick double tap raises the rank only once.
 void raiseRank(int)
 {
     if (!MenuItem::isSecondTap)
