@@ -1,7 +1,7 @@
 #pragma once
 
 // Sea bosses, which all players of a game server fight together. They lie on open water near the players' homes, and move.
-// Only a game server with strangers has them.
+// Only a game server with invented players has them.
 
 #include "server/Records.h"
 

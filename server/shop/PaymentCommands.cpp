@@ -64,8 +64,8 @@ PlayerState* playerById(World& world, int id)
     return nullptr;
 }
 
-// Whether the player was one of this server's and has deleted his account. Other ids can belong to another server,
-// which can still credit the purchase.
+// For an id without a player: whether this server has given it out, to a player who has deleted his account. Other ids
+// can belong to another server, which can still credit the purchase.
 bool isGone(const World& world, int id) { return id >= World::firstRoleId && id <= world.lastRoleId; }
 
 // Gives a player rewards for his first purchase, which he takes one by one.

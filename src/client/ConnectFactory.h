@@ -30,10 +30,10 @@ public:
     PortService& getPortService() { return *m_ports; }
 
     // Tells the listener once, at once or later, how it went: an ActionEvent with action 104, and as its parameter the
-    // connection (code 1) or a ServerException (code 0). An open connection to the same URL is shared. If no listener
-    // is left when the connection is established, it is closed.
+    // connection (code 1) or a ServerException (code 0; null unless started). An open connection to the same URL is
+    // shared. If no listener is left when the connection is established, it is closed.
     void getConnect(const URL& url, ActionListener* listener);
-    // Like getConnect, but never shares an open connection.
+    // Like getConnect, but never shares a connection, and does nothing unless started.
     void openConnect(const URL& url, ActionListener* listener);
     // The listener no longer waits for a connection to that URL.
     void clearCallBack(const ActionListener* listener, const URL& url);

@@ -258,7 +258,7 @@ void MailList::show()
         return scheduleOnce(&MailList::show, 0);
     const auto gone = std::erase_if(m_ticked,
         [this](int id) { return std::ranges::none_of(m_kind->mails(), [id](const Ref<Email>& mail) { return mail->getId() == id; }); });
-    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list, so nobody has deleted the ticked mails
+    m_hasLostTicks |= gone > 0 && !isCounted(); // a new login has emptied the list: the ticks are lost, the mails are not
     m_list->reset(items(), this, { this, &MailList::tapCell });
     showBar();
 }
