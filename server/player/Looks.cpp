@@ -58,7 +58,7 @@ void tellMembers(RealmState& realm, const PlayerState& player)
     }
 }
 
-// Tells the player's new name and portrait to everybody who has him in one of his lists.
+// Tells the player's new name and portrait to his friends, and to whoever has an event or a request for help from him.
 void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
     eachPlayer(world, realm, [&](PlayerState& other) {

@@ -76,7 +76,7 @@ inline const std::map<int, std::string> packageContents {
     { 16, "8,4003,15:8,2009,100:8,2022,42:5,5000000" },
 };
 
-// The special package, for every VIP level. The game knows it by its first prop.
+// The special package, for every VIP level. The game names it by the sid of its first prop.
 inline constexpr int specialPackage = 2022;
 inline constexpr const char* specialPackageContent = "8,2022,3:8,2018,5:8,2021,5";
 

@@ -28,6 +28,6 @@ private:
     int m_promotion = 0;
     std::vector<engine::Ref<Accumulation>> m_tiers;
     int m_endTime = 0; // when the race ends, by the server's clock
-    bool m_hasPrize = false; // the player has a prize to take once the race is over
+    bool m_hasPrize = false; // the race is over, and the player has taken no prize; his place may bring none
     int m_rank = 0; // the player's place in the ranking; 0 if he has none
 };
