@@ -42,7 +42,7 @@ struct BattleSide {
     std::map<std::pair<int, int>, int> bonuses; // in percent, by ship type and attribute
     std::map<int, int> laboratory; // levels of the laboratory's skills, by sid
     std::vector<OfficerState> officers;
-    std::map<std::pair<int, int>, int> ofPlaces; // what officers add to the ships in a slot, by slot and attribute
+    std::map<std::pair<int, int>, int> ofPlaces; // bonuses in percent, by slot and attribute
     enum Skill { OpeningSalvo, Bulkheads, WeatherGauge, FullHolds, Thunderclap, FairWind, LastPlank };
     std::array<int, 7> skills {}; // sum of all officers' skills in percent; for `LastPlank`, the number of ships that are saved
     std::vector<BattleSide> guests; // other players who protect this side; each owns one of the first fleets

@@ -41,7 +41,7 @@ TEST(GiantShipTest, HelpThatIsPaidForWaitsUntilAChallengeHasUsedItUp)
     };
     const std::int64_t price = beginWith(1);
     EXPECT_GT(price, 0);
-    EXPECT_EQ(beginWith(0), 0); // a new challenge without help, since the game ended during the last one
+    EXPECT_EQ(beginWith(0), 0); // without help; the help paid for before is kept, since that challenge never ended
     EXPECT_EQ(beginWith(1), 0);
     anna.state().advance(anna.state().clock + round);
     EXPECT_EQ(beginWith(1), 0) << "the next round has begun";

@@ -1,4 +1,4 @@
-// Reads technologies, skills and services.
+// The parsers of technologies, skills and services.
 
 #include "classLoad/ClassLoader.h"
 #include "game/campaign/CampaignRules.h"

@@ -27,7 +27,7 @@ public:
 
 private:
     int m_keptValue = 0;
-    int m_deductSeconds = 0; // how many seconds ago the ships were damaged; each full hour leaves one ship less to repair
+    int m_deductSeconds = 0; // each full hour leaves one ship less to repair
     int m_torpedoNum = 0;
     bool m_isTorpedo = false;
 };
