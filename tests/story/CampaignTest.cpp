@@ -271,7 +271,7 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
     win();
     pressBack();
     pressBack();
-    endPeriod(); // the period ends while the player is elsewhere
+    endPeriod(); // the ruins' period ends while the player is elsewhere
     pass(3);
     openScreen("RuinsCityScene");
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));

@@ -11,7 +11,7 @@ class UserPropHandle;
 // Buys or uses one kind of prop: make<PropHandler>(sid)->useProp(3);
 class PropHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventResult = 1033; // changeO: an AwardList, or the Prop that was bought or used
+    static constexpr int eventResult = 1033; // changeO: the Prop that was bought or has moved the island; after other uses, an AwardList
     static constexpr int eventBatchResult = 1034; // changeO: an AwardList with what several uses have brought
     static constexpr int eventGuide = 1125; // the player has used a prop during the tutorial
     static constexpr int eventBought = 1172; // changeO: the Prop that was bought

@@ -4,7 +4,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/spy/SpyEnergyPage.h"
 
-// The espionage building: a page with the player's spies and a page with their archive.
+// The espionage building: a page with the player's spies, and one where he exchanges their full archive for spy gear.
 class spyMainScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;

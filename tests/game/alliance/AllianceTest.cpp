@@ -184,7 +184,7 @@ TEST_F(AllianceTest, ShipsOfAnOrderComeOnce)
 {
     AllianceFight& fight = alliance().getFight();
     Global::player->getIsland()->pushStart();
-    pass(35); // the order's ships come, the first ones of their class
+    pass(35); // the alliance gets the ships that it ordered, its first ones of their class
     EXPECT_EQ(fight.getAllianceFleetNum(10002), 5);
     EXPECT_FALSE(fight.getOrder(AllianceFight::Refit));
     tellPlayer(Block().b(29, 1).s(10001, 9).i(60, 30).b(0));
@@ -205,7 +205,7 @@ TEST_F(AllianceTest, DoubleDonationsAndPromotionsAddUp)
         EfficientPromotionsHandler::m_promotionArray.back()->setTime(client::currentRectifiedTimeSeconds() + 10);
     }
     EXPECT_EQ(donation.getPointLimit(), 420);
-    EXPECT_EQ(donation.getFactor(), 3); // two promotions at once raise the price no more than one does
+    EXPECT_EQ(donation.getFactor(), 3); // two activities at once raise the price no more than one does
     EfficientPromotionsHandler::m_promotionArray.clear();
     Global::player->getIsland()->pushStart();
     witness->heard.clear();
