@@ -7,7 +7,7 @@ namespace practice {
 struct Area;
 extern const Area quartermasterArea;
 
-// Two shops whose goods change every few hours. Each player can buy each good once.
+// What one player has bought in two shops whose goods change every few hours, and what his game knows of them
 struct QuartermasterState {
     int period = 0; // number of the period of a few hours to which `bought` belongs
     std::set<int> bought; // sids of the goods that the player has bought; negative for those that cost honour

@@ -96,7 +96,7 @@ Page tour("Port tour", [](Layer& stage) {
 Page stocks("Island state stocks", islandState(0));
 Page boosts("Island state boosts", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        for (int sid : { 1, 2011, 3, 2031 }) { // 2031 is the service for a spy's work
+        for (int sid : { 1, 2011, 3, 2031 }) { // 2031 is the damage that a spy has done
             Ref<Service> service = ServiceFactory::instance()->create<Service>(sid);
             service->setEndTime(client::currentTimeSeconds() + 4000 + sid);
             Global::player->getServiceArray().push_back(service);

@@ -9,7 +9,7 @@ struct OfficerSystemRules {
     static inline std::vector<std::string> attributeNameArray;
     static inline std::vector<std::string> attributeIconImgNameArray;
 
-    static inline std::vector<int> expLimitArray; // how many merits the pool can hold, by the player's level
+    static inline std::vector<int> expLimitArray; // how many merits the pool can hold, by the player's level from 1
     static inline int gemCost = 0; // price in gems of a book that an officer writes
     static inline int challengeLimitCount = 0;
     static inline int officerAwakeNeedRank = 0;

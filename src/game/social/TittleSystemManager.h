@@ -26,8 +26,8 @@ public:
     // Reads the news of a single title. If the player has just won it, the game says so.
     void bytesReadOneTittleInfo(client::IoBuffer& buffer);
 
-    // Titles of which the server keeps a record for the player: first the one that he wears, then the others that he
-    // has won
+    // All titles of which the server keeps a record for the player: first the one that he wears, then the others that
+    // he has won, then the rest
     Titles getTittleInfoArray() const { return sorted(m_titles); }
     // The list on the titles' screen, which also has titles that the player doesn't have
     Titles getAllTittleInfoArray() const;

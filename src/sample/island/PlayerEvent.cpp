@@ -135,7 +135,7 @@ bool StayEvent::isAtGems() const
 
 int StayEvent::schedule(int) const
 {
-    if (isAtGems()) { // the time stayed, in percent of the time until the fleet comes home by itself, or else of a day
+    if (isAtGems()) { // the time stayed, in percent of the whole stay, or of a day if its end is unknown
         const std::int64_t stayed = std::max(getEventTime(), 0);
         const std::int64_t left = m_endTime2 > 0 ? m_endTime2 - client::currentRectifiedTimeSeconds() : secondsADay - stayed;
         return left > 0 ? static_cast<int>(stayed * 100 / (stayed + left)) : 100;

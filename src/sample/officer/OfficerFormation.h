@@ -45,8 +45,8 @@ private:
     std::string m_description;
     int m_order = 1;
     int m_lvMax = 0;
-    int m_attrType = 0; // the attribute that rises for the ship types in m_baseTypeArray; 0: that array lists attributes
-    std::vector<int> m_baseTypeArray; // the attributes that the formation raises for all ships, or ship types; see m_attrType
+    int m_attrType = 0; // the attribute that rises for the ship types in m_baseTypeArray; 0: that array lists attributes of fleet and port
+    std::vector<int> m_baseTypeArray; // attributes or ship types; see m_attrType
     std::vector<int> m_formationNeededOfficeArray;
     std::vector<int> m_formationOfficerPositionArray; // x and y by turns, in the order in which the server lists the members
     std::vector<int> m_formationNeededUpgExpArray; // experience that the formation needs for its next level, by level from 0

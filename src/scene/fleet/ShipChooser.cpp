@@ -31,7 +31,7 @@ bool ShipChooser::init(Size size, const Ref<SliderAdapter>& amount, Offer offer)
     m_amount = amount;
     m_amount->setAdapterListener(this);
     m_ships = m_offer.ships();
-    // BuildScrollView gives this handler to the button of each cell.
+    // BuildScrollView gives this handler to the button of each cell. The cell holds the sid of its ships.
     m_tapped = [this](Object* item) { tap(as<Node>(item)->getParent()->getParent()->getUserObject<Integer>()->value); };
     m_grid = BuildScrollView::create(true, columns, size, m_ships, this, 10, m_tapped);
     addChild(m_grid);

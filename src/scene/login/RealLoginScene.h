@@ -37,7 +37,7 @@ public:
         std::string password;
     };
     Typed& typed() { return m_typed; }
-    // Logs in with the account that the player has with the shop that distributes the game.
+    // Logs in with the account that the player has with the shop that distributes the game. The token isn't used.
     void Invork(const char* user, const char* token) override;
 
     void action(client::ActionEvent& event) override;

@@ -23,7 +23,7 @@ using namespace engine;
 
 namespace {
 
-// The request that asks for the details of one type of islands.
+// The request for the details of a single island, which depends on the island's type
 struct Question {
     int type; // IslandKind, 0 for players' homes
     int serverPort;
