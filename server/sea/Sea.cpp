@@ -37,7 +37,7 @@ int firstIslandOf(int home) { return home + 1 - Sea::columns; } // the island to
 
 } // namespace
 
-// Newcomers are always protected: the tutorial can't go on without the ships that they build in it.
+// Players who haven't chosen a name yet are always protected: the tutorial can't go on without the ships that they build in it.
 bool Sea::isProtected(const PlayerState& player) { return !player.isCreated || player.services.contains(ServiceSid::neutralFlag); }
 
 void Sea::endProtection(PlayerState& player) const
@@ -50,7 +50,7 @@ void Sea::endProtection(PlayerState& player) const
 int Sea::islandOn(int cell)
 {
     constexpr std::uint32_t islandsInAHundred = 34;
-    // Kinds of resources by their share of islands: much metal, oil and silicon, little money and uranium. Islands of gems come on top.
+    // 1 metal, 2 oil, 3 silicon, 4 uranium, 5 money, each as often as its share of islands. Islands of gems come on top.
     constexpr int kinds[] = { 1, 1, 1, 1, 1, 2, 2, 2, 2, 2, 3, 3, 3, 3, 5, 5, 5, 4, 4 };
     constexpr std::uint32_t islandsForAGem = 50;
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);

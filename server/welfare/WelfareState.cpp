@@ -134,7 +134,7 @@ template <class Visitor> void forEachTask(Visitor visit)
             visit(sid, task);
 }
 
-// How often the player has done the task today. The number never falls, even if he forgets a skill again.
+// How often the player has done the task today, up to the most that counts. The number never falls, even if he forgets a skill again.
 int timesToday(const PlayerState& player, int sid, const Template& task)
 {
     auto measure = measures.find(sid);

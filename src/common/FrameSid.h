@@ -2,5 +2,5 @@
 
 // The frames of portraits that code names, by their sid
 struct FrameSid {
-    static constexpr int monthCard = 51009; // for as long as the player has a monthly card
+    static constexpr int monthCard = 51009; // a frame for players with a monthly card
 };

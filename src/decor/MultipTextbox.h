@@ -40,23 +40,23 @@ public:
     void setInputMode(int mode) { m_inputMode = mode; }
 
     void setWidthLimit(int width); // width at which lines are broken; 0 breaks them only at line breaks
-    void setHeightLimit(int height); // height of the box, which determines where the cursor is while the box is empty
+    void setHeightLimit(int height); // used only to place the cursor when the empty box is tapped
     void setMinSize(float width, float height) { m_minSize = { width, height }; }
     void setOffsetY(float margin) { m_offsetY = margin; }
     void setDownOffsetY(float margin) { m_downOffsetY = margin; }
 
     // With a link name, each letter can be tapped; the handler gets a menu item that has the name as its user object.
-    // randomStyle makes a text hard to read for programs. Returns false if the text is longer than setMaxNum allows.
+    // randomStyle makes a text hard to read for programs. Returns false if setMaxNum has cut the text off.
     bool addText(const std::string& text, const std::string& linkName = {}, bool doFlush = true,
         const engine::MenuItem::Handler& handler = {}, bool randomStyle = false);
-    // Adds text that is broken only at its own line breaks. Where it gets wider than the width, it is cut and ends with
-    // "...". After this call, the box breaks no more lines by itself.
+    // Adds text that is broken only at its own line breaks. Once all letters of the box together are wider than the width,
+    // "..." stands for the rest. After this call, the box breaks no more lines by itself.
     void addSingleText(const std::string& text, int width, bool doFlush = true);
     void removeText(bool doFlush = true); // removes the character before the cursor
     void clear();
     // Line breaks in the result are written as a backslash and an "n".
     std::string getText() const;
-    // Ends a word after the last letter. If that letter is a space, the line isn't broken there.
+    // Text that is added next goes on in the same line, even if its first word gets broken there.
     void setIgnoreFlag();
     void flush();
     // Gives each link the handler that the resolver has for the link's name.

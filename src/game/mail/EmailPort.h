@@ -30,7 +30,7 @@ public:
 
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
 
-    // Reads the number of mails, and then the head of each. With notify, eventChanged follows.
+    // Reads the number of mails, and then the head of each. With notify, toasts tell of urgent mails, and eventChanged follows.
     void addEmails(client::IoBuffer* buffer, bool notify);
     void addEmail(const engine::Ref<Email>& mail, bool notify);
     // Adds a mail that the server hasn't counted yet, and counts it.
@@ -48,7 +48,7 @@ public:
 
     void markRead(Email& mail);
 
-    // Adds the scout reports that only this device has to the server's count of reports.
+    // Adds the scout reports, which only this device has, to the count of reports. Call it once for each count from the server.
     void resetBattleReportNum();
 
     // Whether the server has told since the login how many mails the list holds. From then on it pushes what is new or

@@ -6,8 +6,8 @@
 #include <array>
 #include <functional>
 
-// Six slots for officers whom the player gives away, for merits or for a formation. A tap on a free slot opens a list of officers
-// to choose from, a tap on a filled slot empties it.
+// Six slots for officers whom the player gives away, for merits or to improve a formation. A tap on a free slot opens a list of
+// officers to choose from, a tap on a filled slot empties it.
 class OfficerFeedSlots : public GameScreen<engine::Node> {
 public:
     using Ids = std::vector<int>;
@@ -22,7 +22,7 @@ public:
 
     Ids getIds() const;
     OfficerSystem::Officers getOfficers() const;
-    void fill(const Ids& ids); // puts these officers into the slots, from the first slot on
+    void fill(const Ids& ids); // puts these officers into the first slots and empties the others
     // fills the slots with the officers of the lowest quality and rank, or tells the player that there are none
     void autoAddOfficer();
 

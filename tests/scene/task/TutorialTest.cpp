@@ -333,8 +333,8 @@ TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
     EXPECT_TRUE(comesTo("guide_27")) << "a tap leads there";
 
     openScreen("TaskScene");
-    pass(6); // the player has left the tutorial's way, and wins the battle alone
-    Global::player->getCheckPointInfo()->checkPointFlush(firstPoint);
+    pass(6);
+    Global::player->getCheckPointInfo()->checkPointFlush(firstPoint); // the player wins the battle without the tutorial
     tapOn("#close");
     EXPECT_TRUE(comesTo("guide_31")) << "the chart is still open";
     followGuide();
