@@ -3,7 +3,7 @@
 #include "game/fleet/FightOrder.h"
 #include "scene/fleet/FleetSetting.h"
 
-// Sends a fleet against the king of the seas, with air support if the player pays for it.
+// Sends a fleet against the king of the seas, with air support if the player wants it.
 class KingOfServerChallengeFightSetting : public FleetSetting {
 public:
     static engine::Ref<KingOfServerChallengeFightSetting> create(const FightOrder::Answered& answered)

@@ -116,7 +116,7 @@ Entry describe(const Frame& frame)
         sid == Global::player->getCurrFrameSid(), isLocked(frame), [sid] { make<HeadHandler>()->useFrame(sid); } };
 }
 
-// Puts a mark into a lower corner of the picture.
+// Puts a mark into the picture's lower right corner.
 void addMark(Node& picture, const char* frame, float scale)
 {
     constexpr int above = 999;

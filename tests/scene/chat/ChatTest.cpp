@@ -245,7 +245,7 @@ TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOn
     RoleStore("read_whispers").write({ { 0, 7 } });
     make<ChangeNameHandle>()->rename("Bella");
     ASSERT_TRUE(runUntil([this] { return player().getName() == "Bella"; }));
-    EXPECT_EQ(RoleStore("read_whispers").read().front().count, 7); // the device keeps this under his new name
+    EXPECT_EQ(RoleStore("read_whispers").read().front().count, 7); // what the renamed player has read is kept under his new name
     logInAnew();
     hearNews();
     EXPECT_EQ(said(), "B: Psst; ");
