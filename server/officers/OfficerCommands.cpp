@@ -50,8 +50,7 @@ RewardState receive(OfficersState& state, const std::vector<int>& chips, int cou
     return { officerChips, count, chip };
 }
 
-// Makes one search, which brings some chips of one officer. The chances are those of the qualities 1 to 4.
-
+// Makes one search: chance decides on the quality, and chooseChip() on the officer. The chances are those of the qualities 1 to 4.
 RewardState search(OfficersState& state, const std::vector<int>& chances, int fewest, int most)
 {
     std::vector<int> chips = kindsByQuality().at(static_cast<int>(drawPlace(chances)) + 1);

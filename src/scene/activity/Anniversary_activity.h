@@ -4,8 +4,7 @@
 #include "scene/PagedScreen.h"
 #include "scene/giantship/The_ship_of_war.h"
 
-// The screen of the giant ship and of the sailing era, each on a page. Both activities are on at the same time, and the screen
-// closes when they end.
+// The screen of the giant ship, which closes when that activity ends. If the sailing era is on, too, it has a second page.
 class Anniversary_activity : public PagedScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;

@@ -40,7 +40,7 @@ protected:
         reply.i(client::currentRectifiedTimeSeconds() + day + secondsLeft).b(1).s(2).b(3);
         boxes().readPeriod(reply.buffer);
     }
-    // The player finds the prop and some money in the third box.
+    // The player finds the prop and some money in box number 3.
     static void find(int prop, int amount, bool scorecardUsed = false)
     {
         Block reply;
