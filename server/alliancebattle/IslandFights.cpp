@@ -31,7 +31,7 @@ std::vector<const PlayerState*> helpersOf(const RealmState& realm, const Allianc
 
 namespace {
 
-constexpr int calm = 6 * secondsAMinute; // seconds until the server attacks an island again that players hold
+constexpr int calm = 6 * secondsAMinute; // seconds after any attack until the server attacks the island, if players hold it
 constexpr int longCalm = 30 * secondsAMinute; // seconds until the server attacks an island again that one of its own alliances holds
 
 // Fills the garrison up to the numbers before the battle, as far as the pool has ships.

@@ -49,7 +49,7 @@ public:
     bool getHasBattlePlayData() const { return m_hasBattlePlayData; }
     const engine::Ref<engine::Dictionary>& getPlayerInfoArray() const { return m_playerInfoArray; }
     const FightReader::Events& getFightEventArray() const { return m_fightEventArray; }
-    // The officers of each side, as getPlayerInfoArray has them
+    // Each side's officers, out of getPlayerInfoArray()
     engine::Array* getAttackerOfficerInfoArray() const { return officers("attackerOfficerInfoArray"); }
     engine::Array* getDefenderOfficerInfoArray() const { return officers("defenderOfficerInfoArray"); }
 

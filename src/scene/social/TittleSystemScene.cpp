@@ -143,7 +143,7 @@ MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Progress or a new day leaves the title chosen that the player is looking at.
+// Keeps the title chosen that the player is looking at, unless he has won or put on another.
 void TittleSystemScene::change(Object*, int code)
 {
     // An event of VIPDailyAndWeeklyPackageDataManager has the same number as eventWorn, so the worn title is compared,
