@@ -1,4 +1,4 @@
-// Opens the same kind of window as the game, clears it once and ends.
+// Opens the same kind of window as the game, clears it once and ends. StartBench compares the game's start with it.
 
 #include <GLES2/gl2.h>
 #include <SDL.h>

@@ -13,7 +13,7 @@ namespace practice {
 namespace {
 
 constexpr int tick = 20; // seconds between two acts of the invented members
-constexpr int patience = 20; // seconds until the server answers a request to join an alliance
+constexpr int patience = 20; // seconds until the server answers a request or an invitation to join an alliance
 
 constexpr struct {
     const char* name;

@@ -12,7 +12,7 @@ public:
     // Where a failed login leads
     enum class Otherwise {
         Stay, // the login screen is open, hears LoginHandle::eventFailed and tells the player the reason
-        FormerServer, // back to the server where the player was, unless the new server has refused the login
+        FormerServer, // the server where the player was; the login screen if the login fails after the account was accepted
         LoginScreen,
     };
 

@@ -62,7 +62,7 @@ MenuItem::Handler DonationPage::onResolveCCBCCMenuItemSelector(std::string_view 
                                                                               } } });
 }
 
-// The player pays what the button says, or nothing. If he taps twice, he can't have read that the next donation isn't free.
+// Donates only at the price that the button shows. A second tap just shows the new price, since the next donation may cost gems.
 void DonationPage::donate()
 {
     if (MenuItem::isSecondTap || m_donateCount != resource().getDonateCount())

@@ -255,7 +255,7 @@ void spyInfoDetailScene::buyExperience()
     question->show();
 }
 
-// Today's purchases are used up. Only a higher VIP level allows more.
+// The player can't buy more experience for spies today. Only a higher VIP level allows more.
 void spyInfoDetailScene::offerVip()
 {
     const Player& player = *Global::player;

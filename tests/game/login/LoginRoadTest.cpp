@@ -100,7 +100,7 @@ TEST_F(LoginRoadTest, AFailedLoginLeadsWhereItShould)
     EXPECT_EQ(opened, "");
     EXPECT_EQ(LastLogin::get().server.serverId, "0");
 
-    // The login succeeds, but the server refuses to send the player's data, so nobody can go on in the old screens.
+    // The login succeeds, but the server refuses to send the player's data. That leads to the login screen.
     LoginRoad::logIn(targetOn(1), Otherwise::FormerServer);
     runUntil([] { return !LoginHandle::instance().getLoginSid().empty(); });
     game.server.misbehave(practice::Fault::Refuse, 9);
