@@ -14,7 +14,7 @@ struct MessageKind {
     bool isOfSystem() const { return content == System || content == SystemParts; }
     // Messages that contain a link to what the sender shares, such as a report.
     bool isShared() const { return content >= Achievement; }
-    // Whether the receiver's name is written at the end of the message; for hasRank, the sender's rank.
+    // Whether the message's data end with the receiver's name; for hasRank, with the sender's rank.
     bool hasTarget() const { return channel == Whisper && content != SpyReport && content != WarReport; }
     bool hasRank() const { return channel == World && (content == Talk || content == Horn || content == Achievement || content == Report); }
 

@@ -107,7 +107,7 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
     case AllianceWar::eventDonated:
         return canDonate;
     }
-    return (hasChest || canDonate) && !alliance.getPaychecksManager().isWaiting(); // the red envelopes have a mark of their own
+    return (hasChest || canDonate) && !alliance.getPaychecksManager().isWaiting(); // waiting red envelopes show their own mark instead
 }
 
 static bool isShelfFree(const Player& player, int sid)

@@ -11,7 +11,7 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
-    void close() override; // waits until the player has seen what was found
+    void close() override; // waits for the end of a running search
 
 private:
     void createItemNode();

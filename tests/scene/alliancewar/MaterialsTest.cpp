@@ -64,7 +64,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
             hearNews();
             while (director.getTime() < start + 0.4)
                 pass(1.f / 60);
-            if (director.getTime() < start + 0.5) // later, the game would take this tap for a new one
+            if (director.getTime() < start + 0.5) // half a second after the first tap, another one donates again
                 tapOn("Donate");
         }
         hearNews();
