@@ -26,7 +26,7 @@ struct SpendingStage {
     const char* reward = nullptr;
 };
 extern const std::vector<SpendingStage> spendingStages;
-extern const std::vector<Prize> lastWheelPrizes; // prizes of the last stage's wheel; all other wheels have `luckPrizes`
+extern const std::vector<Prize> lastWheelPrizes; // prizes of the last stage's wheel; the other stages' wheels have `luckPrizes`
 
 // The rewards that can lie under the six cards, each only once in a deal
 extern const std::vector<const char*> cardPrizes;
@@ -70,7 +70,7 @@ struct LotteryState {
     int luckyDraws = 0;
     bool lowWaits = false; // the nine boxes of the low draw are dealt, and the player may open one
     bool highWaits = false;
-    int mark = 100; // how far the player has come in the lottery's tutorial
+    int mark = 100; // step of the lottery's tutorial; 100 once it is over
     Wheel own;
     Wheel common;
     Spending spending;

@@ -85,7 +85,7 @@ public:
     static std::string randomName(bool useNmSet);
     static void readPlayersInfo(client::IoBuffer* buffer);
     static int getTimeGap();
-    static int setTimeGap(int seconds); // returns its argument
+    static int setTimeGap(int seconds); // sets the gap, and returns it
     // The server's time in the players' time zone, in seconds since 1970.
     static int getSystemTime() { return systemTime; }
     static int setSystemTime(int seconds) { return systemTime = seconds; }

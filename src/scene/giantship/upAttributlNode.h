@@ -18,7 +18,7 @@ private:
     void flush();
     void tick();
 
-    engine::Ref<engine::Node> m_head; // the time that is left, and the player's gold
+    engine::Ref<engine::Node> m_head; // the time that is left, and the giant ship's gold
     engine::Ref<BuildScrollView> m_list;
     ListItems m_attributes;
 };
