@@ -262,8 +262,8 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     war.fights.push_back(fight);
 }
 
-// Some of the unbeaten fighters fight against an enemy of similar power. A fighter without such an enemy sits the round out, but
-// each player fights at least once, and each round has a fight. The war ends early if a team has nobody left.
+// Some of the unbeaten fighters fight against an enemy of similar power. A fighter without such an enemy sits the round out, unless
+// he is a real player who hasn't fought yet, or nobody else would fight. The war ends early if a team has nobody left.
 void playRound(RealmState& realm, War& war, int now)
 {
     constexpr int share = 3; // in a round, at most one in so many fighters of the smaller team fights, rounded up
@@ -306,8 +306,7 @@ void playRounds(RealmState& realm, int now)
     state.nextAt = now + timeForRound;
 }
 
-// Mails the prizes. There are four: for the three best fighters of the winning alliance, for its other fighters, and likewise for
-// the losing one.
+// Mails prizes to the alliance's own fighters. They depend on whether it has won, and on who is among its three best.
 void awardFighters(RealmState& realm, const War& war, int now)
 {
     std::vector<const Fighter*> ranks;

@@ -195,10 +195,10 @@ void Battle::fight()
     }
 }
 
-// The strike of spies: hits some ships of each squadron.
+// The strike of spies: sinks some ships of each squadron.
 void Battle::blowUp()
 {
-    constexpr int share = 8; // percent of a squadron's ships that the spies hit, at least one
+    constexpr int share = 8; // percent of a squadron's ships that the spies sink, at least one
     for (Stack& target : m_stacks) {
         int hit = std::clamp(target.count * share / 100, 1, target.count);
         std::int64_t hurt = std::min(target.lifeOfOne * hit, target.life);

@@ -32,7 +32,8 @@ public:
     static std::vector<FleetState> garrisonOf(int cell);
     // The player whose home is on the cell; null if there is none.
     const PlayerState* playerOn(int cell) const;
-    // The player whose home is on the cell, as an entry that the caller can change; null if there is none.
+    // Returns the player whose home is on the cell, so that something can happen to him; null if there is none. An invented player is
+    // saved from then on.
     PlayerState* meet(int cell) const;
     // The fleet that stays at an island, and its owner. Both are null if no fleet stays there.
     struct Holder {
@@ -47,9 +48,9 @@ public:
     // Finds a home for a neighbour whom the server has invented: among the new players, but where none of them would
     // settle.
     int findNeighbourHome() const;
-    // Finds a home for an invented player; `place` from 0 to 1 tells how far away, since the stronger live farther out.
+    // Finds a home for an invented player; `place` from 0 to 1 tells how far from the first home, since the stronger live farther out.
     int findStrangersHome(int number, float place) const;
-    // Finds a home anywhere on the map.
+    // Finds a home anywhere on the map, with no other home beside it, but with a small island.
     int findFarHome() const;
 
     // Writes the island or home on the cell as PreviewIsland reads it.

@@ -49,7 +49,7 @@ struct Outcome {
     double left;
     bool isDead;
     int wait;
-    double damage; // the player's damage in this fight
+    double damage; // life points that the boss has lost in this fight
     int helps;
 };
 

@@ -24,7 +24,7 @@ public:
     void change(engine::Object* source, int code) override;
 };
 
-// The button for the daily lottery. It pulses while a draw is free, or dealt boxes wait to be opened.
+// The button for the daily lottery. It pulses until the day's first free draw, and while dealt boxes wait to be opened.
 class DailyLottoNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1267;
