@@ -50,7 +50,7 @@ std::string followGuide()
 {
     if (AnimationLayer::instance()->isVisible())
         return {};
-    if (Global::isFighting) { // in a fight, a tap lets the speaker go on or closes the fight's result
+    if (Global::isFighting) { // taps on through the speaker's texts, and closes the fight's result
         auto button = GuideTarget::find("fight_close");
         tap(button ? button->centre() : besideEverything);
         return {};

@@ -238,7 +238,7 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
         return;
     std::string title = Global::translate("fight_content_resource_info");
     if (std::ranges::all_of(resources, [](const auto& resource) { return resource.second == 0; })) {
-        if (mail().getAwardInfoArray().empty()) // under rewards that contain resources, "None" would be wrong
+        if (mail().getAwardInfoArray().empty()) // rewards can contain resources, and "Resources: None" would then be wrong
             body.addTitle(title + ": " + Global::translate("fight_content_null"));
         return;
     }

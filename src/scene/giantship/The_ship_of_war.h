@@ -53,7 +53,7 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::ProgressBar> m_life;
     engine::Ref<engine::ProgressBar> m_time;
-    engine::Ref<engine::Node> m_coins; // the coins that have fallen on the deck
+    engine::Ref<engine::Node> m_coins; // coins on the deck, which show how much gold the challenge has won
     engine::Ref<The_ship_of_war_win> m_result; // the result of the last challenge; null while it isn't shown
     std::optional<The_ship_of_war_data> m_challenge; // the challenge that is on, or whose result is still shown
     bool m_isFighting = false;

@@ -59,7 +59,7 @@ private:
     int m_edited = -1; // the map's cell of the bookmark that the player is renaming, -1 for none
     std::string m_nameBefore;
     int m_saving = 0; // number of lists that the server hasn't confirmed yet
-    int m_tries = 0; // number of attempts to save since the last answer
+    int m_tries = 0; // how often a new login has interrupted saving since the last answer
     bool m_hasFailed = false; // whether the server has refused to save one of the lists
     bool m_isSorting = false;
     bool m_isClosing = false;

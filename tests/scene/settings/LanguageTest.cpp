@@ -40,7 +40,7 @@ TEST_F(LanguageTest, OneThatNobodyHasTranslatedIsntChosen)
 {
     openScreen("ChoiceLanguageBorder");
     pass(1);
-    tapOn("Français"); // the French files are copies of the English ones
+    tapOn("Français"); // nobody has translated the game into French
     pass(0.5f);
     tapOn("Apply");
     EXPECT_TRUE(waitFor("The game doesn't speak this language yet."));
