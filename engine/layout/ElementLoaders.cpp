@@ -74,7 +74,7 @@ class LabelLoader : public LoaderOf<Label> {
         label.setFontSize(property.number());
     }
 
-    // Reads "left", "bottom" or "left bottom".
+    // Reads alignments such as "right" or "left bottom".
     static void setAlignment(Label& label, const LayoutProperty& property)
     {
         for (std::string_view rest = property.text; !rest.empty();) {

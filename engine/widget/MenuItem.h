@@ -26,8 +26,8 @@ public:
     virtual void selected();
     virtual void unselected();
 
-    // A finger has tapped this item. Many people tap twice by habit. If the first tap has brought another item under
-    // the finger, the second one is ignored.
+    // Called when a finger has tapped this item. Many people tap twice by habit. If the first tap has brought
+    // another item under the finger, the second one is ignored.
     void tap(Point place);
     // Notes a tap that hit no menu item but closed a panel. A second tap at this place won't activate the item that lay
     // below the panel.

@@ -1,7 +1,7 @@
 #pragma once
 
 struct RewardType {
-    // The first five are the resources that buildings produce.
+    // Kinds of rewards. The first five are the resources that buildings produce.
     enum Type {
         Metal = 1,
         Oil,

@@ -131,7 +131,7 @@ void CreateRoleScene::leave()
         ->show();
 }
 
-// The server may have taken the name though its answer was lost. Then the next login brings the name.
+// Closes the screen when the player has a name. If the server's answer was lost, the next login brings the name.
 void CreateRoleScene::change(Object*, int code)
 {
     bool isNews = code == RoleHandler::eventNamed || code == LoginHandle::eventLoaded;
