@@ -248,7 +248,7 @@ void writeBuildings(const AllianceVisit& at)
 
 void sendBuildings(Visit& visit) { writeBuildings(AllianceVisit(visit)); }
 
-// Puts points into a building. When it has reached its highest level, what is left over goes back to the alliance.
+// Puts points of the alliance into a building. What is left over at the building's highest level goes back.
 void improve(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);

@@ -5,7 +5,7 @@
 #include "game/core/Tell.h"
 #include "scene/PromptDialogLayer.h"
 
-// Closes a screen that would stay empty because the server has not answered its question, and tells the player the reason.
+// Closes a screen that would stay empty because its request has failed, and tells the player the reason.
 template <class Screen> void closeUnanswered(Screen& screen, const client::ActionEvent& event)
 {
     tellFailure(event);

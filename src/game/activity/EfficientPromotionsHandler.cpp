@@ -239,7 +239,7 @@ bool EfficientPromotionsHandler::isNew(const EfficientPromotion& promotion)
 {
     // seconds by which an activity's end may seem to differ, since the server only tells how many seconds are left
     constexpr int inaccuracy = 300;
-    // For days of peace, the award time is their beginning, not the end of the main part.
+    // The award time is when an activity's main part ends; but for DaysOfPeace, it is when the activity begins.
     const int mainPart = promotion.getId() == PromotionKind::DaysOfPeace ? 0 : promotion.getAwardTime();
     if (mainPart > 0 && mainPart <= client::currentRectifiedTimeSeconds())
         return false; // only the time to claim rewards is left, so the activity is nothing new to the player

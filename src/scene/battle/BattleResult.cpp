@@ -107,9 +107,8 @@ Ref<Node> BattleResult::create(const FightReplay& replay, bool isWon, SelectorRe
 {
     BattleResult result(replay, isWon, owner);
     auto rule = rules.find(result.m_fightType);
-    // After the replay of a report there are no hints, since the player knows how the battle ended.
     bool isReplay = replay.showsSkipButton;
-    Rule usual { None, isReplay ? None : Hints };
+    Rule usual { None, isReplay ? None : Hints }; // for the kinds of battle that `rules` lacks
     const Rule& found = rule == rules.end() ? usual : rule->second;
     Panel panel = isWon ? found.won : found.lost;
     const bool isOfOthers = replay.info->get("isShared") != nullptr;
@@ -389,7 +388,7 @@ void BattleResult::makeHints()
         m_panel->getChildByTag<Label>(WhyLost)->setString(note);
 }
 
-// Answers what a player may ask himself after a defeat, such as whether the attempt counts. Empty when he only watches a report.
+// A note on the defeat, such as whether the attempt counts. Empty for most kinds of battle, and for replayed reports.
 std::string BattleResult::noteOnDefeat() const
 {
     if (m_replay.showsSkipButton)
