@@ -26,7 +26,7 @@ public:
         m_location = location;
     }
 
-    // A blocked touch is handed to no further handler.
+    // A touch that is blocked in ccTouchBegan is offered to no further handler.
     bool isBlocked() const { return m_blocked; }
     void setBlocked(bool blocked) { m_blocked = blocked; }
 

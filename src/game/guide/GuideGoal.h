@@ -9,7 +9,7 @@ struct GuideGoal {
     using Conditions = std::map<int, bool (*)(int, int)>;
     static const Conditions usual;
 
-    // `goal` is a list of conditions, "kind,value,value:kind,value", which must all hold. An empty goal is never reached. A
-    // condition can ask that the step before was passed over: `isPassingOver`.
+    // `goal` is a list of conditions, "kind,value,value:kind,value", which must all hold. An empty goal is never reached. The
+    // last condition can ask that the step before was passed over: `isPassingOver`.
     static bool isReached(const std::string& goal, bool isPassingOver, const Conditions& conditions = usual);
 };
