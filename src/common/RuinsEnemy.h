@@ -17,7 +17,8 @@ struct RuinsEnemy {
     };
     using Group = std::array<Stack, 6>;
 
-    // Each row has six numbers: 0, ship, attack, life, number of ships, and by how much that number varies.
+    // Each row is a stack that can be drawn, in six numbers: 0, ship, attack, life, number of ships, and by how much that
+    // number varies.
     static std::vector<Group> draw(const std::vector<int>& rows, int groups, int seed)
     {
         constexpr std::size_t rowLength = 6;
@@ -29,7 +30,7 @@ struct RuinsEnemy {
                     = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
                 stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
             }
-            // The last stack gets its place first.
+            // Each stack gets a random free place, the last stack first.
             std::array<bool, 7> taken {};
             for (std::size_t next = group.size(); next > 0;)
                 if (int place = random.randomInt(1, 7); !std::exchange(taken[static_cast<std::size_t>(place)], true))

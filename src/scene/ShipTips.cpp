@@ -119,7 +119,7 @@ Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& grou
         str_kit::setFloatArrayContent(fractions, group, ":");
         if (numbers.empty() || numbers[0] != attribute.id)
             continue;
-        // With two numbers, the second is the ship's value with all bonuses included.
+        // With two numbers, the attribute's id is followed by the ship's value with all bonuses included.
         if (numbers.size() == 2) {
             bonus.fixed = base == 0 && !attribute.isRate ? 0 : static_cast<double>(fractions[1]) - base;
             return bonus;

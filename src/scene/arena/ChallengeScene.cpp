@@ -48,7 +48,7 @@ Ref<Node> ChallengeScene::makePage(Page page)
     }
 }
 
-// Until the player has saved a fleet for the arena, only the formation's page opens, since others must be able to challenge him.
+// Until the player has saved a fleet for the arena, he can't leave the formation's page, since others must be able to challenge him.
 void ChallengeScene::choose(Page page)
 {
     if (page != ThirdPage && !hasFormation())
