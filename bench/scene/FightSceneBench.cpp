@@ -24,7 +24,7 @@ using practice::BattleSide;
 
 namespace {
 
-constexpr int framesForOne = 4; // only every fourth frame is drawn, to save time
+constexpr int framesForOne = 4; // the benchmark draws only every fourth frame, to save time
 
 void startBattle()
 {

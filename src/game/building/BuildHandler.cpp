@@ -31,7 +31,8 @@ client::IoBuffer command(int number, int index)
 
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
-// The site can be empty by now: after the player's order, a new login can have replaced all buildings of the port.
+// Plans the notice for the end of the job that has just begun. The site can be empty if a new login has replaced the
+// port's buildings since the order.
 void announceEnd(int site)
 {
     if (Building* building = Global::player->getIsland()->getBuildingByIndex(site))

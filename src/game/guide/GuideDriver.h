@@ -10,7 +10,7 @@
 class GuideDriver : public engine::Object {
 public:
     static constexpr int eventShowPort = 1280;
-    static constexpr int eventScrollView = 1081; // fired with changeII: port, island or chart scroll to this point
+    static constexpr int eventScrollView = 1081; // fired with changeII: the offset to which port, island or chart scroll their map
     static constexpr int eventScrollMenu = 1082;
 
     ~GuideDriver() override;

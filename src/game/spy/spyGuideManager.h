@@ -10,7 +10,7 @@
 // the next visit.
 class spyGuideManager : public GuideDriver, public client::ChangeListener {
 public:
-    // Goes on with a tutorial when the player opens the espionage building.
+    // Starts a tutorial or goes on with it, when the player opens the espionage building.
     static void guideAction();
     // Starts the training tutorial if the promoted spy may be trained now.
     static void promoted();

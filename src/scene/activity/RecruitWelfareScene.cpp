@@ -40,7 +40,7 @@ const char* const themes[week] { "activity_recruit_activity_1", "activity_recrui
     "activity_recruit_activity_4", "activity_recruit_activity_5", "activity_recruit_activity_6", "activity_recruit_activity_7" };
 
 void openYard() { open(GatedWay::Shipyard); }
-// For each day of the week, opens the screen where the player does the day's tasks.
+// For each of the activity's seven days, opens the screen where the player does the day's tasks.
 void (*const ways[week])() { [] { openScreen("StoryScene"); }, openYard, [] { open(GatedWay::Arena); }, [] { open(GatedWay::Research); },
     [] { openScreen("PlayerInfoScene"); }, [] { fire(MainRequests::eventBuildings); }, openYard };
 
