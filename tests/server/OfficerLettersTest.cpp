@@ -22,7 +22,7 @@ bool hasAllLetters(const PlayerState& player)
 
 TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
 {
-    constexpr int crates = 4; // number of rare officers, of whom each crate brings another one
+    constexpr int crates = 4; // as many as there are rare officers: no crate brings one again
     ServedPlayer anna("anna", PlayerState::newcomer);
     anna.state().resources[PlayerState::Gems] = 10'000;
     for (int crate = 1; crate <= crates; ++crate) {

@@ -25,6 +25,6 @@ public:
     int intValue = 0; // the level, stars or id of the player or alliance
     std::int64_t longValue = 0; // the number by which the ranking is sorted
     bool isSelf = false; // the row above the list, for the player himself
-    bool hasCard = true; // captains of other servers and alliances have no card that the player could open
+    bool hasCard = true; // alliances have no card that the player could open, nor have captains of other servers
     std::string extraText; // stands in place of the level
 };

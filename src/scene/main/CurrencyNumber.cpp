@@ -36,7 +36,7 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     ground->setPosition(-32, 0);
     ground->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));
     number->addChild(ground, -1);
-    // A long number ends at the edge of the screen.
+    // A long number begins further left, so that it ends at the edge of the screen.
     Size window = Director::instance().getDesignSize();
     float right = kind == Gems ? 20.f : 190.f;
     number->setPosition(window.width - std::max(right + 60, size.width), window.height - 180);

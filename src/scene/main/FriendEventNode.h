@@ -2,7 +2,7 @@
 
 #include "scene/main/ShortcutNode.h"
 
-// Shows that friends ask for something, or have told something that the player hasn't looked at yet.
+// Shows that somebody asks for help or friendship, or that a friendship has changed since the player last looked.
 class FriendEventNode : public ShortcutNode {
 public:
     bool init() override;
@@ -13,5 +13,5 @@ protected:
     void onTimer() override;
 
 private:
-    int m_count = 0; // number of requests and news that the button shows
+    int m_count = 0; // number of requests that the button shows
 };

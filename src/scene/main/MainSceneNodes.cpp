@@ -183,7 +183,7 @@ void MainScene::makeFloatingNodes()
     Global::pushReinforcements(Global::player.get());
 }
 
-// Puts the visible icons over the port side by side, without gaps.
+// Puts the visible icons over the port in rows, without gaps.
 void MainScene::placeFloatingNodes()
 {
     constexpr int nodesInRow = 4; // leaves room for the little helper at the right
@@ -196,7 +196,7 @@ void MainScene::placeFloatingNodes()
         node->show();
         count += node->isVisible();
     }
-    int place = std::max(0, nodesInRow - count); // a row that isn't full ends at the little helper
+    int place = std::max(0, nodesInRow - count); // if there is only one row, it ends at the little helper
     for (const Ref<Node>& node : m_floating->getChildren()) {
         node->setPosition(
             first + Point { distance * static_cast<float>(place % nodesInRow), distance * static_cast<float>(place / nodesInRow) });

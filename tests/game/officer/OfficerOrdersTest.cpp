@@ -58,7 +58,7 @@ TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
     order(&OfficerHandler::sendSetOfficerLocationRequestToServer, std::vector { OfficerHandler::Place { hired[0]->getTheId(), 1 } });
     EXPECT_TRUE(hired[0]->getIsInUse());
     EXPECT_GT(player().getTroopTakeNum(), troops);
-    // only the first order of ten searches is free, so the server refuses this one
+    // the second order of ten searches isn't free, so the server refuses it
     order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
     expectSameAfterNewLogin("at the end");
 }
