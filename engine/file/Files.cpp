@@ -165,7 +165,7 @@ bool Files::write(const std::string& path, std::string_view content)
     fs::create_directories(fs::path(path).parent_path(), error);
     std::string beside = path + ".new";
     std::string failure = writeNew(beside, content);
-    if (!failure.empty() && error) // the reason is that the folder can't be created
+    if (!failure.empty() && error) // the folder couldn't be created, and `error` tells why
         failure = error.message();
     if (failure.empty() && std::rename(beside.c_str(), path.c_str()) != 0)
         failure = lastFault();

@@ -428,8 +428,8 @@ void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& a
 
 void liveInWars(RealmState& realm, int now)
 {
-    // While the server is off, nobody can sail for his alliance, so wars wait. Only a war's beginning doesn't wait, since fleets
-    // are already on their way.
+    // `now` is in the past while the server makes up for the time that it was off. Nobody could sail for his alliance then, so
+    // wars wait. Only a war's beginning doesn't, since fleets are already on their way.
     const bool isPresent = now + longestWait >= client::currentTimeSeconds();
     auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
     for (const WarState& before : std::vector(realm.allianceBattles.wars))

@@ -27,8 +27,8 @@ void mailRankAward(PlayerState& player, int at);
 
 // Keeps the fight if it is the best one at its point. Returns whether it is.
 bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record);
-// The best fight at each point of a degree of difficulty. For points that nobody has conquered, an invented player's fight is made
-// up.
+// The best fight at each point of a degree of difficulty that somebody has conquered. If only invented players have, a fight of
+// theirs is made up.
 std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, int now);
 // Writes a battle of several fleets as the game reads it.
 void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::size_t ownFleets, std::size_t otherFleets);

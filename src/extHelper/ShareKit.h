@@ -20,8 +20,7 @@ public:
     static void getUserInfo(int platform, Answer answer);
     static void cancelAuthorize(int platform);
 
-    // The text to share is content's "content". The menu lets the player choose a network, while doFBShare shares at
-    // once.
+    // Shares the text in content's "content" at once, as doFBShare does: there is no menu.
     static void showShareMenu(const engine::Dictionary& content, Answer answer);
     static void doFBShare(int platform, const engine::Dictionary& content, Answer answer);
     // Copies the text, so that the player can paste it into a message, and tells him so.

@@ -57,7 +57,7 @@ TEST(NamesTest, TheyCanBeReadAndToldApart)
         // Later guests will have these names.
         { "guest1003", forGuests },
         { "Guest\u200B7", forGuests },
-        // These names are too long or empty, or they are the player's own.
+        // These names are too long, empty, or the player's own. He may change its capitals.
         { "Bobby from the cape", "name_too_long" },
         { "", "name cannot empty" },
         { "anna", "name_unchanged" },

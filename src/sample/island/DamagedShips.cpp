@@ -45,7 +45,7 @@ int DamagedShips::update(List& list, client::IoBuffer* buffer)
     List records = readRecords(buffer);
     for (const Ref<DamageShip>& record : records) {
         std::erase_if(list, [&](const Ref<DamageShip>& ship) { return ship->getSid() == record->getSid(); });
-        if (record->getNum(0) <= 0) // too late to repair these; ships that torpedoes have hit are counted apart
+        if (record->getNum(0) <= 0) // too late to repair any, except those that torpedoes have hit: they are counted apart
             record->setNum(0);
     }
     add(list, records);
