@@ -28,7 +28,7 @@ struct Point {
 
     bool isA(std::string_view kind) const { return data.kind == kind; }
     bool isConvoy() const { return isA("EQChallengePoint"); }
-    // Whether a victory closes the point until the day or the ruins' period ends
+    // Whether a victory closes the point for a while
     bool isBeatenOnce() const { return isA("tearPoint") || isA("ruinsPoint"); }
     int chapter() const { return data.number("chapter"); }
     int index() const { return data.number("index"); }
@@ -56,7 +56,7 @@ const Template& find(int sid, std::initializer_list<std::string_view> kinds)
 
 Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "ruinsPoint", "EQChallengePoint" }) }; }
 
-// Rift, ruins and convoys open with levels of their own.
+// Besides the player's level, the rift needs a level of the command centre.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
     constexpr int convoyLevel = 20;
@@ -182,7 +182,7 @@ bool isChestReady(PlayerState& player, int chapter)
     return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
 }
 
-// Answers a fight of the campaign, after which the player has all of his ships again.
+// Answers a fight of the campaign. It costs the player no ships.
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
@@ -242,7 +242,7 @@ std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point
 
 using RuinsFleets = std::map<int, std::vector<FleetState>>;
 
-// Fights for a point of the ruins. The server keeps the fleets for the next point.
+// Fights for a point of the ruins. The player can send the same fleets again with fightRuinsAgain().
 void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };

@@ -80,7 +80,7 @@ Page marquee("Main screen marquee", news([] {
 }));
 Page worldMap("World map", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
-        auto atWork = make<StayEvent>(); // a fleet that stays on the island beside the player's
+        auto atWork = make<StayEvent>(); // a fleet on the island next to the player's island
         atWork->setType(PlayerEvent::Stay);
         atWork->setTargetIndex(Global::player->getIsLandIndex() + 1);
         Global::player->getIsland()->getActionFleet().push_back(atWork);

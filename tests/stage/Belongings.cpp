@@ -103,9 +103,9 @@ std::string differences(const Belongings& before, const Belongings& after)
 
 int secondsToNextChange(Player& player)
 {
-    constexpr int minute = 60; // each minute, the server can begin a job by itself
+    constexpr int minute = 60;
     int now = client::currentTimeSeconds();
-    int next = (now / minute + 1) * minute;
+    int next = (now / minute + 1) * minute; // at each full minute, the server can begin a job by itself
     for (const auto& [name, value] : belongingsOf(player))
         if (isTime(name) && value > now - minute) // what has ended long ago only waits for the player
             next = std::min(next, static_cast<int>(value));

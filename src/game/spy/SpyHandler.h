@@ -25,7 +25,7 @@ public:
     void changeSpyOneSkill(int spyId, int quality); // also fills a free slot with a skill
     void requestTraining(int spyId, int trainingSid);
     void requestResetTraining(int spyId);
-    void requestSaveFirstTrain(); // tells the server that the player needs no question before further trainings
+    void requestSaveFirstTrain(); // only the first training asks the player; this notes that he has agreed
 
     void useSpyOneSkill(int spyId, int skillSid);
     void useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name);

@@ -7,7 +7,7 @@
 #include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
-// Ranks the alliances by what their members have donated in this period, and tells what the places bring.
+// Ranks the alliances by what their members have donated this week, and tells what the places bring.
 class AllianceRankPage : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     using Prizes = std::vector<engine::Ref<MilitaryMatchRewardInfo>>;

@@ -5,8 +5,8 @@
 // Warns the player before a fight if the equipment that he may win has no room in a store, and offers him ways to make room.
 class EquipmentPromptBorder : public PopupScreen {
 public:
-    // Calls goOn at once if each store has room for so many more things. Otherwise the warning opens, and goOn is called if the
-    // player chooses to go on.
+    // Calls goOn at once if each store has more free places than `things`. Otherwise the warning opens, and goOn is called if
+    // the player chooses to go on.
     static void checkRoom(int things, const char* actionKey, std::function<void()> goOn);
 
     bool init(int store, int things, const char* actionKey, std::function<void()> goOn);
@@ -19,6 +19,6 @@ private:
     void describe();
 
     int m_store = 0; // index of the store that is too full, as in WarehousePage
-    int m_things = 0; // how many things the store should have room for
+    int m_things = 0; // the most things that the player may win
     std::function<void()> m_goOn;
 };
