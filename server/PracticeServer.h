@@ -44,8 +44,8 @@ public:
     std::string centreAddress() const;
     int updatePort() const { return m_options.updatePort; }
 
-    // Adds an account with these roles on the first game server. Returns false, and changes nothing, where the account
-    // exists. The second form also tells how the roles begin; as a rule they have played for some days.
+    // Adds an account with these roles on the first game server. Changes nothing where the account exists; the second form
+    // then returns false. It also tells how the roles begin; as a rule they have played for some days.
     void addAccount(const std::string& name, const std::string& password, const std::vector<std::string>& roles = { "Anna" });
     bool addAccount(
         const std::string& name, const std::string& password, const std::vector<std::string>& roles, PlayerState (*begin)(int now));

@@ -270,7 +270,8 @@ void winTitle(PlayerState& player, int sid, int endsAt)
     TitlesState& titles = player.titles;
     titles.won[sid] = endsAt;
     titles.changed.insert(sid);
-    if (titles.ended == sid) // he wore this title until it ended while the server was off, and now puts it on again
+    // he wore this title until it ended while the server was off; now that he has won it again, he goes on wearing it
+    if (titles.ended == sid)
         titles.worn = std::exchange(titles.ended, 0);
     wearBest(player);
 }
