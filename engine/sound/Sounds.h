@@ -22,7 +22,7 @@ public:
     float getMusicVolume() const;
     void setMusicVolume(float volume);
 
-    // Plays the sound effect once. Returns a number above 0, or 0 if it can't be played.
+    // Plays the sound effect once. Returns 0 if it can't be played.
     unsigned playEffect(const std::string& name);
     void pauseEffects();
     void resumeEffects();

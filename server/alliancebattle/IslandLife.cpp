@@ -41,11 +41,11 @@ void helpFleet(RealmState& realm, AllianceState& alliance, int before, int now)
         giveSome(realm, alliance, *helpers[static_cast<std::size_t>(now / secondsAMinute) % helpers.size()], now);
 }
 
-// Takes the strongest ships for a fleet, and leaves at least half of each kind in the pool.
+// Makes a fleet of the strongest squadrons, and leaves at least half of each kind of ships in the pool.
 std::vector<FleetState> manFleet(NavyState& navy)
 {
     constexpr int most = 100;
-    std::vector<std::pair<int, int>> kinds; // strength and sid of each kind of ships
+    std::vector<std::pair<int, int>> kinds; // for each kind of ships: the strength of a squadron of it, and the sid
     for (auto [sid, count] : navy.ships)
         kinds.emplace_back(Catalog::shipped().find("propFactory", sid)->number("attack") * std::min(count / 2, most), sid);
     std::ranges::sort(kinds, std::greater());

@@ -105,7 +105,7 @@ void attack(Visit& visit)
     if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
         throw Refusal("target_gone");
     if (home && !visit.player().isCreated)
-        throw Refusal("not_now"); // nobody attacks players before he has chosen a name
+        throw Refusal("not_now"); // the attacker has to choose a name first
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
     bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {

@@ -258,7 +258,7 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
         writeTournament(player, buffer);
 }
 
-// Sends each player the whole tournament once, since a player who has just reached the necessary level knows nothing of it.
+// Sends every new tournament once to each player who has the necessary level.
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
     if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)

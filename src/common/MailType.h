@@ -6,7 +6,7 @@ struct MailType {
     enum Type {
         PlayerMail = 0,
         SystemMail = 1, // may contain rewards
-        Report = 2, // a ReportType tells what the report is about
+        Report = 2, // a mail whose ReportType tells what it reports
         AllianceWarReport = 3,
         SystemMail2 = 4, // may contain rewards, as SystemMail does
         ArenaReport = 5,

@@ -2,7 +2,7 @@
 
 #include <string>
 
-// What a game master can do to a player. The game master's name and password stand in a settings file (gmUser, gmPassword);
+// Lets a game master silence or ban a player. The game master's name and password stand in a settings file (gmUser, gmPassword);
 // without them nothing is sent.
 class GMTools {
 public:

@@ -150,7 +150,8 @@ bool ChoiceEquipBorder::isOffered(const Equipment& piece) const
     return false;
 }
 
-// The pieces to choose from, sorted: first the worn one, then those that are ready for the next tier, then the best ones.
+// The items to choose from. Unless they are for a training, the worn piece leads, then those that are ready for the next
+// tier, then the best ones.
 ListItems ChoiceEquipBorder::items() const
 {
     std::vector<Ref<Equipment>> pieces;
