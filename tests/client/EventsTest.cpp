@@ -73,7 +73,7 @@ TEST_F(EventsTest, ListenersMayComeAndGoDuringAnEvent)
     d->onChange = [&] { c = nullptr; };
     list.removeListener(c.get());
     list.addListener(c.get());
-    EXPECT_EQ(fired(4), "d4 "); // c was destroyed before its turn
+    EXPECT_EQ(fired(4), "d4 "); // the listener c was destroyed before its turn
 }
 
 TEST_F(EventsTest, OneAddedTwiceInARowHearsAnEventOnce)
@@ -111,7 +111,7 @@ TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)
     timer.add(TimerEvent(b.get(), 2, nullptr, 1000, 3, 500, true));
     timer.fire(start + 400);
     EXPECT_EQ(heard, "");
-    timer.fire(start + 3000); // three seconds late: the timer with a fixed rate catches up, once each time
+    timer.fire(start + 3000); // late: the entry with a fixed rate catches up, one turn in each call
     timer.fire(start + 3001);
     timer.fire(start + 3002);
     timer.fire(start + 3003);

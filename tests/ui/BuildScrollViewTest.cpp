@@ -152,7 +152,7 @@ TEST_F(BuildScrollViewTest, ATapOpensAndClosesACell)
     };
     const Case cases[] = {
         { 3, 150, 2, { 490, 380, 120, 230 }, { 490, 380, 270 } }, // all cells stay in view
-        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the detail part pushes the cells below it out of view
+        { 3, 400, 1, { 490, -20, -130, 90 }, { 490, 380, 270 } }, // the detail part pushes the last cell out of view
         { 9, 150, 2, { 600, 490, 230, 340 }, { 600, 490, 380 } }, // the list scrolls until the opened cell is at the top
         { 9, 700, 1, { 700, -110, -220, 0 }, { 700, 590, 480 } }, // the detail part is taller than the view, which shows its end
     };

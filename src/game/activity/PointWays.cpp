@@ -16,7 +16,7 @@ namespace {
 
 const std::map<int, int> events { { 8, MainRequests::eventShipyard }, { 9, MarivoPromotionsManager::eventToTheMap } };
 
-constexpr int newFriends = 3; // number of the page with new friends in PlayerInfoScene
+constexpr int newFriends = 3; // PlayerInfoScene::Commended
 constexpr int toOfficers = 29;
 
 struct Screen {

@@ -119,7 +119,7 @@ const struct Mode {
     const char* locked; // a text key: tells at which level the mode opens
     const char* infoTitle;
     const char* info; // prefix of the text keys that explain the mode
-    std::string (*status)() = nullptr; // a text that the mode's row always shows
+    std::string (*status)() = nullptr; // what the row tells while the mode is open to the player
     int (*infoLevel)() = nullptr; // the level that the mode's explanation names
     bool (*isListed)() = nullptr; // whether the mode is in the list now; null: always
 } modes[] = {
