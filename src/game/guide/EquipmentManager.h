@@ -11,7 +11,8 @@
 class EquipmentManager : public GuideDriver, public client::ChangeListener {
 public:
     enum Lesson { Wear, Train, LiftUp, lessons };
-    static constexpr int eventOver = 1311; // changeO: `true`, as the tutorial begins or ends, so that the screens of its lessons close
+    // Fired by changeO with `true`, both as the tutorial begins and as it ends, so that the screens of its lessons close
+    static constexpr int eventOver = 1311;
 
     // Opens the workshop, and begins the tutorial unless that is over.
     static void openWorkshop();

@@ -9,7 +9,7 @@ class UseGFAwardHandler : public engine::Object, public OrderSender {
 public:
     using Awards = std::vector<AwardObj>;
 
-    // `answer` gets the stage's reward, or none if the server has refused.
+    // `answer` gets the stage's reward, or none if the order fails.
     explicit UseGFAwardHandler(engine::Callback<const Awards&> answer)
         : m_answer(std::move(answer))
     {

@@ -47,7 +47,7 @@ public:
     static constexpr int eventMines = 1561;
     static constexpr int eventSuperChip = 1562;
     static constexpr int eventAwakened = 1564;
-    static constexpr int eventBubbles = 1566; // officers can now awaken or carry super chips, or can't any more
+    static constexpr int eventBubbles = 1566; // which officers can awaken or carry super chips may have changed
     static constexpr int eventBox = 1568;
     static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
     static constexpr int eventFreeChances = 1570; // a box has been opened, perhaps the last free one of today
@@ -69,7 +69,7 @@ public:
 
     void bytesRead(client::IoBuffer& buffer) override;
     void takeOver(const PlayerPart& before) override;
-    // Reads everything but the mines, the formations and the limits of searches.
+    // Reads everything but the mines and their materials, the formations and the limits of searches.
     void bytesReadOfficerSystem(client::IoBuffer* buffer);
     void bytesReadOfficers(client::IoBuffer* buffer);
     void bytesReadOfficersInUse(client::IoBuffer* buffer);
@@ -185,9 +185,9 @@ private:
         int current;
         int total;
     };
-    // High searches of today, until the server tells them: first single ones, then those of ten at once
-    static constexpr Searches uncountedLow { 0, 20 };
-    static constexpr Searches uncountedHigh { 0, 2 };
+    // Used until the server tells how many searches the player has made today, and how many he may make
+    static constexpr Searches uncountedLow { 0, 20 }; // single high searches
+    static constexpr Searches uncountedHigh { 0, 2 }; // orders of ten high searches at once
 
     void bytesReadBriefInfo(client::IoBuffer* buffer);
     void bytesReadOffcerBoxData(client::IoBuffer* buffer);

@@ -40,5 +40,5 @@ private:
     std::map<int, FleetPreset> m_presets; // by the number of the page, from 1
     engine::Ref<engine::Node> m_root;
     engine::Ref<CCScrollViewRewrite> m_view;
-    int m_number = 1; // the number of the page that the player sees
+    int m_number = 1; // the number of the preset that the player sees
 };
