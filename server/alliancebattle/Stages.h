@@ -18,7 +18,7 @@ struct StageAttack {
     const PlayerState& member;
     int stage = 0;
     BattleSide fleet;
-    int blindness = 0; // percent that the enemy's guns lose
+    int blindness = 0; // percent that all enemy ships lose of their attack
 };
 // A member attacks a stage. Sunk ships stay sunk for the whole alliance.
 Battle attackStage(RealmState& realm, AllianceState& alliance, const StageAttack& attack, int now);

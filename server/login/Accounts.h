@@ -62,8 +62,8 @@ client::IoBuffer verificationDemand(const Verification& verification);
 
 // Whether the account has a password that a player can forget. Guests and players of a social network have none.
 bool hasPassword(const std::string& loginName);
-// Makes a code, and writes it to the server's output in place of a mail. Returns false where the account has had all of
-// the day's codes.
+// Writes a new code to the server's output in place of a mail; for 30 seconds after a code, that one stays. Returns false if the account
+// has had all of the day's codes.
 bool mailCode(Account& account, const std::string& address);
 // Compares the code with the mailed one, which is good for one right answer. Returns -1 where the code is right, else
 // how many tries are left.

@@ -30,7 +30,7 @@ struct RuinsEnemy {
                     = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
                 stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
             }
-            // Each stack gets a random free place, the last stack first.
+            // Each stack gets a random free place from 1 to 6, the last stack first.
             std::array<bool, 7> taken {};
             for (std::size_t next = group.size(); next > 0;)
                 if (int place = random.randomInt(1, 7); !std::exchange(taken[static_cast<std::size_t>(place)], true))

@@ -32,7 +32,7 @@ enum NoticeId {
     ReinforcementsArrive = 1010,
     BuildingDone = 2000, // 2000 + the building's site
     ProductDone = 10000, // 10000 + site * ordersASite + the order's place in the queue
-    HoldsFull = 100000 // 100000 + the id of the fleet's AttackEvent
+    HoldsFull = 100000 // a fleet's notice has the id 100000 + the id of its AttackEvent
 };
 constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };

@@ -28,7 +28,7 @@ const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(si
 struct BonusKind {
     int ofType;
     int ofAll;
-    int allianceSkill; // sid of the alliance's skill, whose bonus is subtracted, since it counts only for the alliance's own fleets
+    int allianceSkill; // sid of the alliance's skill, whose bonus is subtracted, since it doesn't count for the player's own fleets
 };
 constexpr BonusKind attackBonus { AttributeId::Attack, AttributeId::attackOfAll, 509 };
 constexpr BonusKind lifeBonus { AttributeId::Life, AttributeId::lifeOfAll, 510 };

@@ -190,7 +190,7 @@ void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
     fire(EmailPort::eventRemoved);
 }
 
-// Sends the next request only after the last one's answer, so that "Deleted." means that all mails are gone.
+// Deletes up to 255 mails. The next ones follow only after the answer, so that "Deleted." means that all are gone.
 void EmailHandler::deleteNext()
 {
     constexpr std::size_t most = 255; // a request has one byte for the number of ids

@@ -19,7 +19,7 @@ public:
     void setfscale(float fscale) { m_fscale = fscale; }
 
 private:
-    std::string m_across; // the square's picture in a corner, and on the left and right side of the board
+    std::string m_across; // the square's picture if it is a corner of the board, or on its left or right side
     std::string m_stand; // the square's picture on the upper and lower side of the board
     std::string m_icon;
     bool m_haveBg = false; // a light shines behind the icon

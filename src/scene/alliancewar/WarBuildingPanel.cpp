@@ -114,7 +114,7 @@ void WarBuildingPanel::fill()
     showHint(m_chosen > 0 ? "allianceWar_technology_point_press" : reason);
 }
 
-// The hint fades slowly, so that a player who has just let go of the button can still read it.
+// Shows a hint. Without a key, the last one fades, so slowly that a player who has just let go of the button can still read it.
 void WarBuildingPanel::showHint(const char* key)
 {
     Node* hint = part({ Hint });

@@ -41,8 +41,8 @@ enum Tag {
     DefenderLifeGround,
     Buttons = 100
 };
-enum FlagPart { FlagGround, Flag, ServerName }; // added to AttackerFlag or DefenderFlag
-enum AlliancePart { AllianceSign, AllianceName }; // added to AttackerAlliance or DefenderAlliance
+enum FlagPart { FlagGround, Flag, ServerName }; // offsets from the tags AttackerFlag and DefenderFlag
+enum AlliancePart { AllianceSign, AllianceName }; // offsets from the tags AttackerAlliance and DefenderAlliance
 enum BuffTipPart { BuffIcon = 1, BuffName, BuffDescription }; // nodes of fight_buff_tips.ccbi
 
 constexpr float nameWidth = 165;

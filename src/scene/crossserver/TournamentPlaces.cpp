@@ -23,7 +23,7 @@ constexpr int notInFinals = -1;
 
 const CrossServerTournament& tournament() { return CrossServerTournament::instance(); }
 
-// The best place that a captain with so many victories can have; 0 if he isn't in the finals
+// The best place of a captain who ends with so many victories; 0 if he isn't in the finals
 int rankOf(int won)
 {
     constexpr int final = CrossServerTournament::lastStage;

@@ -100,7 +100,7 @@ void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
     cell.getChildByTag<Label>(nameTag)->setString(Global::translate(task->getName()));
     auto* progress = cell.getChildByTag<Label>(progressTag);
     progress->setString(state.progress);
-    if (task->getStar() > 0) // the progress stands behind the stars
+    if (task->getStar() > 0) // the progress stands to the right of the stars
         progress->setPositionX(cell.getChildByTag(firstStar)->getPositionX() + 24 * static_cast<float>(task->getStar()));
     for (int star = 0; star < mostStars; ++star)
         if (Node* sprite = cell.getChildByTag(firstStar + star))

@@ -95,7 +95,7 @@ protected:
         constexpr int scrollTo = 1081;
         view.changeII(nullptr, scrollTo, static_cast<int>(window.width / 2 - place.x), static_cast<int>(window.height / 2 - place.y));
         play(0.1f);
-        PromptManager::instance()->clear(); // a toast would lie in front, and go by itself while the screen is open
+        PromptManager::instance()->clear(); // `inFront` would find a toast, which goes by itself while the screen is open
         auto inFront = [this] { return director.getRunningScene()->getChildren().back().get(); };
         const Node* before = inFront();
         tap(item.toWorld(middle));
