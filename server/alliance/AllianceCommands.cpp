@@ -506,7 +506,6 @@ void unmarkEnemy(Visit& visit)
 }
 
 // Names a note on the map as the alliance's log does.
-
 std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
 
 void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before)

@@ -6,7 +6,7 @@
 // status is -2 instead of 1. Results are appended to "out".
 class exthelper {
 public:
-    // Saves a text that only this application can read, and that stays on the device when the game is removed.
+    // Saves a text that only this user of the device can read, and that stays when the game is removed.
     static int write_keychain(const std::string& key, const std::string& value);
     static int read_keychain(const std::string& key, std::string& out);
 

@@ -42,8 +42,8 @@ public:
     // Writes down what the player's bonuses add to a ship, for the tip "share_ship_info.ccbi" that other players open.
     static std::string getStringOfShipAttr(int sid);
 
-    // The builders of the panels: each fills the pane and returns the panel, or null if there is nothing to tell. The list in
-    // ShowTips.cpp says which parameter each panel expects.
+    // The builders of the panels: each fills the pane and returns the panel, or null if there is nothing to tell. The list in ShowTips.cpp
+    // names the parameters of most panels.
     using Builder = engine::Ref<engine::Node>(const TipItem& item, engine::Node* pane);
     static Builder createPlayerRankTip, createPlayerLeaderTip, createPlayerHonorTip, createPlayerSkillTip;
     static Builder createResourceBoard;

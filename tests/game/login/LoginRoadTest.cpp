@@ -30,7 +30,7 @@ protected:
     {
         return { { "Server " + std::to_string(realm), game.server.gameAddress(realm), "area", std::to_string(realm) }, account, password };
     }
-    // Where the login leads, and whether the player can go on there.
+    // Logs in, and returns the screen that opens, as `opened` names it.
     std::string follow(const LoginTarget& target, Otherwise otherwise = Otherwise::LoginScreen)
     {
         LoginRoad::logIn(target, otherwise);

@@ -43,7 +43,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
         SCOPED_TRACE(account);
         game.server.addAccount(account, account, { account }, state);
         logIn(account);
-        FightMode::areSeen = true; // turns off the lights for fights that are left, since they aren't marks
+        FightMode::areSeen = true; // keeps the port from marking fights that are left, which their screen shows by lights
         std::string screen;
         const Ref<Node> marks = PortMarks::create([&screen](std::string_view name) { screen = name; });
         director.getRunningScene()->addChild(marks);
