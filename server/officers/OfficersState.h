@@ -99,7 +99,7 @@ bool isComplete(const OfficersState& state, const Template& formation);
 // A possible content of a box: chips of one of several officers
 struct BoxPrize {
     int chance = 0; // how likely this prize is, in percent
-    std::vector<int> chips; // sids of kinds of chips; the box holds several chips of one kind
+    std::vector<int> chips; // sids of kinds of chips; the player gets chips of only one of these kinds
     int fewest = 0;
     int most = 0;
 };

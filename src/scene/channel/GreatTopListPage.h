@@ -9,7 +9,7 @@ class GreatTopListPage : public GameScreen<engine::Node>, public ScrollViewConte
 public:
     static engine::Ref<GreatTopListPage> create() { return engine::createNode<GreatTopListPage>(); }
     bool init() override;
-    // Asks for the list if there is none yet. Called whenever the player turns to this page.
+    // Asks for the list of the degree on the screen if that list is empty.
     void load();
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
