@@ -17,8 +17,8 @@ AllianceState& found(RealmState& realm, const NewAlliance& wish, int now);
 void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now); // notes that the player asks to join
 // Whether the alliance's rules let the player join without an officer's consent.
 bool isWelcome(const AllianceState& alliance, const PlayerState& player);
-// Makes the player a member, and adds the event to the alliance's log. If the event has a time, the player has joined
-// then.
+// Makes the player a member, and adds the event to the alliance's log. If the event has a time, the log shows that time,
+// and nobody greets the player.
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now);
 // Takes in a player who has asked to join. `by` is the officer who accepts him; empty if the rules let him in.
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);

@@ -70,7 +70,7 @@ std::vector<FleetState> inventFleet(const AllianceState& alliance)
     return fleet;
 }
 
-// The next free island, or else one that the server may attack again; 0 if there is none
+// An island that nobody holds, or else one that the server may attack again; 0 if there is none
 int islandFor(RealmState& realm, int now)
 {
     std::vector<int> islands = fightIslands();

@@ -112,7 +112,7 @@ void muster(PlayerState& neighbour)
             ships -= add(neighbour.defence, neighbour, sid, ships / share);
     }
     if (neighbour.guard.empty())
-        neighbour.guard = neighbour.defence; // refillDefence() restores this fleet
+        neighbour.guard = neighbour.defence; // refillDefence() fills the defence up to this
 }
 
 std::optional<VoyageState> revenge(PlayerState& neighbour, const VoyageState& attack)

@@ -21,7 +21,7 @@ struct SpyBuff : engine::Object {
     engine::Ref<Service> service;
 };
 
-// All skills that work for the player, in one row that keeps itself up to date. A tap opens the list of them.
+// The spies' skills that work for the player, in one row that keeps itself up to date. A tap opens the list of them.
 class SpyBuffStrip : public engine::Node {
 public:
     static engine::Ref<SpyBuffStrip> create() { return engine::createNode<SpyBuffStrip>(); }
