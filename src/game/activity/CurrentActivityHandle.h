@@ -13,7 +13,7 @@ struct CurrentActivityPromotion {
     bool canGetRewards = false;
 };
 
-// Asks for the conditions of the current activity, and claims the rewards for them.
+// Lists the conditions of the current activity, and claims the rewards for them.
 class CurrentActivityHandle : public engine::Object, public OrderSender {
 public:
     static constexpr int eventRows = 1285;

@@ -56,7 +56,7 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
     const int end = player.getPlayerActivationTime();
     if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt))
         return;
-    player.setPlayerActivationTime(asked); // marks the day as asked for, until the server sends its end
+    player.setPlayerActivationTime(asked); // stays 0 until the server sends when the new day ends
     auto handler = make<DailyRewardHandler>();
     handler->askQuietly(ServerPort::player, command(PlayerRequest::BeginDay), PlayerRequest::BeginDay);
 }

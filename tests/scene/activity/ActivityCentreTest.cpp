@@ -27,7 +27,7 @@ namespace {
 
 class ActivityCentreTest : public PlayerStage {
 protected:
-    // Sets the device's clock an hour ahead of the server's.
+    // Tells the game that the server's clock is an hour behind the device's.
     ActivityCentreTest()
     {
         client::setTimeGap(-3600);
@@ -260,7 +260,7 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000) });
     EXPECT_EQ(countNew(), 2);
     pass(1);
-    EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // so the main screen's icon doesn't shine any more
+    EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // the player has seen the list, so the main screen's icon doesn't shine
     tapOn(Global::translate("jump"));
     GameStage::settle(1);
     director.getKeyDispatcher().back();
@@ -269,6 +269,7 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     director.getKeyDispatcher().back();
     pass(1);
     engine::Settings::instance().reload();
-    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) }); // the offers are on once more
+    // the later end shows that the offers are on once more
+    list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) });
     EXPECT_EQ(countNew(), 1);
 }
