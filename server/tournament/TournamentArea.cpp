@@ -197,8 +197,8 @@ int popularityOf(const PlayerState& player, const CaptainState& captain)
     return own == bets.end() ? popularity : popularity + own->second;
 }
 
-// Writes how far a captain has come: 1 and the number of captains in the last round that he has reached, 2 for the champion, or 3
-// for a captain who isn't in the finals.
+// Writes how far a captain has come: 1 for a finalist, 2 for the champion, or 3 for all others. Then writes how many captains were
+// left in the last round of the finals that he has reached.
 void writeProgress(const CaptainState& captain, bool isFinalist, IoBuffer& buffer)
 {
     constexpr int finalists = 64;

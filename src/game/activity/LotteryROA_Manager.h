@@ -25,7 +25,7 @@ public:
     // is the same after a new login.
     void shuffle();
 
-    int getActivityTime() const { return m_endTime; } // when the lottery ends, by the device's clock; 0 or less while it isn't on
+    int getActivityTime() const { return m_endTime; } // when the lottery ends, by the device's clock; 0 or less if there is none
     int getCurLotteryTime() const { return m_drawn; }
     void setCurLotteryTime(int drawn) { m_drawn = drawn; }
     int getAllLotteryTime() const { return m_allowed; }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Object.h"
 
-// A place in a formation, for one officer.
+// A place in a formation, and the officer who belongs there.
 class OfficerFormationConstitute : public engine::Object {
 public:
     int getTheOfficerSid() const { return m_theOfficerSid; }

@@ -18,7 +18,7 @@ enum Button { CancelItem = 3, OkItem, CloseItem }; // nodes of choiceFleet.ccbi
 constexpr float below = 240; // room for the slider and the buttons below the ships
 constexpr float above = 80;
 
-// Sorts kinds of ships by the power of as many ships as fit into one slot: many simple ships can be stronger than a few
+// Sorts kinds of ships by the power of those that the player can put into one slot: many simple ships can be stronger than a few
 // good ships.
 std::vector<Ref<Troop>> strongestFirst(const FleetChoicer& choicer)
 {

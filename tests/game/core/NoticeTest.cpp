@@ -146,7 +146,7 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
         record.writeShort(rig->getSid());
         record.writeInt(1000); // capacity of the holds
         record.writeLongLong(0);
-        record.writeShort(0); // no buffs and no fleets
+        record.writeShort(0); // no buffs and no fleets: a byte for each number
         record.writeInt(0);
         record.writeBoolean(false);
         island.getActionFleet().push_back(PlayerEvent::bytesReadPlayerEvent(&record));
