@@ -131,7 +131,7 @@ void LoginRoad::fail(int event, const std::string& reason)
 {
     bool isUnderWay = m_target.has_value();
     m_target.reset();
-    if (!isUnderWay) { // the game has tried to log in again by itself; after a time-out it goes on trying
+    if (!isUnderWay) { // an automatic login has failed; after a time-out, the game tries again
         if (reason != client::ServerException::timeOut)
             returnLoginScene(reason);
         return;

@@ -172,7 +172,7 @@ void BattleShip::showShipRemainSprite()
     const Ship* ship = getTemplate();
     int type = ship ? ship->getType() : 0;
     int wreck = type == 8 ? 3 : type == boss ? 4 : type == 2 ? 2 : 1;
-    constexpr int underLivingShips = 2000; // a wreck drifts past under the living ships
+    constexpr int underLivingShips = 2000; // subtracted from a wreck's z-order
     setZOrder(getZOrder() - underLivingShips);
     m_hull->stopAllActions();
     setSpriteColorNormal();
