@@ -18,7 +18,7 @@ struct Screens {
         for (const auto* node = dynamic_cast<const Node*>(handler); node && node->getParent(); node = node->getParent())
             inner = std::exchange(outer, node);
     }
-    const Node* outer = nullptr; // null if the handler has no parent
+    const Node* outer = nullptr; // the scene's child; null if the handler has no parent
     const Node* inner = nullptr;
 };
 

@@ -27,7 +27,7 @@ struct LadderState {
     int fights = 0;
     int boughtFights = 0;
     int refreshes = 0; // how often the player has asked for other opponents
-    std::map<int, int> bought; // numbers of bought props, by sid
+    std::map<int, int> bought; // how many of each prop the player has bought today, by sid
 
     // What the server still has to push to the player's game
     bool hasNews = false;

@@ -63,7 +63,7 @@ public:
     static inline std::vector<int> VIP4BUILD_QUEUE;
     static inline std::vector<int> BUILD_QUEUE_PRICE; // pairs: the number of a building crew, and its price
     static inline std::vector<int> VIP4TASK_REST_QUEUE;
-    static inline std::vector<int> boomConfigerArray; // the prosperity that it takes to reach each level of prosperity
+    static inline std::vector<int> boomConfigerArray; // the prosperity that it takes to reach each level of prosperity, from 1
     static inline std::vector<int> boomProductBuffConfigerArray;
     static inline std::vector<int> boomFightBuffConfigerArray;
     static inline int boomProductBuffSid = 0;
@@ -549,7 +549,7 @@ private:
     int m_luckDrawCount = 0;
     int m_luckyLottoCount = 0;
     int m_freeLottoCount = 0; // how many free draws the player has used today
-    int m_freeLottoTime = 0; // when the next free draw is possible
+    int m_freeLottoTime = 0; // when the next free draw is possible, by the device's clock
     int m_freeLottoLimitCount = 0;
     bool m_lowLottoFlag = false; // after a low draw, the player still has to open one of the boxes
     bool m_highLottoFlag = false;
@@ -594,7 +594,7 @@ private:
     bool m_giftBagButtonFlag = true;
     bool m_hadLabStarActivity = false; // the player can make star shards
     bool m_isDailyLottoShown = false;
-    bool m_showUnBind = false; // the player may unlock his account
+    bool m_showUnBind = false; // the player may change his account's mail address
     bool m_showBulletinBubble = false;
     bool m_hasNewBulletin = false;
     bool m_hasNewSystemNews = false;

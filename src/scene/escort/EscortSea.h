@@ -30,7 +30,7 @@ private:
     struct Chain {
         std::vector<engine::Ref<engine::Sprite>> tiles;
         float pitch;
-        float speed; // points a second
+        float speed; // how far they move in a second
     };
 
     Chain addChain(const char* picture, float y, float overlap, float speed, float scaleY);
