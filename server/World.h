@@ -30,7 +30,7 @@ struct Verification {
 
 // The code that was last sent to the address of an account
 struct MailedCode {
-    std::string code; // empty once the player has used the code
+    std::string code; // empty: no code is valid
     int triesLeft = 0;
     int sentAt = 0;
     int day = 0; // the day to which sentToday belongs
@@ -38,7 +38,7 @@ struct MailedCode {
     std::string lastOrder; // the last code that has set a password, together with that password
 };
 
-// A login that a device can renew by its id, without the password.
+// A login that its device can renew by the login's id, without the password.
 struct Login {
     std::string id;
     std::string device;
@@ -55,7 +55,7 @@ struct Account {
     MailedCode mail;
     std::vector<Login> logins; // the oldest login first
     std::weak_ptr<Session> session; // the connection on which the account is played now
-    int seenAt = 0; // when the account was last played; only for guests without a name
+    int seenAt = 0; // when the account was last played; only for guests who haven't named their player yet
 };
 
 // Everything that the server remembers. Tests change it from their own thread, so lock the mutex before you use it.
@@ -79,7 +79,7 @@ struct World {
     bool isUpdateMandatory = false;
     std::string bulletin; // the address of the bulletin's page; empty: there is no bulletin
     Faults faults; // faults for the next requests to the game servers
-    int faultyPort = 0; // the server port whose requests go wrong; 0: all of them
+    int faultyPort = 0; // the ServerPort whose requests go wrong; 0: all of them
     Faults httpFaults;
 };
 

@@ -18,7 +18,7 @@ struct AllianceBattleState {
     std::map<int, StageState> stages; // by the stage's sid; only stages in which somebody has fought
     NavyState navy;
     std::vector<WarReportState> warReports; // the newest first
-    int challengedAt = 0; // when one of the server's alliances last declared war on this one
+    int challengedAt = 0; // when an alliance that the server leads last declared war on this one
 };
 
 template <class Archive> void fields(AllianceBattleState& battle, Archive field)

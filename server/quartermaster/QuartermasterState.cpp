@@ -146,7 +146,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     if (std::exchange(player.quartermaster.hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
-    if (std::exchange(player.quartermaster.hasOpened, false)) // the honour shop has opened: the game asks for its goods by itself
+    if (std::exchange(player.quartermaster.hasOpened, false)) // told that the honour shop has opened, the game asks for its goods
         pushes.push_back(pushOf(ClientPort::news, NewsPush::HonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 

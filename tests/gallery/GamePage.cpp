@@ -66,7 +66,7 @@ public:
         unscheduleUpdate();
         LoginTarget target;
         target.account = target.password = m_account;
-        Ref<Player> before = Global::player; // the player of the gallery's last page may still be there
+        Ref<Player> before = Global::player; // the login replaces the player whom the gallery's last page may have left
         LoginHandle::instance().login(target);
         if (pumpUntil([&before] { return Global::player && Global::player != before; }))
             m_open(*getParent());

@@ -1,4 +1,4 @@
-// Reads buildings, and the conditions for building them.
+// The parsers of buildings, and of the conditions for building them.
 
 #include "classLoad/ClassLoader.h"
 #include "kit/str_kit.h"

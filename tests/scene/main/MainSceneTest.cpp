@@ -662,7 +662,7 @@ TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
     const int books = player().getPropNum(2021);
     ASSERT_GT(books, 0);
     ASSERT_FALSE(player().getSkill(1001));
-    tap({ 533, 768 }); // learns the first skill
+    tap({ 533, 768 }); // the player learns his first skill
     ASSERT_TRUE(runUntil([&] { return !player().getSkillArray().empty(); }));
     EXPECT_LT(player().getPropNum(2021), books);
     pass(0.6f);
