@@ -39,7 +39,7 @@ using client::IoBuffer;
 
 constexpr int firstBoss = 800, ranks = 5; // world bosses have the sids firstBoss + 1 to firstBoss + 5, and come in this order
 constexpr int nian = 1001;
-constexpr int bossesWithState = 8; // type of islands whose bosses can be protected
+constexpr int bossesWithState = 8; // type of islands for which the game reads whether the boss is protected
 constexpr int secondsAtSea = 7200, secondsAway = 1200;
 constexpr int secondsOfRest = 600;
 constexpr std::size_t troopSize = 5; // numbers for each squadron in troopArray: place, ship, attack, life and count
@@ -299,7 +299,7 @@ void writeWildIsland(IoBuffer& buffer, RealmState& realm, int cell)
     const SeaBossState* boss = bossOn(realm, cell);
     buffer.writeShort(wildIslandOn(realm, cell));
     buffer.writeBoolean(false); // no player lives on the cell
-    buffer.writeBoolean(false); // no port in disguise
+    buffer.writeBoolean(false); // no player has disguised his island
     buffer.writeInt(cell);
     if (boss && dataOf(boss->sid).number("type") == bossesWithState)
         buffer.writeBoolean(boss->protectedUntil > now());

@@ -6,7 +6,7 @@
 
 struct StorySceneRules {
     static inline bool isInStoryScene = false; // whether the campaign's chart is open
-    static inline FleetPreset fleetDeploy; // the fleet that the player has last sent from the chart
+    static inline FleetPreset fleetDeploy; // the fleet that the player has last sent from the campaign's chart
     static inline std::vector<int> chapterBuffArray; // sids of the chapters' buffs, in the order of the chart
 };
 

@@ -77,8 +77,8 @@ public:
     {
         return index < 0 || index >= static_cast<int>(list.size()) ? T() : list[static_cast<std::size_t>(index)];
     }
-    // Multiplies the base by a bonus. Only whole hundreds of its percentage count: 250 % doubles the base. Without a
-    // table, the player's own bonuses are used.
+    // Multiplies the base by the whole hundreds of a bonus's percentage: 250 % doubles it, 50 % gives 0. Without a table,
+    // the player's own bonuses are used.
     static int adjustValue(const AttrAdjustment* table, int kind, int base) { return adjustValue(table, 0, kind, base); }
     static int adjustValue(const AttrAdjustment* table, int kind, int subKind, int base);
     // A random name for a new role; empty if the data has no parts of names.
@@ -97,8 +97,8 @@ public:
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();
 
-    // Notices that the device shows while the game is closed. The player switches each kind on or off: noticeAll does
-    // that for a kind. The other functions schedule only notices of kinds that are switched on.
+    // Notices that the device shows while the game is closed. After the player has switched a kind on or off, noticeAll
+    // schedules or cancels its notices; for meals, noticeEnergyReward does.
     static void noticeAll(int kind, bool on);
     static void buildNotice(const std::vector<engine::Ref<Building>>& buildings);
     static void produceNotice(Building* building); // schedules a notice for each order in the building's queue
