@@ -14,7 +14,7 @@ class IoBuffer;
 }
 
 // The ships that a player can send out, and the fleets that he has made of them: up to six, each in a slot. How many
-// ships are free is counted anew each time, from the ships owned and placed.
+// ships are free is counted anew each time.
 class FleetChoicer {
 public:
     // The tag of a slot's node on the screen is the key of its fleet; the server counts slots from 0.
@@ -37,7 +37,7 @@ public:
     FleetChoicer() = default;
     virtual ~FleetChoicer() = default;
 
-    // Looks up which ships the player owns, and takes those that he no longer has out of the fleets.
+    // Looks up which ships can be placed, and takes those that are gone out of the fleets.
     void flashTroopCache();
     std::vector<engine::Ref<Troop>> getTroopCache() const; // free ships, the best first
     int getFreeNum(int sid) const;
@@ -90,6 +90,6 @@ private:
     int placed(int sid) const;
     void trim();
 
-    std::map<int, int> m_owned; // numbers of ships by sid
+    std::map<int, int> m_owned; // ships by sid, both free and placed
     int m_leaders = 0;
 };

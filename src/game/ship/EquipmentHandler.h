@@ -21,7 +21,7 @@ public:
     void sellOk(const std::vector<EquipmentItem>& items);
     void equip(const Equipment& piece);
     void unAssembly(const Equipment& piece);
-    // The kind is 1, 2, 4, 8 or 16 for a type of ships, 1000 for experience props.
+    // Orders more room in a store. The kind is 1, 2, 4, 8 or 16 for a type of ships, 1000 for experience props.
     void expandWareHouseOk(int kind);
     void advance(const Equipment& target, const EquipmentFeed& feed, Done done);
     void upSteps(const Equipment& piece, Done done); // lifts the piece to its next tier

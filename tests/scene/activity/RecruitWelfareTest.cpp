@@ -20,7 +20,7 @@ protected:
         game.server.edit("rookie", [](PlayerState& rookie) { rookie.give({ AwardObj::Gems, 500 }); });
         logIn("rookie");
     }
-    // Waits for the answer that the opened screen needs, since touches are held until then.
+    // Waits until the opened screen has its answer, since touches are held until then.
     void settle() { GameStage::settle(0.5f); }
     void openWeek()
     {
@@ -89,7 +89,7 @@ TEST_F(RecruitWelfareTest, TheWeekCanEndWhileItIsLookedAt)
     EXPECT_EQ(RecruitWelfare::instance().getDay(0)->tasks.size(), 3u);
     push({ Week, 0, 0, 0, 0 });
     EXPECT_THAT(texts(), Not(Contains("A gift for you")));
-    make<RecruitHandler>()->getDailyWelfareAward(0); // as if the player had tapped just before the week ended
+    make<RecruitHandler>()->getDailyWelfareAward(0); // its answer comes after the week has ended
     hearNews();
     EXPECT_FALSE(RecruitWelfare::isHaveRecruitWelfareAward());
 }
