@@ -57,7 +57,7 @@ public:
     int readLength();
     std::string readUtf(); // if the text is longer than 409600 bytes, the result begins with "readData, data overflow"
     std::string& readUtf(std::string& text); // appends the text that it reads
-    engine::Ref<IoBuffer> readData(); // an empty block, unlike a missing one, is read as a single zero byte
+    engine::Ref<IoBuffer> readData(); // a missing block is read as no bytes, an empty one as a single zero byte
     void read(char* target, int position, int length);
     // Reduces the number of entries that a message announces to as many as its unread bytes can hold.
     int limitCount(int count, int smallestEntry = 1) const { return std::clamp(count, 0, length() / std::max(smallestEntry, 1)); }

@@ -8,7 +8,7 @@
 class DiceHandler : public engine::Object, public OrderSender {
 public:
     struct Result {
-        std::vector<int> steps; // the steps of each throw; empty if the server has refused
+        std::vector<int> steps; // the steps of each throw; empty if the server has refused or not answered
         std::vector<AwardObj> awards;
     };
 

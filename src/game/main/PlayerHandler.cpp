@@ -184,7 +184,7 @@ void PlayerHandler::sendActionBuff(int sid)
     send(PlayerRequest::ActivateChapterBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
 }
 
-// A failed promotion raises the chance of the next one.
+// Each failed try to raise the player's commander level gives the next one a better chance.
 void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 {
     bool success = reply.readBoolean();

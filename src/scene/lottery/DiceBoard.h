@@ -20,15 +20,15 @@ public:
 
     int getSquare() const { return m_square; } // the square where the ship lies, or to which it is going
     void setSquare(int square);
-    // Moves the ship. For a single throw it goes from square to square, for several it takes one leap for each. After the last
-    // square, the ship goes on at the first.
+    // Moves the ship: for a single throw from square to square, for several by one leap for each. The last square brings it
+    // back to the first at once; a throw that leads further then takes a second leap.
     void play(const std::vector<int>& throws, engine::Callback<int> thrown, engine::Callback<> arrived);
 
 private:
     struct Leap {
         int square = 0;
         float time = 0;
-        int points = 0; // points of the throw that begins with this leap; 0 if none does
+        int points = 0; // if this leap begins one of several throws, the points of that throw; otherwise 0
     };
 
     void addSquare(int square, int element);
