@@ -122,7 +122,7 @@ void give(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     tellShips(realm, alliance);
 }
 
-// Players are told of the yards first: their games add finished ships by themselves, and would otherwise count them twice.
+// Players are told of the yards before the ships: their games add finished ships by themselves, and would otherwise count them twice.
 void finishOrders(RealmState& realm, AllianceState& alliance, int now)
 {
     NavyState& navy = alliance.battle.navy;

@@ -40,7 +40,7 @@ void PromptDialogLayer::onEnter()
 {
     // All requests of a broken connection time out together, but only the first dialog tells the player.
     if (m_mark && std::exchange(*m_mark, true)) {
-        m_mark = nullptr; // the open dialog has set the flag, so this one mustn't clear it in onExit()
+        m_mark = nullptr; // the dialog that is already open has set the flag, so this one mustn't clear it in onExit()
         return close();
     }
     DialogBase::onEnter();

@@ -67,7 +67,7 @@ void SubPages::addTab(int page, float x, float width)
     tab->addChild(caption, 1);
     auto mark = Sprite::createWithSpriteFrameName("hud_mark.png");
     mark->setScale(0.7f);
-    mark->setPosition(width - 10, tabHeight - 3); // the mark lies above the caption's last letter
+    mark->setPosition(width - 10, tabHeight - 3);
     mark->setVisible(entry(page).isMarked);
     tab->addChild(mark, 2, markTag);
     markTab(*tab, page == m_page);

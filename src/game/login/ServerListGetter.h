@@ -36,13 +36,13 @@ public:
     }
 
     void initBestServer(); // asks which server a new player should take
-    void initServerList(); // asks for all servers, if nobody has done so yet
-    void flushServerList(); // asks for all servers again
+    void initServerList(); // asks for the area's servers, if nobody has done so yet
+    void flushServerList(); // asks for the area's servers again
 
     const std::string& getLocal() const { return m_area; }
     bool isInit() const { return m_isInit; }
     int size() const { return static_cast<int>(m_servers.size()); }
-    const ServerEntry* getBestServer() const; // null where none is known
+    const ServerEntry* getBestServer() const; // null if the game centre hasn't named one
     const ServerEntry* getServerById(const std::string& id) const;
     // The servers that are known now. If nobody has asked for them yet, this asks the game centre.
     const Servers& getServerList();

@@ -153,7 +153,7 @@ TEST_F(FleetChoicerTest, ALeaderLetsFleetsGrowAndShrink)
     choicer.setChoiceFleet(5, large, 20);
     EXPECT_TRUE(choicer.addLeader());
     EXPECT_EQ(at(choicer, 4), 36);
-    EXPECT_FALSE(choicer.addLeader()); // no free ship is left for another leader
+    EXPECT_FALSE(choicer.addLeader()); // no ship is free to fill the room that another leader would make
     EXPECT_EQ(choicer.getTempLeader(), 1);
     choicer.removeLeader();
     EXPECT_EQ(at(choicer, 4), 30);

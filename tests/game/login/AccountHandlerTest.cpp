@@ -109,7 +109,7 @@ TEST_F(AccountHandlerTest, ALinkThatNobodyHasAnsweredStandsUntilTheLineIsBack)
     auto choice = ChoiceBindTypeBorder::create();
     director.getRunningScene()->addChild(choice);
     pass(1);
-    tapOn("Facebook"); // would let somebody else sign in
+    tapOn("Facebook"); // refused while another link has no answer yet
     EXPECT_TRUE(waitFor(Global::translate("bind_waits", address)));
     choice->removeFromParent();
     waitInVain();
