@@ -63,7 +63,7 @@ struct HegemonyReportState {
     std::array<std::string, 2> names;
     std::array<std::string, 2> servers;
     bool attackerWins = false;
-    std::string battle; // the battle's bytes as digits
+    std::string battle; // the battle's bytes as hexadecimal digits
 };
 
 struct HegemonyState {

@@ -120,7 +120,7 @@ std::string AllianceEvent::getSentence() const
     std::string key = keyOf(std::to_string(m_type));
     switch (m_type) {
     case Accepted:
-        if (m_playerName.empty()) // nobody had to accept the player
+        if (m_playerName.empty()) // joined the alliance without any member's consent
             return Global::translate("alliance_event_joined", m_passiveName);
         [[fallthrough]];
     case Removed:

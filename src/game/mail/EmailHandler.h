@@ -51,8 +51,8 @@ public:
     // Shows a battle's report to the world's chat or to the alliance's.
     void shareReport(const Email& report, bool withAlliance);
     void shareReportWithFriend(const Email& report, const std::string& friendName);
-    // Three ways to share a report: in the world's chat, in the alliance's, or with a friend. The title tells the chat
-    // what the report is about.
+    // Shares a report in the world's chat; the next two functions share it in the alliance's chat or with a friend. The
+    // title tells the chat what the report is about.
     void shareFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport);
     void shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport);

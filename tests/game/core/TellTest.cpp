@@ -28,7 +28,7 @@ TEST_F(TellTest, ASecondTapTellsNothing)
         EXPECT_EQ(taps, 2);
         EXPECT_THAT(texts(), Not(Contains("Nothing has changed.")));
         pass(0.5f);
-        button->tap(place); // half a second later, so the player means this tap
+        button->tap(place); // too late for the second tap of a double tap, so the text is shown
         EXPECT_THAT(texts(), Contains("Nothing has changed."));
         PromptManager::instance()->clear();
         scene->removeAllChildren();
