@@ -46,7 +46,7 @@ std::vector<int> findHomes()
     return homes;
 }
 
-// The names of all players and of the strangers whom they have met, in small letters. No other stranger gets one of them.
+// The names of all players and of the strangers whom they have met, in small letters. Other strangers with these names are left out.
 std::set<std::string> namesOfMet(const RealmState& realm)
 {
     std::set<std::string> names;

@@ -12,8 +12,8 @@ public:
     // Returns -1 if a comes first, 1 if b comes first, and 0 if the order doesn't matter.
     virtual int compare(engine::Object* a, engine::Object* b) = 0;
 
-    // Sorts the list, in reverse with "descending". Without it, objects that are equal keep their order, even if the
-    // comparator answers -1 whichever of them is a.
+    // Sorts the list, in reverse with "descending". Equal objects keep their order: without "descending"
+    // even if the comparator answers -1 whichever of them is a.
     template <class T> static void shellSort(std::vector<engine::Ref<T>>& list, Comparator* comparator, bool descending = false)
     {
         const int passes = descending ? -1 : 1;

@@ -309,7 +309,7 @@ void RealLoginScene::change(Object* source, int code)
 void RealLoginScene::changeI(Object*, int code, int value)
 {
     if (code == AccountHandler::eventPasswordSet && value == AccountHandler::Set)
-        return useLastAccount(); // the new password may be that of the last login's account
+        return useLastAccount(); // the last login's account may have a new password now
     if (code != ServerListGetter::eventFailed)
         return;
     if (value == ServerListGetter::failedBestServer && m_target.server.name.empty()) {
