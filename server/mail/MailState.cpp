@@ -75,7 +75,7 @@ static void dropLetter(std::vector<MailState>& mails)
 
 MailState& PlayerState::addMail(MailState mail)
 {
-    // Without this limit, one player could fill the mailbox of another one.
+    // A mailbox keeps at most so many letters from all players together.
     constexpr std::ptrdiff_t mostLetters = 500;
     if (mail.type == MailType::PlayerMail && std::ranges::count(mails, MailType::PlayerMail, &MailState::type) >= mostLetters)
         dropLetter(mails);

@@ -4,8 +4,8 @@
 #include "client/Timer.h"
 #include "engine/scene/Layer.h"
 
-// The busy indicator. While a request waits for its answer, this layer keeps every touch away, and after a second it shows a
-// turning ring. Requests count themselves in and out through the global event bus.
+// The busy indicator. While a request waits for its answer, this layer keeps every touch away, and soon shows a turning
+// ring (setDelayTime). Requests count themselves in and out through the global event bus.
 class AnimationLayer : public engine::Layer, public client::ChangeListener, public client::TimerListener {
 public:
     static AnimationLayer* instance();

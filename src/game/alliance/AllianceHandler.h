@@ -28,7 +28,7 @@ public:
     void getAllianceInviteInfo(const std::string& name);
     void getInviteInfoByIndex(int page);
 
-    static constexpr int eventApplied = 1147; // brings the alliance's name as a String
+    static constexpr int eventApplied = 1147; // the player's request to join waits for an answer; brings the alliance's name as a String
     static constexpr int eventWithdrawn = 1148; // the player has withdrawn his request to join; brings the alliance's name as a String
     static constexpr int eventAnswered = 1224; // the server's answer to an accepted invitation, an Integer: 0 if the player has joined
     void createAlliance(const std::string& name); // founds an alliance with the banner that the player has chosen

@@ -31,7 +31,7 @@ private:
     engine::Ref<engine::Node> m_order; // the price of a voyage and the button that orders it
     engine::Ref<engine::Sprite> m_ship;
     engine::Ref<engine::Sprite> m_mark; // marks the port where the ship lies, or to which it sails
-    engine::Ref<MovingLine> m_line; // the line behind the sailing ship; null while the ship lies in port
+    engine::Ref<MovingLine> m_line; // the route between two ports, with the sailing ship; null while the ship lies in port
     bool m_isSailing = false; // true from the player's order until the ship has arrived
     bool m_closesAfterwards = false;
     engine::Ref<ShippingPortInfo> m_port;
