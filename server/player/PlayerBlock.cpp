@@ -184,7 +184,7 @@ const BlockPiece ownSteps[] = {
     { "experience", [](State state, IoBuffer& buffer, int) { buffer.writeLongLong(state.exp); } },
     { "rank", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.rank); } },
     { "commander", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.commanderLevel); } },
-    { "VIP level", empty<1> }, // the game works it out from the gems that the player has bought
+    { "VIP level", empty<1> }, // a zero byte: the game works the level out from the gems that the player has bought
     { "daily rewards" },
     { "date of the daily reward" },
     { "old free draws", empty<1> },

@@ -144,7 +144,8 @@ void gatherEnergy(PlayerState& player, int now)
 
 bool yieldsSomething(int island)
 {
-    return island < Sea::openWater || island / 100 == IslandKind::gems; // an island's sid is 100 * kind + level
+    return island < Sea::openWater
+        || island / 100 == IslandKind::gems; // sids are 100 * kind + level; the kinds before open water yield resources
 }
 
 // Picks a random cell near the player's port, with an island that isn't among the known ones.

@@ -60,7 +60,7 @@ TEST_F(UpdateCenterTest, BringsTheFolderToTheServersVersion)
     EXPECT_FALSE(center->configure(server.gameAddress())); // no current version is saved yet
     UpdateCenter::writeCurrentVersion("1.0");
     ASSERT_TRUE(center->configure(server.gameAddress()));
-    ASSERT_TRUE(witness->hears("450 ")); // 450: the center has found newer game files
+    ASSERT_TRUE(witness->hears("450 ")); // event 450: the UpdateCenter has found newer game files
     center->configureUpdateInfo();
     ASSERT_TRUE(witness->hears("450 451 ")); // the game now has the server's version
     EXPECT_EQ(content("new/small"), "content");

@@ -193,7 +193,7 @@ int main(int argc, char** argv)
         return 2;
     }
     place = { argv[1], argv[2], argv[3] };
-    // these variables are meant for the test program that has started this one
+    // inherited from the test program that has started this one, and meant only for that one
     for (const char* shard : { "GTEST_TOTAL_SHARDS", "GTEST_SHARD_INDEX" })
         unsetenv(shard);
     return RUN_ALL_TESTS();

@@ -6,7 +6,7 @@
 // The records of the activities that are on for the player. The record of an activity that is over stays until the next login.
 class ActivityManager : public PlayerPart {
 public:
-    static constexpr int eventRecords = 1642; // the server has sent the records of some activities anew
+    static constexpr int eventRecords = 1642; // fired when the server has sent the records of some activities anew
 
     static ActivityManager& instance() { return ofPlayer<ActivityManager>(); }
     // Reads a list of records. A record that the list leaves out stays.

@@ -8,7 +8,7 @@
 class ActivityPort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::activity;
-    // The server has changed the activity "Days at sea", so its screen has to ask for the days again.
+    // Fired when the server has changed the activity "Days at sea": its screen has to ask for the days again.
     static constexpr int eventLoginDays = 1647;
     static constexpr int eventProgressive = 1653;
 

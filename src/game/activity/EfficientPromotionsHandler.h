@@ -20,7 +20,7 @@ public:
     static constexpr int eventKnown = 1190;
     static constexpr int eventNothing = 1191;
     static constexpr int eventBulletins = 1198;
-    static constexpr int eventReplaced = 1195; // promotions have come or gone
+    static constexpr int eventReplaced = 1195; // fired when promotions have come or gone
 
     static constexpr int limitedOffers = PromotionKind::WhileStocksLast;
     static constexpr int sale = PromotionKind::Sale;

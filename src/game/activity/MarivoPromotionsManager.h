@@ -15,7 +15,7 @@ public:
     using enum ChainStep::Step;
     static constexpr int eventState = 1656;
     static constexpr int eventAward = 1655; // fired with the rewards that the player has claimed
-    static constexpr int eventToTheMap = 2835; // the player leaves for the world map, where the point's task is done
+    static constexpr int eventToTheMap = 2835; // fired when the player leaves for the world map, where the point's task is done
 
     void bytesRead(client::IoBuffer* buffer) override;
     bool hasClaim() const override;

@@ -13,7 +13,7 @@ public:
     static constexpr int type = PromotionKind::StepByStep;
     using State = ChainStep::Step;
     using enum ChainStep::Step;
-    static constexpr int eventAward = 1654; // the player has claimed the reward of one of the activity's points
+    static constexpr int eventAward = 1654; // fired when the player has claimed the reward of one of the activity's points
     static constexpr int eventOver = 2496;
 
     void bytesRead(client::IoBuffer* buffer) override;

@@ -39,7 +39,7 @@ class TreasurIslandManager : public ActivityRecord, public TreasurIslandRules {
 public:
     static constexpr int type = PromotionKind::TreasureIsland;
     static constexpr int eventMove = 1661;
-    static constexpr int eventDice = 1662; // the number of dice has changed, or how many gems count towards new dice
+    static constexpr int eventDice = 1662; // fired when the number of dice has changed, or how many gems count towards new dice
     static constexpr int eventRanking = 1663;
     static constexpr int eventHands = 1664;
     static constexpr int eventOver = 2956;

@@ -24,10 +24,10 @@
 // After that the pushes of AlliancePort keep it up to date, and each change is told on the global event bus.
 class Alliance : public engine::Object, public AllianceRules {
 public:
-    static constexpr int eventJoined = 1157; // the player has joined or founded an alliance
-    static constexpr int eventLeft = 1144; // the player has left his alliance, was removed from it, or it was dissolved
+    static constexpr int eventJoined = 1157; // fired when the player has joined or founded an alliance
+    static constexpr int eventLeft = 1144; // fired when the player has left his alliance, was removed from it, or it was dissolved
     static constexpr int eventDismissed = 1145;
-    static constexpr int eventRank = 1142; // the alliance's rank or its power has changed
+    static constexpr int eventRank = 1142; // fired when the alliance's rank or its power has changed
     static constexpr int eventTexts = 1143;
     static constexpr int eventBanner = 2074;
     static constexpr int eventJoinRules = 1949;
@@ -35,10 +35,10 @@ public:
     static constexpr int eventMemberRenamed = 1332;
     static constexpr int eventExp = 1155;
     static constexpr int eventLevel = 1156;
-    static constexpr int eventGrowth = 1158; // donations, experience, skills, or what donations bring have changed
-    static constexpr int eventDoubleDonation = 3069; // the time when double donation ends, or can begin again, has changed
-    static constexpr int eventDonationLook = 3071; // double donation has begun or ended
-    static constexpr int eventDonationPrice = 3072; // donations no longer cost what the player was told
+    static constexpr int eventGrowth = 1158; // fired when donations, experience, skills, or what donations bring have changed
+    static constexpr int eventDoubleDonation = 3069; // fired when the time when double donation ends, or can begin again, has changed
+    static constexpr int eventDonationLook = 3071; // fired when double donation has begun or ended
+    static constexpr int eventDonationPrice = 3072; // fired when donations no longer cost what the player was told
     static constexpr int eventChallenges = 1162;
     static constexpr int eventWars = 2386;
     static constexpr int eventPaychecks = 2390;

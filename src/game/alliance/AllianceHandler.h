@@ -38,7 +38,7 @@ public:
     void refuInvite(const std::string& name);
 
     static constexpr int eventLog = 1146; // the reply with a page of AllianceEvent records, still to be read
-    static constexpr int eventRankUnknown = 10413; // the request for the alliance's rank has failed
+    static constexpr int eventRankUnknown = 10413; // fired when the request for the alliance's rank has failed
     void getMyAllianceRank();
     void getAllianceEvent(int page);
     void quitAlliance();
@@ -67,7 +67,7 @@ public:
     void openDoubleDonate();
 
     static constexpr int eventBoxOpened = 27001;
-    static constexpr int eventRankAward = 27002; // the player has taken his reward for the alliance's rank
+    static constexpr int eventRankAward = 27002; // fired when the player has taken his reward for the alliance's rank
     void getBoxAward();
     void getAllianceRankAwardDate();
 

@@ -15,7 +15,7 @@ class Alliance;
 // ships of them.
 class AllianceFight {
 public:
-    static constexpr int eventShips = 1206; // the number of ships has changed, or who holds an island
+    static constexpr int eventShips = 1206; // fired when the number of ships has changed, or who holds an island
     static constexpr int eventOrders = 1207;
     static constexpr int eventFightBuffer = 1208;
 

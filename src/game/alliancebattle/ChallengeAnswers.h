@@ -7,8 +7,8 @@ class Alliance;
 // Reads the server's answers about the stages that an alliance fights down together, whether or not their screens are still open.
 namespace ChallengeAnswers {
 
-inline constexpr int eventShips = 1161; // the number of ships left in a stage has arrived
-inline constexpr int eventOver = 1109; // a fight is over, or the server has refused it
+inline constexpr int eventShips = 1161; // fired when the number of ships left in a stage has arrived
+inline constexpr int eventOver = 1109; // fired when a fight is over, or the server has refused it
 inline constexpr int eventKillers = 2605; // who has beaten which stage; comes with an Array of ChallengeInfo
 inline constexpr int eventFights = 2606; // comes with an Array of ChallengeDetailedInfo, and an Integer: the stage's title
 

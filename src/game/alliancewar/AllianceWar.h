@@ -9,9 +9,9 @@
 // material; the levels of the buildings have to be asked for.
 class AllianceWar : public PlayerPart, public AllianceWarRules {
 public:
-    static constexpr int eventDonated = 1; // the player's donation was taken or refused, or no answer has come
+    static constexpr int eventDonated = 1; // fired when the player's donation was taken or refused, or no answer has come
     static constexpr int eventExchanged = 1748;
-    static constexpr int eventPoints = 1749; // the points of the alliance or of the player have changed
+    static constexpr int eventPoints = 1749; // fired when the points of the alliance or of the player have changed
     static constexpr int eventShop = 1750;
     static constexpr int eventRanks = 1751;
     static constexpr int eventBuildings = 1753;

@@ -9,7 +9,7 @@
 // Global::useNewAllianceWar is true.
 class BiddingWar : public PlayerPart {
 public:
-    static constexpr int eventFleet = 1745; // the fleet with which the player has enrolled has changed
+    static constexpr int eventFleet = 1745; // fired when the fleet with which the player has enrolled has changed
     static constexpr int eventReports = 1756;
     static constexpr int eventStage = 1757;
     static constexpr int eventIslands = 1758;

@@ -21,18 +21,18 @@ class Node;
 // eventChanged.
 class NewAllianceWarManager : public PlayerPart, public NewAllianceWarInfo {
 public:
-    static constexpr int eventNotEnrolled = 2843; // the alliance isn't enrolled, and it is too late for this war
-    static constexpr int eventLoaded = 2844; // the war's screen can open now
+    static constexpr int eventNotEnrolled = 2843; // fired when the alliance isn't enrolled, and it is too late for this war
+    static constexpr int eventLoaded = 2844; // fired when the war's screen can open now
     static constexpr int eventChanged = 2845;
     static constexpr int eventRanks = 2847;
-    static constexpr int eventBubble = 2849; // the server has told whether the player can enrol himself or his alliance
+    static constexpr int eventBubble = 2849; // fired when the server has told whether the player can enrol himself or his alliance
     static constexpr int eventEnrolmentShown = 2853;
     static constexpr int eventFights = 2855; // comes by changeO: an Integer, the round, and an Array of NewAllianceWar_fightShowData
     static constexpr int eventRound = 2856; // comes by changeO with an Integer: the round that the war has reached
     static constexpr int eventStage = 2858;
     static constexpr int eventAllianceEnrolled = 2859; // comes by changeI with the alliance's id
     static constexpr int eventPlayersEnrolled = 2860; // comes by changeI with the number of players
-    static constexpr int eventRemaining = 2862; // the numbers of fighters who haven't been beaten have arrived
+    static constexpr int eventRemaining = 2862; // fired when the numbers of fighters who haven't been beaten have arrived
     static constexpr int eventFinished = 2863;
 
     using enum HegemonyStage::Stage;

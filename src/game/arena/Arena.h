@@ -13,8 +13,8 @@ class IoBuffer;
 // formation are members of Player.
 class Arena : public PlayerPart {
 public:
-    static constexpr int eventChanged = 1317; // the player's rank, opponents, waiting time or reward have changed
-    static constexpr int eventFormation = 9003; // the player has saved his fleets for the arena
+    static constexpr int eventChanged = 1317; // fired when the player's rank, opponents, waiting time or reward have changed
+    static constexpr int eventFormation = 9003; // fired when the player has saved his fleets for the arena
 
     static Arena& instance() { return ofPlayer<Arena>(); }
 

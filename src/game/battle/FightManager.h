@@ -37,8 +37,8 @@ struct FightReplay : engine::Object {
 //   FightManager::instance()->init(info, events, awards);
 class FightManager : public engine::Object, public FightReader {
 public:
-    static constexpr int eventTutorialOver = 1064; // the battle at the beginning of the tutorial is over
-    static constexpr int eventWon = 1083; // the panel with the player's victory is shown
+    static constexpr int eventTutorialOver = 1064; // fired when the battle at the beginning of the tutorial is over
+    static constexpr int eventWon = 1083; // fired when the panel with the player's victory is shown
 
     static FightManager* instance();
     // The effects of battles, by name. Looking one up gives a copy.

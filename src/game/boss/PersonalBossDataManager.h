@@ -7,10 +7,10 @@
 // The boss that haunts the player, and the boss that he looks at, which may be a friend's
 class PersonalBossDataManager : public PlayerPart {
 public:
-    static constexpr int eventChanged = 2965; // theBossInfo has changed, except its formation and its reports
-    static constexpr int eventFleet = 2966; // theBossInfo has another formation
+    static constexpr int eventChanged = 2965; // fired when theBossInfo has changed, except its formation and its reports
+    static constexpr int eventFleet = 2966; // fired when theBossInfo has another formation
     static constexpr int eventAppeared = 2969;
-    static constexpr int eventReport = 2971; // theBossInfo has other reports of strikes
+    static constexpr int eventReport = 2971; // fired when theBossInfo has other reports of strikes
 
     static PersonalBossDataManager& instance() { return ofPlayer<PersonalBossDataManager>(); }
     void bytesRead(client::IoBuffer& buffer) override;

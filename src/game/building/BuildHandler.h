@@ -11,9 +11,9 @@ public:
     static constexpr int eventGuide = 1119; // a building was begun during the tutorial; fired with its site
     static constexpr int eventHelpAsked = 1249;
     static constexpr int eventConverted = 2954;
-    static constexpr int eventReplaced = 2065; // the server has sent a building's new state
-    static constexpr int eventHelped = 2181; // a friend has helped with a building
-    static constexpr int eventQueueFull = 1184; // a queue is full that a higher VIP level would make longer
+    static constexpr int eventReplaced = 2065; // fired when the server has sent a building's new state
+    static constexpr int eventHelped = 2181; // fired when a friend has helped with a building
+    static constexpr int eventQueueFull = 1184; // fired when a queue is full that a higher VIP level would make longer
 
     BuildHandler(int sid, int index)
         : m_sid(sid)

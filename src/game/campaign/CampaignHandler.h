@@ -33,14 +33,14 @@ struct SweepResult : engine::Object {
 // Sends one order about the campaign. The answer changes the player's record at once, even if no screen is open.
 class CampaignHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventProgress = 1255; // the stars, beaten points or chests of the campaign have changed
+    static constexpr int eventProgress = 1255; // fired when the stars, beaten points or chests of the campaign have changed
     static constexpr int eventSwept = 1335; // fired with changeO and the SweepResult, or with change after a reset
     static constexpr int eventRuinsProgress = 1256;
-    static constexpr int eventRuinsPeriod = 1227; // a new period of the ruins has begun
-    static constexpr int eventPointSwept = 2282; // a point of the rift or the ruins was swept, and can't be fought any more
+    static constexpr int eventRuinsPeriod = 1227; // fired when a new period of the ruins has begun
+    static constexpr int eventPointSwept = 2282; // fired when a point of the rift or the ruins was swept, and can't be fought any more
     // Fired with changeI and the rift's sid: the server hasn't told which of its points are beaten
     static constexpr int eventTearUnknown = 10040;
-    static constexpr int eventModes = 2837; // something has changed that the list of fight modes shows
+    static constexpr int eventModes = 2837; // fired when something has changed that the list of fight modes shows
     static constexpr int eventGuide = 1121;
 
     void attack(int point, const FleetChoicer& fleets);

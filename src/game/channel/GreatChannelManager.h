@@ -45,10 +45,11 @@ class GreatChannelManager : public PlayerPart, public GreatChannelRules {
 public:
     static constexpr int eventRanking = 2492;
     static constexpr int eventTopList = 2493;
-    static constexpr int eventPeriod = 2494; // a new period of the great channel has begun, or the player has another degree
-    static constexpr int eventPoints = 9020; // the stars or the chest of a point have changed
+    static constexpr int eventPeriod = 2494; // fired when a new period of the great channel has begun, or the player has another degree
+    static constexpr int eventPoints = 9020; // fired when the stars or the chest of a point have changed
 
-    // The ranking of a degree, in the server's order. Players with the same number of stars are sorted by their fight score.
+    // The ranking of a degree, in the server's order: by stars, then by the sum of the scores that the player's fights at its points have
+    // brought.
     struct Ranking {
         std::vector<engine::Ref<RankInfoItem>> players;
         int pages = 0; // how many pages the server has sent

@@ -7,8 +7,8 @@
 //   make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
 class MessageHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventSaid = 1046; // the server has taken the player's line
-    static constexpr int eventMailInstead = 27011; // the player writes a mail to somebody who can't hear his whisper
+    static constexpr int eventSaid = 1046; // fired when the server has taken the player's line
+    static constexpr int eventMailInstead = 27011; // fired when the player writes a mail to somebody who can't hear his whisper
 
     static int secondsLeft(); // seconds until the player can say something in the chats again
 

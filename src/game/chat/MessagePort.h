@@ -9,13 +9,13 @@ class MessagePort : public engine::Object, public client::TransmitHandler {
 public:
     static constexpr int clientPort = ClientPort::chat;
 
-    static constexpr int eventMessage = 1045; // a chat line has come, which is the event's source
-    static constexpr int eventWhisper = 1214; // somebody has whispered to the player
+    static constexpr int eventMessage = 1045; // fired when a chat line has come, which is the event's source
+    static constexpr int eventWhisper = 1214; // fired when somebody has whispered to the player
     static constexpr int eventWhispersRead = 1215;
     static constexpr int eventAlliance = 1259;
     static constexpr int eventAllianceRead = 1260;
     static constexpr int eventWorld = 1261;
-    static constexpr int eventLatest = 27010; // the lists of chat lines have changed as a whole, as after a login
+    static constexpr int eventLatest = 27010; // fired when the lists of chat lines have changed as a whole, as after a login
 
     using Messages = std::vector<engine::Ref<Message>>;
     static const Messages& getWorldMessageArray() { return worldMessageArray; }

@@ -6,7 +6,7 @@
 // When eventPushWanted says that something is due, asks the server for its pushes in the next frame, and once again two seconds later.
 class GameDataPushHandle : public engine::Object, public client::ChangeListener, public client::TimerListener {
 public:
-    static constexpr int eventPushWanted = 1074; // a time has come at which the server has news, such as a fleet's arrival
+    static constexpr int eventPushWanted = 1074; // fired when a time has come at which the server has news, such as a fleet's arrival
 
     // Asks for the pushes at once. Returns false if there is no connection.
     static bool send();

@@ -9,12 +9,12 @@
 class CrossServerChallenge : public PlayerPart, public CrossServerChallengeRules {
 public:
     static constexpr int eventOpponents = 2076;
-    static constexpr int eventCounts = 2078; // the player has bought fights on the ladder, or goods in its shop
+    static constexpr int eventCounts = 2078; // fired when the player has bought fights on the ladder, or goods in its shop
     static constexpr int eventInfo = 2080;
     static constexpr int eventShop = 2081;
-    static constexpr int eventReplaced = 2082; // the server has pushed the player's whole state on the ladder
-    static constexpr int eventLoaded = 2083; // the server has answered with the player's whole state on the ladder
-    static constexpr int eventFleet = 2084; // the player has saved another fleet for the ladder
+    static constexpr int eventReplaced = 2082; // fired when the server has pushed the player's whole state on the ladder
+    static constexpr int eventLoaded = 2083; // fired when the server has answered with the player's whole state on the ladder
+    static constexpr int eventFleet = 2084; // fired when the player has saved another fleet for the ladder
 
     static CrossServerChallenge& instance() { return ofPlayer<CrossServerChallenge>(); }
 

@@ -8,7 +8,7 @@
 // and an event tells the screens.
 class ChargeDartHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventGoodsType = 2284; // the server has drawn another type of ship for the next escort
+    static constexpr int eventGoodsType = 2284; // fired when the server has drawn another type of ship for the next escort
     static constexpr int eventConvoys = 2285;
     static constexpr int eventTarget = 2286; // fired with changeO and the ChargeDartTargetInfo
     static constexpr int eventFleets = 2287; // fired with changeO and an Array of the Fleets of another player's convoy
@@ -16,7 +16,7 @@ public:
     static constexpr int eventUnderWay = 2288;
     static constexpr int eventGoods = 2290; // fired with changeI: whether the types of ships were asked for a high escort
     static constexpr int eventReports = 2291;
-    static constexpr int eventConvoysUnknown = 10410; // the server hasn't told which other convoys are at sea
+    static constexpr int eventConvoysUnknown = 10410; // fired when the server hasn't told which other convoys are at sea
 
     void getGoodsTypeFromServer(); // draws another type of ship for the next escort
     void flushChargeDartManList() { askAbout(EscortRequest::GetConvoys, 0); }

@@ -28,9 +28,9 @@ private:
 // The player's progress against the giant ships, which follow one another. The server sends it when he opens their screen.
 class The_ship_of_war_player : public PlayerPart, public ShipOfWarRules {
 public:
-    static constexpr int eventBegun = 2739; // the server has agreed to a challenge
+    static constexpr int eventBegun = 2739; // fired when the server has agreed to a challenge
     static constexpr int eventRanking = 2742;
-    static constexpr int eventChanged = 2745; // the player's progress has changed, in anything but the ranking
+    static constexpr int eventChanged = 2745; // fired when the player's progress has changed, in anything but the ranking
     static constexpr int eventRefused = 2749;
 
     using Attribute = TapAttribute::Attribute;

@@ -167,7 +167,7 @@ void GuideDisplay::update(float seconds)
         if (m_state == Searching)
             open();
         m_time = 0;
-    } else if (m_state == Open) { // the target moves or is gone
+    } else if (m_state == Open) { // the step points at a place that its target has left: shows it anew
         if (m_time > 2 * lookEvery)
             show(*m_step);
     } else if (m_time > patience) {

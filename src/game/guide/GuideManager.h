@@ -16,7 +16,7 @@ class GuideManager : public GuideChain, public client::ChangeListener, public cl
 public:
     static constexpr int eventOver = 1298;
     static constexpr int eventShowOpening = 1952; // asks the main screen to show how the port opens
-    static constexpr int eventOpeningShown = 1953; // the main screen has shown how the port opens
+    static constexpr int eventOpeningShown = 1953; // fired when the main screen has shown how the port opens
 
     // Whether the tutorial is over. Until then, screens leave out what would distract.
     static bool checkGuide();

@@ -16,12 +16,12 @@ void forgetRole(const std::string& role);
 class AccountHandler : public engine::Object, public OrderSender, public client::ChangeListener {
 public:
     static constexpr int eventBound = 1070;
-    static constexpr int eventUnlocked = 1318; // the account was unlocked, or locked again
+    static constexpr int eventUnlocked = 1318; // fired when the account was unlocked, or locked again
     static constexpr int eventPasswordChanged = 3001;
     static constexpr int eventCodeMailed = 10001; // fired with changeI and a MailAnswer: whether a code for a new password was mailed
     static constexpr int eventPasswordSet = 10002; // fired with changeI and a PasswordAnswer: whether a mailed code has set a new password
     static constexpr int eventUnlockCodeMailed = 10003;
-    static constexpr int eventFailed = 10005; // a request got no answer, or was refused
+    static constexpr int eventFailed = 10005; // fired when a request got no answer, or was refused
 
     enum MailAnswer { Mailed = -1, NotToday = 0, UnknownAccount = 1 };
     enum PasswordAnswer { Set = -1, AskAgain = 0 }; // a greater number tells how many tries are left

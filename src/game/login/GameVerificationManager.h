@@ -14,7 +14,7 @@ class GameVerificationManager : public engine::Object, public OrderSender, publi
 public:
     static constexpr int clientPort = ClientPort::verification;
     static constexpr int eventDemanded = 1440;
-    static constexpr int eventReported = 1441; // the server has the verification's result, and may demand more or fewer answers
+    static constexpr int eventReported = 1441; // fired when the server has the verification's result, and may demand more or fewer answers
 
     // One of the options is the code that the player has to find. The others differ from it in one place or in two.
     struct Question {

@@ -29,9 +29,9 @@ public:
     // Events on the global bus. The first two carry the ServerException by changeO.
     static constexpr int eventFailed = 300; // the server hasn't accepted the account with its password, or hasn't answered
     static constexpr int eventRefused = 1222; // the account is right, but the server doesn't let the player in, or hasn't answered
-    static constexpr int eventNoRole = 303; // the account has no role on this server
+    static constexpr int eventNoRole = 303; // fired when the account has no role on this server
     static constexpr int eventRolesToBind = 1233; // changeO: describes a role that the account may take over
-    static constexpr int eventLoaded = 1062; // the player is loaded, which also happens after each new connection
+    static constexpr int eventLoaded = 1062; // fired when the player is loaded, which also happens after each new connection
     static constexpr int eventLoggedInAgain = 1076; // logged in again on a new connection; the player is loaded next if the account has one
     static constexpr int eventWithoutRole = 1061; // logged in again, but the account has no role
     // Global::player is another object, and so is all that he owns: after each login, and when the server sends him whole.

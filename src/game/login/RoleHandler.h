@@ -9,7 +9,7 @@
 // the player itself why something isn't done.
 class RoleHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventNamed = 1297; // the role that is played has got its name
+    static constexpr int eventNamed = 1297; // fired when the role that is played has got its name
 
     enum Head { Man = 1, Woman };
 

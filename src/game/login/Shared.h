@@ -18,7 +18,7 @@ public:
     static constexpr const char* userNameKey = "facebookname"; // the key of a setting: the user's name in the network
 
     static constexpr int eventSignedIn = 1072; // comes by changeOO with the account and the password to log in with
-    static constexpr int eventToBind = 1246; // the player has signed in to bind his role to the social network's account
+    static constexpr int eventToBind = 1246; // fired when the player has signed in to bind his role to the social network's account
     static constexpr int eventShared = 1178;
     static constexpr int eventNotShared = 1180;
 

@@ -13,8 +13,8 @@ class UseGFAwardManager : public ActivityRecord {
 public:
     static constexpr int type = PromotionKind::SpendingPays;
     static constexpr int stages = 25; // the last stage has the great wheel
-    static constexpr int eventGems = 1658; // the number of spent gems has changed
-    static constexpr int eventSpun = 1659; // a wheel has stopped and shown its prize
+    static constexpr int eventGems = 1658; // fired when the number of spent gems has changed
+    static constexpr int eventSpun = 1659; // fired when a wheel has stopped and shown its prize
     static constexpr int eventOver = 2838;
 
     using enum ClaimState::State;

@@ -16,7 +16,7 @@ public:
     static constexpr int eventCounted = 1050;
     static constexpr int eventArenaCounted = 1051;
     static constexpr int eventCleared = 1053;
-    static constexpr int eventReport = 1056; // a shared report has come, and is the source
+    static constexpr int eventReport = 1056; // fired when a shared report has come, and is the source
     static constexpr int eventAwardTaken = 1947;
     static constexpr int eventBulletinText = 1273; // the text of a bulletin has come; changeO with the bulletin
     static constexpr int eventSystemCounted = 2608;

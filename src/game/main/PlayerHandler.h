@@ -14,11 +14,11 @@ public:
     static constexpr int eventLeaderPromoted = 1024; // fired with changeI; the value is 0 if the commander's promotion has failed
     static constexpr int eventSkillsCleared = 1168;
     static constexpr int eventBuffSent = 69;
-    static constexpr int eventPlanLevelTaken = 2059; // the growth plan's award for a level was taken
+    static constexpr int eventPlanLevelTaken = 2059; // fired when the growth plan's award for a level was taken
     static constexpr int eventPlanNumberTaken = 2060;
-    static constexpr int eventGuide = 1123; // the player has tried to raise his commander level during the tutorial
+    static constexpr int eventGuide = 1123; // fired when the player has tried to raise his commander level during the tutorial
     static constexpr int eventGuideSkipped = 1079;
-    static constexpr int eventGuideGoesOn = 1080; // the tutorial couldn't be skipped
+    static constexpr int eventGuideGoesOn = 1080; // fired when the tutorial couldn't be skipped
 
     void promoteRank() { send(PlayerRequest::PromoteRank); }
     void promoteLeader() { send(PlayerRequest::PromoteLeader); }

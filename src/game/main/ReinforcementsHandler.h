@@ -6,7 +6,7 @@
 // Claims the reinforcements that a new player gets from time to time.
 class ReinforcementsHandler : public engine::Object, public OrderSender {
 public:
-    static constexpr int eventAnswered = 3000; // the reinforcements were claimed, or the claim was refused
+    static constexpr int eventAnswered = 3000; // fired when the reinforcements were claimed, or the claim was refused
     static constexpr int eventNoMore = 1323;
 
     void getReward();

@@ -7,7 +7,7 @@
 class SkillHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventLevelUp = 1025;
-    static constexpr int eventGuide = 1124; // a skill was raised during the tutorial
+    static constexpr int eventGuide = 1124; // fired when a skill was raised during the tutorial
 
     explicit SkillHandler(int sid)
         : m_sid(sid)

@@ -28,19 +28,19 @@ public:
     // chips have changed, or the server has sent everything about the officers anew, as on a new day
     static constexpr int eventState = 1541;
     static constexpr int eventSummoned = 1542;
-    static constexpr int eventPlaces = 1543; // the server has changed which officers stand in the fleet, or where
+    static constexpr int eventPlaces = 1543; // fired when the server has changed which officers stand in the fleet, or where
     static constexpr int eventTrained = 1544;
     static constexpr int eventPromoted = 1546;
-    static constexpr int eventRead = 1547; // the player has begun to read a book in the library
+    static constexpr int eventRead = 1547; // fired when the player has begun to read a book in the library
     static constexpr int eventCompiled = 1548;
-    static constexpr int eventInUse = 1550; // combination skills have become active or inactive
+    static constexpr int eventInUse = 1550; // fired when combination skills have become active or inactive
     static constexpr int eventDismissed = 1551;
     static constexpr int eventGuideSkipped = 1552;
     static constexpr int eventGuideNotSkipped = 1553;
     static constexpr int eventBought = 1554;
     static constexpr int eventShop = 1555;
     static constexpr int eventFieldGuide = 1556;
-    static constexpr int eventHighSearch = 1557; // a high search is done, or the server has told how many searches are left
+    static constexpr int eventHighSearch = 1557; // fired when a high search is done, or the server has told how many searches are left
     static constexpr int eventMineStarted = 1558;
     static constexpr int eventMineEnded = 1559;
     static constexpr int eventDeepDig = 1560;
@@ -49,12 +49,12 @@ public:
     static constexpr int eventAwakened = 1564;
     static constexpr int eventBubbles = 1566; // which officers can awaken or carry super chips may have changed
     static constexpr int eventBox = 1568;
-    static constexpr int eventShowOver = 1569; // a new award show is about to open, so an open one closes
-    static constexpr int eventFreeChances = 1570; // a box has been opened, perhaps the last free one of today
+    static constexpr int eventShowOver = 1569; // fired when a new award show is about to open, so an open one closes
+    static constexpr int eventFreeChances = 1570; // fired when a box has been opened, perhaps the last free one of today
     static constexpr int eventFormations = 1571;
     static constexpr int eventFormationActivated = 1572;
     static constexpr int eventFormationUpgraded = 1573;
-    static constexpr int eventPlacesRefused = 1574; // the server has refused new places, so the officers keep their old ones
+    static constexpr int eventPlacesRefused = 1574; // fired when the server has refused new places, so the officers keep their old ones
 
     // Whether after this event the player may have other officers, or one of his officers may look different
     static bool changesOfficers(int code);

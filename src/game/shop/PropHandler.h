@@ -13,7 +13,7 @@ class PropHandler : public engine::Object, public OrderSender {
 public:
     static constexpr int eventResult = 1033; // changeO: the Prop that was bought or has moved the island; after other uses, an AwardList
     static constexpr int eventBatchResult = 1034; // changeO: an AwardList with what several uses have brought
-    static constexpr int eventGuide = 1125; // the player has used a prop during the tutorial
+    static constexpr int eventGuide = 1125; // fired when the player has used a prop during the tutorial
     static constexpr int eventBought = 1172; // changeO: the Prop that was bought
     static constexpr int eventUsed = 1331;
     // changeOO: an Array of the sids of finished jobs, and an Array of the sites that worked on them

@@ -30,7 +30,7 @@ public:
     static constexpr int eventQuartermaster = 2723;
     static constexpr int eventHonourOpen = 2948;
     static constexpr int eventHonour = 2950;
-    static constexpr int eventHonourUnanswered = 10411; // the server didn't tell what is sold for honour coins
+    static constexpr int eventHonourUnanswered = 10411; // fired when the server didn't tell what is sold for honour coins
 
     struct Shop {
         bool isOpen = false;

@@ -23,7 +23,7 @@ public:
     static constexpr int eventParted = 1186;
     static constexpr int eventBlocked = 1187;
     static constexpr int eventUnblocked = 1188;
-    static constexpr int eventFriends = 2176; // the list of friends has changed, or the greetings and hearts
+    static constexpr int eventFriends = 2176; // fired when the list of friends has changed, or the greetings and hearts
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 

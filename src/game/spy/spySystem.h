@@ -19,21 +19,21 @@ public:
 
     static constexpr int eventUnlocked = 2621;
     static constexpr int eventEquipment = 2622;
-    static constexpr int eventExperience = 2623; // the player has bought experience for a spy
-    static constexpr int eventLevel = 2624; // a spy has reached a level by experience that comes with time
+    static constexpr int eventExperience = 2623; // fired when the player has bought experience for a spy
+    static constexpr int eventLevel = 2624; // fired when a spy has reached a level by experience that comes with time
     static constexpr int eventRank = 2625;
     static constexpr int eventSkillChanged = 2626;
     static constexpr int eventDispatched = 2627;
     static constexpr int eventEnergyReleased = 2628;
     static constexpr int eventReportDeleted = 2629; // fired with changeO: an Integer, the report's id
-    static constexpr int eventSkillUsed = 2634; // a spy has used a skill, or given up his torpedo
+    static constexpr int eventSkillUsed = 2634; // fired when a spy has used a skill, or given up his torpedo
     static constexpr int eventEnergy = 2635;
     static constexpr int eventWorkState = 2636;
     static constexpr int eventLeft = 2637; // fired with changeI: the id of a spy who leaves a port for home
-    static constexpr int eventState = 2638; // the server has sent all spies anew
+    static constexpr int eventState = 2638; // fired when the server has sent all spies anew
     static constexpr int eventDestruction = 2639; // sabotage has begun at the port that the player looks at
     static constexpr int eventAdvancedDestruction = 2640;
-    static constexpr int eventGrown = 2641; // the server has sent a spy's HP, level and experience
+    static constexpr int eventGrown = 2641; // fired when the server has sent a spy's HP, level and experience
     static constexpr int eventNewReport = 2642;
     static constexpr int eventGuideNotSaved = 2643;
     static constexpr int eventGuideSaved = 2644;

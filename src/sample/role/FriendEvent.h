@@ -12,7 +12,7 @@ class IoBuffer;
 // What a friend asks for or tells.
 class FriendEvent : public engine::Object {
 public:
-    static constexpr int eventChanged = 2177; // the player's list of friends' events has changed
+    static constexpr int eventChanged = 2177; // fired when the player's list of friends' events has changed
     static constexpr int eventAdded = 2180;
 
     using enum FriendEventType::Type;

@@ -93,7 +93,7 @@ public:
     static constexpr int eventBag = 1032;
     static constexpr int eventScores = 1094;
     static constexpr int eventVipLevel = 1277;
-    static constexpr int eventQuartermaster = 2949; // the quartermaster's shops have been read anew, with the whole player
+    static constexpr int eventQuartermaster = 2949; // fired when the quartermaster's shops have been read anew, with the whole player
 
     Player();
     explicit Player(engine::Ref<Island> island);

@@ -21,7 +21,7 @@ class Skill;
 // The replay goes by the time of the frames, not by the clock, so that it misses nothing when the game stands still for a while.
 class FightScene : public engine::Layer, public engine::SelectorResolver, public Openable {
 public:
-    static constexpr int eventStarsChanged = 1063; // a battle is over that can change what the screen under it shows
+    static constexpr int eventStarsChanged = 1063; // fired when a battle is over that can change what the screen under it shows
     // Fired when the player follows a hint to another screen. The screen under the battle then closes: the mailbox, a report, or
     // a screen with stages.
     static constexpr int eventMailboxLeft = 1106;

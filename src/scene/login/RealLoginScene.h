@@ -17,7 +17,7 @@ class RealLoginScene : public GameScreen<>, public engine::SelectorResolver, pub
 public:
     // Events by which other screens ask this one for something
     static constexpr int eventLogin = Shared::eventSignedIn; // fired with changeOO: an account and its password
-    static constexpr int eventAgreed = 1181; // the player has agreed to the terms of use
+    static constexpr int eventAgreed = 1181; // fired when the player has agreed to the terms of use
     static constexpr int eventChooseServer = 1232;
 
     // Becomes the running scene. `reason` can be the key of a text that tells the player why he is here.
