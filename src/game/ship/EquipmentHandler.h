@@ -14,7 +14,7 @@ public:
     // Fired by changeO() without an object. All objects of equipment have been replaced.
     static constexpr int eventReplaced = 1269;
     static constexpr int eventSold = 41;
-    static constexpr int eventExpanded = 43; // fired by changeO with an Integer, the new size of the store
+    static constexpr int eventExpanded = 43; // the source is an Integer with the new size of the store
     using Done = engine::Callback<bool>; // the argument is whether the order has succeeded
 
     void sureMaterialLevelUp(int sid, int count); // makes better materials out of lesser ones
