@@ -28,8 +28,8 @@ public:
     std::string getAssetName(const std::string& name) const;
     // The file's content; nothing, and a line in the log, if the file is missing.
     std::optional<std::string> read(const std::string& name) const;
-    // The contents that the file can have, the one to use first: a downloaded file's is followed by that of the packaged
-    // one, in case that the downloaded one is damaged. None, and a line in the log, if the file is missing.
+    // The file's content, and behind that of a downloaded file the packaged one's, to be used if the download is damaged.
+    // Nothing, and a line in the log, if the file is missing.
     std::vector<std::string> readVersions(const std::string& name) const;
 
     // The folder for the program's own files, ending in "/".
