@@ -120,7 +120,7 @@ std::string Files::getAssetName(const std::string& name) const
     return place ? place->name : name;
 }
 
-std::optional<Files::Place> Files::locate(const std::string& name) const
+std::optional<Files::Place> Files::locate(const std::string& name, bool withDownloads) const
 {
     if (name.empty())
         return {};
@@ -133,22 +133,38 @@ std::optional<Files::Place> Files::locate(const std::string& name) const
         std::lock_guard lock(m_mutex);
         assets = m_assets;
     }
-    std::string downloads = FileLookupHook::hook ? withSlash(FileLookupHook::hook->downloadStoragePath()) + "assets/" : "";
+    std::string downloads;
+    if (withDownloads && FileLookupHook::hook)
+        downloads = withSlash(FileLookupHook::hook->downloadStoragePath()) + "assets/";
     for (const std::string& folder : folders)
         for (const std::string* root : { &downloads, &assets }) {
             std::string inFolder = fs::path(folder) / name;
-            Place place { inFolder.front() == '/' ? "" : *root, inFolder };
+            const bool isAbsolute = inFolder.front() == '/';
+            Place place { isAbsolute ? "" : *root, inFolder, root == &downloads && !isAbsolute };
             if ((!root->empty() || root == &assets) && isFile(place.root + place.name))
                 return place;
         }
     return {};
 }
 
-std::optional<std::string> Files::read(const std::string& name) const
+std::optional<std::string> Files::read(const std::string& name) const { return readAt(locate(name), name); }
+
+std::vector<std::string> Files::readVersions(const std::string& name) const
 {
-    auto path = find(name);
-    std::ifstream stream(path.value_or(""), std::ios::binary | std::ios::ate);
-    if (!path || !stream) {
+    std::vector<std::string> versions;
+    std::optional<Place> place = locate(name);
+    if (auto content = readAt(place, name))
+        versions.push_back(std::move(*content));
+    if (place && place->isDownloaded)
+        if (auto packaged = locate(name, false))
+            versions.push_back(readAt(packaged, name).value_or(""));
+    return versions;
+}
+
+std::optional<std::string> Files::readAt(const std::optional<Place>& place, const std::string& name)
+{
+    std::ifstream stream(place ? place->root + place->name : "", std::ios::binary | std::ios::ate);
+    if (!place || !stream) {
         logError("there is no file %s", name.c_str());
         return {};
     }

@@ -28,6 +28,9 @@ public:
     std::string getAssetName(const std::string& name) const;
     // The file's content; nothing, and a line in the log, if the file is missing.
     std::optional<std::string> read(const std::string& name) const;
+    // The file's content, and behind that of a downloaded file the packaged one's, to be used if the download is damaged.
+    // Nothing, and a line in the log, if the file is missing.
+    std::vector<std::string> readVersions(const std::string& name) const;
 
     // The folder for the program's own files, ending in "/".
     std::string getWritablePath() const;
@@ -42,10 +45,12 @@ private:
     struct Place {
         std::string root;
         std::string name;
+        bool isDownloaded = false;
     };
 
     Files();
-    std::optional<Place> locate(const std::string& name) const;
+    std::optional<Place> locate(const std::string& name, bool withDownloads = true) const;
+    static std::optional<std::string> readAt(const std::optional<Place>& place, const std::string& name);
     void noteWrite(const std::string& path, const std::string& failure);
 
     mutable std::mutex m_mutex;

@@ -107,16 +107,14 @@ std::string PropertyList::print(const Object& value)
 
 Ref<Dictionary> PropertyList::readDictionary(const std::string& file)
 {
-    auto text = Files::instance().read(file);
-    if (!text)
-        return nullptr;
-    Ref<Object> value = parse(*text, file);
-    if (!value)
-        return nullptr;
-    auto* dictionary = as<Dictionary>(value);
-    if (!dictionary)
-        logError("%s holds no dictionary", file.c_str());
-    return Ref<Dictionary>(dictionary);
+    for (const std::string& text : Files::instance().readVersions(file)) {
+        Ref<Object> value = parse(text, file);
+        if (auto* dictionary = as<Dictionary>(value))
+            return Ref<Dictionary>(dictionary);
+        if (value)
+            logError("%s holds no dictionary", file.c_str());
+    }
+    return nullptr;
 }
 
 bool PropertyList::write(const std::string& path, const Object& value) { return Files::write(path, print(value)); }

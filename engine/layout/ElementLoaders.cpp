@@ -26,6 +26,7 @@ class SpriteLoader : public LoaderOf<Sprite> {
 
 class NineSliceLoader : public NodeLoader {
     Ref<Node> createNode() const override { return NineSlice::createWithSpriteFrame(nullptr); }
+    bool accepts(const Node& node) const override { return as<const NineSlice>(&node); }
     bool setProperty(Node& node, const LayoutProperty& property) const override
     {
         auto& slice = static_cast<NineSlice&>(node);

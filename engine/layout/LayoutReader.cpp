@@ -9,6 +9,9 @@
 
 #include <tinyxml2.h>
 
+#include <functional>
+#include <map>
+#include <memory>
 #include <sstream>
 
 namespace engine {
@@ -37,6 +40,28 @@ class UnknownLoader : public NodeLoader {
     }
 };
 
+using Document = std::unique_ptr<tinyxml2::XMLDocument>;
+
+// Returns null, and writes a log line, if the document is damaged.
+Document parse(const std::string& name, const std::string& text)
+{
+    auto document = std::make_unique<tinyxml2::XMLDocument>();
+    if (document->Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS)
+        logWarning("%s can't be read: %s", name.c_str(), document->ErrorStr());
+    else if (!document->RootElement())
+        logWarning("%s has no element", name.c_str());
+    else
+        return document;
+    return nullptr;
+}
+
+// Whether code that looks for one element can work with another in its place.
+bool canReplace(const std::string& wanted, const std::string& element)
+{
+    const NodeLoader *wantedLoader = NodeLoader::find(wanted), *loader = NodeLoader::find(element);
+    return element == wanted || !wantedLoader || wantedLoader->accepts(loader ? *loader->createNode() : *Node::create());
+}
+
 // Reads one document and all documents that it includes.
 class Reading {
 public:
@@ -53,32 +78,78 @@ public:
 
     Made readDocument(const std::string& name, Size parentSize)
     {
-        if (std::find(m_open.begin(), m_open.end(), name) != m_open.end()) {
-            logWarning("%s includes itself", name.c_str());
-            return {};
-        }
-        auto text = Files::instance().read(name);
-        if (!text)
-            return {};
-        tinyxml2::XMLDocument document;
-        if (document.Parse(text->data(), text->size()) != tinyxml2::XML_SUCCESS) {
-            logWarning("%s can't be read: %s", name.c_str(), document.ErrorStr());
-            return {};
-        }
-        const XMLElement* root = document.RootElement();
-        if (!root) {
-            logWarning("%s has no element", name.c_str());
-            return {};
-        }
-        for (const std::string& sheet : split(root->Attribute("sheets"), ' '))
-            SpriteFrameCache::instance().addSheet(sheet);
-        m_open.push_back(name);
-        Made made = readNode(*root, parentSize);
-        m_open.pop_back();
+        Made made;
+        open(name, [&](const XMLElement& root) {
+            for (const std::string& sheet : split(root.Attribute("sheets"), ' '))
+                SpriteFrameCache::instance().addSheet(sheet);
+            made = readNode(root, parentSize);
+        });
         return made;
     }
 
 private:
+    // The names of the elements that code can find in a document, by their paths of tags ("/3/1")
+    using Outline = std::map<std::string, std::string>;
+
+    void open(const std::string& name, const std::function<void(const XMLElement& root)>& use)
+    {
+        if (std::find(m_open.begin(), m_open.end(), name) != m_open.end()) {
+            logWarning("%s includes itself", name.c_str());
+            return;
+        }
+        m_open.push_back(name);
+        if (Document document = load(name))
+            use(*document->RootElement());
+        m_open.pop_back();
+    }
+
+    // Code relies on the elements of the packaged document. So a downloaded one that lacks any of them isn't used.
+    Document load(const std::string& name)
+    {
+        const std::vector<std::string> versions = Files::instance().readVersions(name);
+        if (versions.empty())
+            return nullptr;
+        if (versions.size() > 1) {
+            static std::map<std::pair<std::string, std::string>, bool> known; // each download is compared once, not for each row of a list
+            auto [download, isNew] = known.try_emplace({ name, versions.front() });
+            if (isNew)
+                download->second = hasAll(parse(name, versions.front()), parse(name, versions.back()));
+            if (!download->second)
+                return parse(name, versions.back());
+        }
+        return parse(name, versions.front());
+    }
+
+    bool hasAll(const Document& download, const Document& packaged)
+    {
+        if (!download || !packaged)
+            return download != nullptr;
+        Outline own, wanted;
+        outline(*download->RootElement(), "", own);
+        outline(*packaged->RootElement(), "", wanted);
+        for (const auto& [path, element] : wanted)
+            if (auto found = own.find(path); found == own.end() || !canReplace(element, found->second)) {
+                logWarning("%s, as downloaded, has no <%s> at %s", m_open.back().c_str(), element.c_str(), path.c_str());
+                return false;
+            }
+        return true;
+    }
+
+    void outline(const XMLElement& element, const std::string& path, Outline& parts)
+    {
+        parts.emplace(path, element.Name());
+        for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
+            const char* tag = child->Attribute("tag");
+            if (const char* document = std::string_view(child->Name()) == "include" ? child->Attribute("document") : nullptr)
+                open(document, [&](const XMLElement& root) {
+                    if (const char* own = tag ? tag : root.Attribute("tag"))
+                        outline(root, path + "/" + own, parts);
+                });
+            else if (tag)
+                outline(*child, path + "/" + tag, parts);
+        }
+    }
+
     LayoutProperty::Source sourceOf(const XMLElement& element) const { return { m_open.back(), element.GetLineNum() }; }
 
     void complain(const XMLElement& element, const char* problem) const

@@ -23,6 +23,8 @@ constexpr Picture pictures[] = {
 
 Ref<Node> MenuItemLoader::createNode() const { return MenuItemSprite::create(); }
 
+bool MenuItemLoader::accepts(const Node& node) const { return as<const MenuItemSprite>(&node); }
+
 bool MenuItemLoader::setProperty(Node& node, const LayoutProperty& property) const
 {
     if (property.name == "tap") {

@@ -9,6 +9,7 @@ namespace engine {
 class MenuItemLoader : public NodeLoader {
 public:
     Ref<Node> createNode() const override;
+    bool accepts(const Node& node) const override;
     bool setProperty(Node& node, const LayoutProperty& property) const override;
 
 protected:

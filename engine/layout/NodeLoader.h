@@ -17,6 +17,8 @@ public:
     // Returns false if this kind of node has no such property. The properties come in the order in which the document
     // has them, before the node gets a parent.
     virtual bool setProperty(Node& node, const LayoutProperty& property) const;
+    // Whether the node is of the class that this loader makes, or of one derived from it.
+    virtual bool accepts(const Node&) const { return true; }
 
     static const NodeLoader* find(std::string_view element);
 
@@ -29,6 +31,7 @@ public:
 template <class T, class Base = NodeLoader> class LoaderOf : public Base {
 public:
     Ref<Node> createNode() const override { return T::create(); }
+    bool accepts(const Node& node) const override { return as<const T>(&node); }
 };
 
 } // namespace engine

@@ -35,18 +35,18 @@ XmlContext::~XmlContext() = default;
 void XmlContext::parse(const std::string& path)
 {
     std::string stored = path.size() < 3 ? path : path.substr(0, path.size() - 3) + "dat";
-    std::optional<std::string> text = Files::instance().read(stored);
-    if (!text) // the file system has written a log line already
-        return;
-    if (text->empty()) {
-        logError("empty file %s", stored.c_str());
-        return;
+    for (std::string& text : Files::instance().readVersions(stored)) {
+        if (text.empty()) {
+            logError("empty file %s", stored.c_str());
+            continue;
+        }
+        XOREncrypt::forDataFiles().decrypt(text);
+        if (parseText(std::move(text), stored))
+            return;
     }
-    XOREncrypt::forDataFiles().decrypt(*text);
-    parseText(std::move(*text), stored);
 }
 
-void XmlContext::parseText(std::string text, const std::string& name)
+bool XmlContext::parseText(std::string text, const std::string& name)
 {
     auto document = std::make_unique<Document>();
     document->text = std::move(text);
@@ -55,17 +55,18 @@ void XmlContext::parseText(std::string text, const std::string& name)
     XmlElement root(document->tree.document_element().internal_object());
     if (!result || !root) {
         logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), result.description());
-        return;
+        return false;
     }
     if (!m_keepsDocument) {
         bindObjWithNodeId(root, parse(root).get());
-        return;
+        return true;
     }
     std::erase_if(m_items, [](const auto& entry) { return bool(entry.second.element); });
     m_document = std::move(document);
     for (XmlElement child : root)
         if (const char* id = child.attribute("id"); id && strcasecmp(child.name(), "text") != 0)
             m_items.insert_or_assign(id, Item { nullptr, child });
+    return true;
 }
 
 Ref<Object> XmlContext::parse(const XmlElement& element)

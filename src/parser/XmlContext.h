@@ -29,7 +29,8 @@ public:
 
     void parse(const std::string& path);
     // Parses the text of a data file. The name is only used in log lines.
-    void parseText(std::string text, const std::string& name);
+    // Returns false, and writes a log line, if it is damaged.
+    bool parseText(std::string text, const std::string& name);
     engine::Ref<engine::Object> parse(const XmlElement& element);
 
     // Returns null if no element has this id.

@@ -6,6 +6,7 @@
 #include "parser/XOREncrypt.h"
 #include "parser/role/RoleFactory.h"
 #include "sample/role/Role.h"
+#include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/TemporaryFolder.h"
 
@@ -73,6 +74,20 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
     load("<objects><string id='a'>text");
     EXPECT_EQ(log.lines.size(), 3u);
     EXPECT_FALSE(context->get("a"));
+}
+
+TEST_F(XmlContextTest, ThePackagedFileIsReadWhereTheDownloadedOneIsDamaged)
+{
+    load("<objects><string id='a'>packaged</string></objects>");
+    Files::instance().setAssetFolder(folder.path);
+    const Downloads downloads(folder.path + "downloads/");
+    for (const char* damaged : { "", "not even scrambled" }) {
+        downloads.write("data.dat", damaged);
+        context->clear();
+        context->parse("data.xml");
+        EXPECT_TRUE(context->getText("a")) << damaged;
+    }
+    Files::instance().setAssetFolder("");
 }
 
 TEST_F(XmlContextTest, FactoriesKeepTemplatesAndHandOutCopies)

@@ -74,6 +74,12 @@ bool AccountHandler::mustWait()
     return unheard != nullptr;
 }
 
+void AccountHandler::tellUnheard()
+{
+    if (unheard)
+        PromptDialogLayer::tell(Global::translate("bind_unsure", unheard->getOwner()));
+}
+
 void AccountHandler::bind(const std::string& address, const std::string& password)
 {
     if (mustWait())
@@ -117,7 +123,7 @@ void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 // has to be told instead.
 bool AccountHandler::repeatBinding()
 {
-    const bool hasLeft = LoginHandle::instance().getLoginSid().empty(); // the player is back on the login screen
+    const bool hasLeft = LoginHandle::instance().getLoginAccount().empty(); // the player is back on the login screen
     if (unheard || m_tries >= mostTries || hasLeft)
         return false;
     unheard = this;

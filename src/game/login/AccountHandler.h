@@ -30,6 +30,8 @@ public:
 
     // Whether the answer to a binding got lost, so that the player can't order another before the next login. Tells him so.
     static bool mustWait();
+    // If the answer to a binding got lost, tells a player who is back on the login screen where his port may be.
+    static void tellUnheard();
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
     // Binds the role of the device's guest to the account with which the player logs in.

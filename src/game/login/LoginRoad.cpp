@@ -14,6 +14,7 @@
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideManager.h"
 #include "game/guide/LottoManager.h"
+#include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
@@ -167,4 +168,5 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);
+    AccountHandler::tellUnheard();
 }

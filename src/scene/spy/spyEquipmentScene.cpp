@@ -139,6 +139,8 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
 
 void spyEquipmentScene::equipmentLvUp(int pieceSid)
 {
+    if (MenuItem::isSecondTap) // a quick double tap buys one level, not two
+        return;
     const spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);
     if (!spy)
         return;

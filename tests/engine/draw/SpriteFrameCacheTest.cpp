@@ -1,7 +1,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
-#include "engine/file/FileLookupHook.h"
 #include "engine/file/Files.h"
+#include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/TemporaryFolder.h"
 
@@ -74,14 +74,6 @@ TEST_F(SpriteFrameCacheTest, ASheetThatLostAFrameToAnotherCanBeLoadedAgain)
 // round.
 TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
 {
-    struct Hook : FileLookupHook {
-        explicit Hook(std::string path)
-            : path(std::move(path))
-        {
-        }
-        std::string downloadStoragePath() override { return path; }
-        std::string path;
-    } hook(folder.path + "downloads/");
     Files::instance().setAssetFolder(folder.path + "packaged");
     Files::instance().setSearchPaths({ "public" });
     auto savePicture = [this](const std::string& root, int width) {
@@ -92,19 +84,18 @@ TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
     writeSheet("packaged/public/fleet.plist", "{{0,0},{1,1}}", "fleet.png");
     cache.addSheet("fleet.plist");
 
-    FileLookupHook::hook = &hook;
+    const Downloads downloads(folder.path + "downloads/");
     writeSheet("downloads/assets/public/fleet.plist", "{{0,0},{2,2}}", "fleet.png");
     cache.reloadSheets();
     EXPECT_EQ(cache.get("frigate.png")->getSize().width, 2);
     EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
 
-    std::filesystem::remove(folder.path + "downloads/assets/public/fleet.plist");
+    downloads.write("public/fleet.plist", "<plist><dict>"); // damaged, so the packaged list holds
     savePicture("downloads/assets/", 20);
     TextureCache::instance().remove("fleet.png");
     cache.reloadSheets();
     EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
     EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
-    FileLookupHook::hook = nullptr;
     Files::instance().setAssetFolder("");
 }
 

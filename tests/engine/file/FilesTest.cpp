@@ -1,7 +1,7 @@
 #include "engine/file/Files.h"
-#include "engine/file/FileLookupHook.h"
 #include "engine/file/PropertyList.h"
 #include "engine/file/Settings.h"
+#include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/TemporaryFolder.h"
 
@@ -12,14 +12,6 @@ using namespace engine;
 TEST(Files, DownloadsWinOverSearchPathsAndThoseOverTheRoot)
 {
     TemporaryFolder folder;
-    struct Hook : FileLookupHook {
-        explicit Hook(std::string path)
-            : path(std::move(path))
-        {
-        }
-        std::string downloadStoragePath() override { return path; }
-        std::string path;
-    } hook(folder.path + "downloads/");
     Files& files = Files::instance();
     files.setAssetFolder(folder.path + "packaged");
     files.setSearchPaths({ "tall", "public" });
@@ -27,12 +19,11 @@ TEST(Files, DownloadsWinOverSearchPathsAndThoseOverTheRoot)
     EXPECT_EQ(files.read("a.txt"), "root");
     Files::write(folder.path + "packaged/public/a.txt", "public");
     EXPECT_EQ(files.read("a.txt"), "public");
-    Files::write(folder.path + "downloads/assets/public/a.txt", "downloaded");
-    FileLookupHook::hook = &hook;
+    const Downloads downloads(folder.path + "downloads/");
+    downloads.write("public/a.txt", "downloaded");
     EXPECT_EQ(files.read("a.txt"), "downloaded");
     Files::write(folder.path + "packaged/tall/a.txt", "tall");
     EXPECT_EQ(files.read("a.txt"), "tall");
-    FileLookupHook::hook = nullptr;
 
     LogCapture log;
     EXPECT_FALSE(files.read("missing.png"));

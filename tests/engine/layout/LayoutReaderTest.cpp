@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
+#include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
 
@@ -148,6 +149,36 @@ TEST_F(LayoutReaderTest, TheDocumentOfTheFirstSearchPathWins)
     Files::instance().setSearchPaths({ folder });
     EXPECT_EQ(LayoutReader::read("panel.ccbi").root->getTag(), 1);
     Files::instance().setSearchPaths({});
+}
+
+TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor)
+{
+    Files::instance().setAssetFolder(folder);
+    const Downloads downloads(path("downloads/"));
+    write("price.ccbi", R"(<node tag="2"><label tag="1"/></node>)");
+    write("shop.ccbi", R"(<node><node tag="1"/><include document="price.ccbi"/><menu tag="3"><item tag="1"/></menu></node>)");
+    const struct {
+        const char* text;
+        bool isDrawn;
+    } updates[] = {
+        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><Gauge tag="1"/><node tag="2"><label tag="1"/></node></node>)", true },
+        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><node tag="1"/><node tag="2"><sprite tag="1"/></node></node>)", false },
+        { R"(<node tag="7"><menu tag="3"/><item tag="1"/><node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><node tag="1"/><include document="shop.ccbi" tag="2"/></node>)", false },
+        { R"(<node tag="7"><menu tag="3"><item)", false },
+        { "", false },
+    };
+    for (const auto& [text, isDrawn] : updates) {
+        SCOPED_TRACE(text);
+        downloads.write("shop.ccbi", text);
+        LogCapture log;
+        Ref<Node> root = LayoutReader::read("shop.ccbi").root;
+        EXPECT_EQ(root->getTag() == 7, isDrawn);
+        EXPECT_TRUE(root->getChildByPath<MenuItem>({ 3, 1 }));
+        EXPECT_TRUE(root->getChildByPath<Label>({ 2, 1 }));
+        EXPECT_EQ(log.count("shop.ccbi") == 0, isDrawn);
+    }
+    Files::instance().setAssetFolder("");
 }
 
 TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)

@@ -119,6 +119,20 @@ TEST_F(AccountHandlerTest, ALinkThatNobodyHasAnsweredStandsUntilTheLineIsBack)
     EXPECT_EQ(logIn(address, LastLogin::get().password), role);
 }
 
+TEST_F(AccountHandlerTest, ALinkThatIsAskedForWhileTheServerStartsAnewIsMadeThen)
+{
+    logIn();
+    hearNews();
+    client::advanceClock(2000); // a shorter connection would make the game wait before it connects again
+    game.server.stop();
+    int frames = 0;
+    runUntil([&] { return ++frames > 60; }); // the game notices that the line is cut
+    make<AccountHandler>()->bind(address, "secret");
+    game.server.start();
+    client::advanceClock(4000);
+    EXPECT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
+}
+
 TEST_F(AccountHandlerTest, ALinkOutlivesALineThatIsCutTwice)
 {
     const int role = logIn();
@@ -176,6 +190,20 @@ TEST_F(AccountHandlerTest, NobodyIsPromisedALinkOnTheLoginScreen)
     waitInVain();
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
     EXPECT_FALSE(isShown(Global::translate("bind_waits", address)));
+}
+
+TEST_F(AccountHandlerTest, WhoMustLogInAnewReadsWhereHisPortMayBe)
+{
+    const int role = logIn();
+    game.server.stop();
+    make<AccountHandler>()->bind(address, "secret");
+    waitInVain();
+    LoginRoad::returnLoginScene();
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    opened.clear();
+    game.server.start();
+    ASSERT_EQ(logIn(), role);
+    EXPECT_TRUE(runUntil([] { return LastLogin::get().account == address; }));
 }
 
 TEST_F(AccountHandlerTest, NobodyElseIsLinkedInPlaceOfAGuestWhoWasNotAnswered)

@@ -1,5 +1,3 @@
-#include "engine/file/FileLookupHook.h"
-#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -7,6 +5,7 @@
 #include "game/login/LoginTarget.h"
 #include "kit/TransMaker.h"
 #include "parser/XOREncrypt.h"
+#include "stage/Downloads.h"
 #include "stage/LoginStage.h"
 
 namespace {
@@ -16,22 +15,6 @@ struct LanguageTest : LoginStage {
         : LoginStage({ "MainScene", "RealLoginScene" })
     {
     }
-};
-
-// The game prefers files in this folder to the packaged ones.
-class Downloads : engine::FileLookupHook {
-public:
-    explicit Downloads(std::string path)
-        : m_path(std::move(path))
-    {
-        hook = this;
-    }
-    ~Downloads() override { hook = m_former; }
-    std::string downloadStoragePath() override { return m_path; }
-
-private:
-    std::string m_path;
-    engine::FileLookupHook* m_former = hook;
 };
 
 } // namespace
@@ -67,10 +50,10 @@ TEST_F(LanguageTest, EnglishIsChosenOnAGermanDevice)
 
 TEST_F(LanguageTest, ATranslationIsSpokenAfterTheLoginUntilEnglishComesBack)
 {
-    Downloads downloads(folder.path);
+    const Downloads downloads(folder.path);
     std::string text = R"(<objects><string id="language_name">Deutsch</string><string id="head_title">Dein Gesicht</string></objects>)";
     XOREncrypt::forDataFiles().encrypt(text);
-    engine::Files::write(downloads.downloadStoragePath() + "assets/" + Global::DE + "translation.dat", text);
+    downloads.write(std::string(Global::DE) + "translation.dat", text);
     game.server.addAccount("anna", "anna", { "Anna" });
     auto choose = [&](const char* language) {
         openScreen("ChoiceLanguageBorder");

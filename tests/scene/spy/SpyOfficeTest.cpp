@@ -202,6 +202,20 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     settle();
     EXPECT_EQ(spy().getSkillByQuality(violet)->getSid(), sid);
     EXPECT_EQ(player().getGemNum(), gems - price - spies().getChangePrice(violet));
+
+    const auto levels = [] {
+        int sum = 0;
+        for (const auto& piece : spy().getTheEquipmentArray())
+            sum += piece->getLevel();
+        return sum;
+    };
+    const int before = levels();
+    open("spyEquipmentScene", make<Integer>(spy().getTheId()).get());
+    tapOn("Upgrade");
+    hearNews();
+    tapOn("Upgrade");
+    settle();
+    EXPECT_EQ(levels(), before + 1);
 }
 
 TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
