@@ -64,6 +64,16 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
     EXPECT_FALSE(dialog->getParent());
 }
 
+TEST_F(DialogTest, AFingerSlidesToAButtonOnlyFromAnotherOne)
+{
+    auto dialog = open(PromptDialogLayer::create({}, "text", buy, { "No", {}, nullptr }));
+    auto place = [&](int button) { return dialog->getRootNode()->getChildByPath({ button, buttonCaption })->toWorld({}); };
+    drag(place(LeftButton) + Point { 0, 100 }, place(LeftButton));
+    EXPECT_EQ(bought, 0);
+    drag(place(LeftButton + 1), place(LeftButton));
+    EXPECT_EQ(bought, 1);
+}
+
 TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
 {
     // Touches go by the layers' priorities, not by the order in which they are added.
