@@ -199,6 +199,23 @@ TEST_F(DialogTest, ASecondTapPressesNothingBelowAPaneThatTheFirstHasClosed)
     }
 }
 
+TEST_F(DialogTest, ASecondTapClosesNoPaneThatTheFirstHasOpened)
+{
+    const Point place { 50, 50 };
+    int taps = 0;
+    Ref<GlassPane> pane;
+    auto chest = makeButton(place, taps);
+    chest->setHandler([&](Object*) { scene->addChild(pane = GlassPane::create()); });
+    scene->addChild(Menu::createWithItem(chest));
+    tap(place);
+    pass(0.4f);
+    tap(place);
+    EXPECT_TRUE(pane->getParent());
+    pass(0.2f);
+    tap(place);
+    EXPECT_FALSE(pane->getParent());
+}
+
 TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
 {
     Ref<PromptDialogLayer> question = ask(2, buy.handler);
