@@ -11,6 +11,15 @@ struct {
     Point place;
     double time = -1;
 } last;
+
+// Whether a tap that comes now is the second of two quick ones.
+bool isSecond(Point place)
+{
+    constexpr double habit = 0.5; // seconds in which another tap still belongs to a double tap
+    constexpr float samePlace = 30;
+    const double passed = Director::instance().getTime() - last.time;
+    return passed > 0 && passed < habit && (place - last.place).length() < samePlace;
+}
 } // namespace
 
 Ref<MenuItem> MenuItem::create(Handler handler) { return createNode<MenuItem>(std::move(handler)); }
@@ -35,18 +44,21 @@ void MenuItem::unselected() { m_selected = false; }
 
 void MenuItem::tap(Point place)
 {
-    constexpr double habit = 0.5; // seconds in which another tap still belongs to a double tap
-    constexpr float samePlace = 30;
-    const double now = Director::instance().getTime(), passed = now - last.time;
-    isSecondTap = passed > 0 && passed < habit && (place - last.place).length() < samePlace;
+    isSecondTap = isSecond(place);
     if (!isSecondTap)
-        last = { Weak<MenuItem>(this), place, now };
+        last = { Weak<MenuItem>(this), place, Director::instance().getTime() };
     if (last.item == this)
         activate();
     isSecondTap = false; // later code, such as a server's answer, doesn't belong to this tap
 }
 
-void MenuItem::noteTap(Point place) { last = { {}, place, Director::instance().getTime() }; }
+bool MenuItem::noteTap(Point place)
+{
+    if (isSecond(place))
+        return false;
+    last = { {}, place, Director::instance().getTime() };
+    return true;
+}
 
 void MenuItem::activate(bool playsSound)
 {

@@ -29,9 +29,9 @@ public:
     // Called when a finger has tapped this item. Many people tap twice by habit. If the first tap has brought
     // another item under the finger, the second one is ignored.
     void tap(Point place);
-    // Notes a tap that hit no menu item but closed a panel. A second tap at this place won't activate the item that lay
-    // below the panel.
-    static void noteTap(Point place);
+    // Notes a tap that hits no menu item but would close a panel. A second tap at this place won't activate the item that
+    // lies below the panel. Returns false if this is the second tap itself: the first may have opened the panel.
+    static bool noteTap(Point place);
     // Whether the running activation comes from the second of two quick taps. Such a tap must not pay for anything
     // without a question.
     static inline bool isSecondTap = false;

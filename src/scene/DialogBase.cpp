@@ -221,12 +221,12 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
-    if (m_pressed)
-        return true;
-    m_touch = &touch;
-    m_pressed = itemForTouch(touch);
-    if (m_pressed)
-        m_pressed->selected();
+    // A finger that comes down beside the buttons presses none, wherever it slides to.
+    if (MenuItem* item = m_pressed ? nullptr : itemForTouch(touch)) {
+        m_touch = &touch;
+        m_pressed = item;
+        item->selected();
+    }
     return true;
 }
 

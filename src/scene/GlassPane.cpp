@@ -123,14 +123,12 @@ void GlassPane::ccTouchEnded(Touch& touch)
         claimed->ccTouchEnded(touch);
         return;
     }
-    if (m_closeType == CloseAtOnce) {
-        MenuItem::noteTap(touch.getLocation());
+    if ((m_closeType != CloseAtOnce && m_closeType != ZoomOut) || !MenuItem::noteTap(touch.getLocation()))
+        return;
+    if (m_closeType == CloseAtOnce)
         close();
-    }
-    if (m_closeType == ZoomOut && !std::exchange(m_closing, true)) {
-        MenuItem::noteTap(touch.getLocation());
+    else if (!std::exchange(m_closing, true))
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
-    }
 }
 
 // A pane that fills the screen shows a strip at its foot that says "tap to close", since nothing else tells the player so.

@@ -64,6 +64,16 @@ TEST_F(DialogTest, TakesEveryTouchAndAnswersOnce)
     EXPECT_FALSE(dialog->getParent());
 }
 
+TEST_F(DialogTest, AFingerSlidesToAButtonOnlyFromAnotherOne)
+{
+    auto dialog = open(PromptDialogLayer::create({}, "text", buy, { "No", {}, nullptr }));
+    auto place = [&](int button) { return dialog->getRootNode()->getChildByPath({ button, buttonCaption })->toWorld({}); };
+    drag(place(LeftButton) + Point { 0, 100 }, place(LeftButton));
+    EXPECT_EQ(bought, 0);
+    drag(place(LeftButton + 1), place(LeftButton));
+    EXPECT_EQ(bought, 1);
+}
+
 TEST_F(DialogTest, TouchesGoToTheDialogThenToThePanesAndLastToTheScreen)
 {
     // Touches go by the layers' priorities, not by the order in which they are added.
@@ -187,6 +197,23 @@ TEST_F(DialogTest, ASecondTapPressesNothingBelowAPaneThatTheFirstHasClosed)
         EXPECT_EQ(std::exchange(below, 0), 1) << type;
         pass(1);
     }
+}
+
+TEST_F(DialogTest, ASecondTapClosesNoPaneThatTheFirstHasOpened)
+{
+    const Point place { 50, 50 };
+    int taps = 0;
+    Ref<GlassPane> pane;
+    auto chest = makeButton(place, taps);
+    chest->setHandler([&](Object*) { scene->addChild(pane = GlassPane::create()); });
+    scene->addChild(Menu::createWithItem(chest));
+    tap(place);
+    pass(0.4f);
+    tap(place);
+    EXPECT_TRUE(pane->getParent());
+    pass(0.2f);
+    tap(place);
+    EXPECT_FALSE(pane->getParent());
 }
 
 TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
