@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
+#include "common/EnergyRules.h"
 #include "common/FightKind.h"
-#include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
@@ -123,8 +123,8 @@ void spendEnergy(PlayerState& player, int points)
 {
     if (player.energy < points)
         throw Refusal("energy_lack");
-    if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = client::currentTimeSeconds() + FleetRules::secondsForEnergy;
+    if (player.energy >= EnergyRules::mostPoints)
+        player.energyAt = client::currentTimeSeconds() + EnergyRules::secondsForPoint;
     player.energy -= points;
 }
 

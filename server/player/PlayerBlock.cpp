@@ -99,7 +99,7 @@ void writeRift(State state, IoBuffer& buffer, int)
 
 void writeRuins(State state, IoBuffer& buffer, int now)
 {
-    constexpr int first = 101;
+    constexpr int first = CampaignRules::firstRuins;
     constexpr int groups = 3;
     buffer.writeInt(left(state.ruinsEndAt, now));
     buffer.writeShort(nextPoint(state, "ruinsPoint"));

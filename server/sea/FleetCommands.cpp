@@ -3,6 +3,7 @@
 
 #include "server/sea/FleetCommands.h"
 
+#include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/gemsAMinute.h"
@@ -67,8 +68,8 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("energy_lack");
     if (!player.takeShips(deployment.fleets))
         throw Refusal("cannot_be_used_successfully");
-    if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = now() + FleetRules::secondsForEnergy;
+    if (player.energy >= EnergyRules::mostPoints)
+        player.energyAt = now() + EnergyRules::secondsForPoint;
     player.energy -= energy;
     if (deployment.leaders > 0) { // the game removes the medals by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
@@ -281,15 +282,13 @@ void loadPresets(Visit& visit)
 
 void buyEnergy(Visit& visit)
 {
-    constexpr int points = 5;
-    constexpr int mostPurchases = 10;
     PlayerState& player = visit.player();
-    if (player.energyBought > mostPurchases)
+    if (player.energyBought > EnergyRules::mostPurchases)
         throw Refusal("maxEnergyCount");
-    if (!player.payGems(5 * player.energyBought + 5))
+    if (!player.payGems(EnergyRules::priceAfter(player.energyBought)))
         throw Refusal("gem_lack");
     ++player.energyBought;
-    player.energy += points;
+    player.energy += EnergyRules::pointsForGems;
 }
 
 } // namespace

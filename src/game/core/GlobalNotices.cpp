@@ -1,6 +1,7 @@
 
 #include "client/ClientHelpers.h"
-#include "common/FleetRules.h"
+#include "common/EnergyRules.h"
+#include "common/MapGrid.h"
 #include "common/ServiceSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
@@ -38,7 +39,6 @@ constexpr int ordersASite = 20;
 enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
 constexpr int protectionWarning = 1800; // seconds before the protection ends
-constexpr int mapWidth = 600;
 
 // Schedules the notice, or cancels it if its time has passed, since the player needs no reminder then.
 void announce(const Notice& news)
@@ -79,7 +79,7 @@ std::string holdsFullText(const Player& player, const StayEvent& stay)
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
     int cell = stay.getTargetIndex();
     return player.getName() + "," + stay.getTargetName() + " Lv." + std::to_string(island ? island->getLevel() : 0)
-        + formatText("(%d,%d)", cell % mapWidth + 1, cell / mapWidth + 1) + Global::translate("fleet_stay_full");
+        + formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) + Global::translate("fleet_stay_full");
 }
 
 // Notices for finished buildings concern those under construction; notices for finished orders concern all buildings.
@@ -136,7 +136,7 @@ void Global::energyNotice(Player* player)
     std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
         announce(
-            { EnergyFull, client::timeIn(missing * FleetRules::secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
+            { EnergyFull, client::timeIn(missing * EnergyRules::secondsForPoint, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }

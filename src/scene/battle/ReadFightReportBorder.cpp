@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/FightKind.h"
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -229,11 +230,10 @@ void ReadFightReportBorder::addAwards(ReportBody& body) const
 
 void ReadFightReportBorder::addResources(ReportBody& body) const
 {
-    constexpr int gems = 11; // the type of an island with gems
     constexpr int ofGems = 6;
     const std::map<int, int>& resources = mail().getResourceInfoDic();
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid());
-    bool isGems = island && island->getType() == gems;
+    bool isGems = island && island->getType() == IslandKind::gems;
     if (isTorpedo() && !isGems)
         return;
     std::string title = Global::translate("fight_content_resource_info");

@@ -1,5 +1,6 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
@@ -278,12 +279,10 @@ void FleetSetting::buyEnergy(int needed)
 
 void FleetSetting::buyEnergyForGems(const std::string& reason)
 {
-    constexpr int mostPurchases = 10;
-    constexpr int pointsAtOnce = 5;
     int bought = Global::player->getEnergyCount();
-    if (bought > mostPurchases)
+    if (bought > EnergyRules::mostPurchases)
         return showDialog("maxEnergyCount");
-    int price = 5 * bought + 5;
-    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
+    int price = EnergyRules::priceAfter(bought);
+    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, EnergyRules::pointsForGems), price, "confirm", SpeedUp::Energy,
         [] { make<PlayerHandler>()->buyEnergy(); });
 }

@@ -1,5 +1,6 @@
 #include "classLoad/ClassLoader.h"
 #include "common/CampaignRules.h"
+#include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -80,7 +81,7 @@ std::string tourFor(int code)
         { 109, "govern_1" },
         { 110, "learn_skill_1" },
         { 111, player.getIsland()->getCommandLevel() >= laboratoryLevel ? "has_void_test_1" : "not_void_test_1" },
-        { 112, isBuilt(2) ? "has_tec_study_1" : "not_tec_study_1" },
+        { 112, isBuilt(PortSite::research) ? "has_tec_study_1" : "not_tec_study_1" },
         { 113, "support_1" },
         { 115, "fight_level_1" },
         { 116, "fight_player_1" },
