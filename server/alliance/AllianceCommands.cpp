@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "kit/folded.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
@@ -183,7 +184,6 @@ void tellInvitations(Visit& visit)
 
 void create(Visit& visit)
 {
-    constexpr int price = 1000;
     refuseMembers(visit);
     PlayerState& player = visit.player();
     NewAlliance wish { .name = readText(visit.request, lettersOfName), .leader = player.id };
@@ -195,9 +195,9 @@ void create(Visit& visit)
     if (findNamed(visit.realm().alliances, wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
-    if (money < price)
+    if (money < Prices::alliance)
         throw Refusal("not_enough_resources");
-    money -= price;
+    money -= Prices::alliance;
     player.news.resources = true;
     AllianceState& alliance = found(visit.realm(), wish, player.clock);
     AllianceNews(visit.realm(), alliance, player.clock).write(visit.reply, player);

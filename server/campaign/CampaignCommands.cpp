@@ -5,6 +5,7 @@
 #include "common/EnergyRules.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
 #include "server/sea/Battle.h"
@@ -375,7 +376,6 @@ void tellRift(Visit& visit)
 
 void resetRift(Visit& visit)
 {
-    constexpr int price = 5;
     PlayerState& player = visit.player();
     int chapter = visit.request.readUnsignedByte();
     find(chapter, { "tear" });
@@ -383,7 +383,7 @@ void resetRift(Visit& visit)
         throw Refusal("battles_open");
     if (player.riftResets > 0)
         throw Refusal("not_now");
-    if (!player.payGems(price))
+    if (!player.payGems(Prices::riftAnew))
         throw Refusal("gem_lack");
     ++player.riftResets;
     player.beatenPoints.erase(chapter);
