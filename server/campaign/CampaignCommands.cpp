@@ -5,6 +5,7 @@
 #include "common/EnergyRules.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
+#include "common/OpeningLevels.h"
 #include "common/Prices.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
@@ -60,10 +61,9 @@ Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "r
 // Besides the player's level, the rift needs a level of the command centre.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
-    constexpr int convoyLevel = 20;
-    if (point.isA("tearPoint") && player.commandLevel() < CampaignRules::riftLevel)
+    if (point.isA("tearPoint") && player.commandLevel() < OpeningLevels::rift)
         return false;
-    const int opensAt = point.isA("ruinsPoint") ? CampaignRules::ruinsLevel : point.isConvoy() ? convoyLevel : 0;
+    const int opensAt = point.isA("ruinsPoint") ? OpeningLevels::ruins : point.isConvoy() ? OpeningLevels::armsConvoys : 0;
     return player.level >= std::max(opensAt, point.data.number("levelLimit"));
 }
 

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/MessageKind.h"
+#include "common/OpeningLevels.h"
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
 #include "kit/timeKit.h"
@@ -171,13 +172,12 @@ void useHorn(Visit& visit)
 {
     constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn,
         ItemSid::birthdayHorn }; // the horns' sids, from kind 1 on
-    constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
     std::string text = readText(visit);
     if (kind < 1 || kind > static_cast<int>(std::size(sids)))
         throw Refusal("not_now");
-    if (player.level < neededLevel || player.vipLevel() < neededVipLevel)
+    if (player.level < OpeningLevels::horns || player.vipLevel() < OpeningLevels::vipForHorns)
         throw Refusal("player_limit_lv5_vip3");
     int sid = sids[kind - 1];
     if (!player.removeProp(sid, 1) && !player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost")))

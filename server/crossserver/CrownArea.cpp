@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/OpeningLevels.h"
 #include "common/gemsAMinute.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
@@ -43,7 +44,6 @@ using client::IoBuffer;
 
 constexpr int contestLength = 3 * 3600, pauseLength = 600;
 constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 600;
-constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
 constexpr int wholeLife = 100; // all of the king's ships, in percent
@@ -126,7 +126,7 @@ const PlayerState* rivalIn(const RealmState& realm, int turn)
     constexpr std::size_t strongest = 12;
     std::vector<const PlayerState*> players;
     for (const PlayerState* player : realm.everybody())
-        if (player->past == Past::Stranger && player->level >= lowestLevel && player->id != realm.crown.king)
+        if (player->past == Past::Stranger && player->level >= OpeningLevels::king && player->id != realm.crown.king)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
@@ -287,7 +287,7 @@ void challenge(Visit& visit)
     const bool hasSupport = visit.request.readBoolean();
     const std::vector<FleetState> fleets = readDeployment(visit).fleets;
     const PlayerState* king = kingOf(visit.realm());
-    if (player.level < lowestLevel || king == &player)
+    if (player.level < OpeningLevels::king || king == &player)
         throw Refusal("not_now");
     if (crown.endsAt <= now())
         throw Refusal("crown_pause");

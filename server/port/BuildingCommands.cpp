@@ -1,4 +1,5 @@
 #include "common/AttributeId.h"
+#include "common/OpeningLevels.h"
 #include "common/ServiceSid.h"
 #include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
@@ -210,7 +211,6 @@ void makeProps(Visit& visit) { order(visit, "propFactory"); }
 // The stealth yard is no building, and makes its ships without waiting.
 void makeStealthShips(Visit& visit)
 {
-    constexpr int opensAt = 25; // the player's level from which on he can build stealth ships
     constexpr int mostShips = 1000;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
@@ -220,7 +220,7 @@ void makeStealthShips(Visit& visit)
     bool isOpen = false;
     for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
         isOpen = isOpen || (needs[i] == sid && player.highestLevel(needs[i + 1]) >= needs[i + 2]);
-    if (!isOpen || player.level < opensAt || count < 1 || count > mostShips)
+    if (!isOpen || player.level < OpeningLevels::stealthYard || count < 1 || count > mostShips)
         throw Refusal("not_now");
     if (!payOrder(player, { stealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
         throw Refusal("not_enough_resources");

@@ -3,6 +3,7 @@
 #include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
+#include "common/OpeningLevels.h"
 #include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
@@ -17,7 +18,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "game/officer/Recruitment.h"
 #include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
@@ -260,7 +260,7 @@ void FleetSetting::flushLeaders()
 
 void FleetSetting::openOfficerDeploy()
 {
-    if (Global::player->getLevel() >= officersFrom)
+    if (Global::player->getLevel() >= OpeningLevels::officers)
         openScreen("OfficerDeployScene");
     else
         queueToast("officer_open_tip");
