@@ -41,13 +41,13 @@ std::string readText(Visit& visit)
 
 void tellWorld(Visit& visit)
 {
-    talk(visit, { .type = ToWorld, .text = readText(visit) });
+    talk(visit, { .type = MessageKind::ToWorld, .text = readText(visit) });
     visit.reply.writeBoolean(true);
 }
 
 void tellAlliance(Visit& visit)
 {
-    talk(visit, { .type = ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
+    talk(visit, { .type = MessageKind::ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
     visit.reply.writeBoolean(true);
 }
 
@@ -59,7 +59,7 @@ void whisper(Visit& visit)
     visit.reply.writeBoolean(reason == 0);
     if (reason)
         return visit.reply.writeByte(reason);
-    talk(visit, { .type = ToOne, .text = text, .target = target });
+    talk(visit, { .type = MessageKind::ToOne, .text = text, .target = target });
 }
 
 // Sends the latest lines of all chats that the player may read.

@@ -264,15 +264,14 @@ void cancelOrder(Visit& visit)
 
 void hurry(Visit& visit)
 {
-    constexpr int ofBuilding = 1;
-    constexpr std::string_view ofVoyage("\0\3", 2);
-    if (std::string_view(visit.request.unread()).starts_with(ofVoyage)) {
+    constexpr char ofVoyage[] { 0, BuildingRequest::Voyage }; // a voyage has no site
+    if (std::string_view(visit.request.unread()).starts_with({ ofVoyage, std::size(ofVoyage) })) {
         visit.request.readShort();
         return hurryVoyage(visit);
     }
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
-    bool isJob = visit.request.readByte() == ofBuilding;
+    bool isJob = visit.request.readByte() == BuildingRequest::Job;
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
@@ -304,9 +303,8 @@ void finishAtOnce(Visit& visit)
 
 void askForHelp(Visit& visit)
 {
-    constexpr int withProduction = 2;
     Site site = siteOf(visit);
-    bool isOrder = visit.request.readByte() == withProduction;
+    bool isOrder = visit.request.readByte() == BuildingRequest::Order;
     if (isOrder ? site.building.orders.empty() : !site.building.endsAt)
         throw Refusal("production_finish");
     visit.player().askForHelp(site.index, isOrder);

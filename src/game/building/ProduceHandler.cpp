@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int ofProduction = 2;
-
 enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
 
 } // namespace
@@ -75,7 +73,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     m_product = getQueue().front();
     client::IoBuffer payload = command(BuildingRequest::Hurry);
     payload.writeByte(m_index);
-    payload.writeByte(ofProduction);
+    payload.writeByte(BuildingRequest::Order);
     order(ServerPort::building, payload, Finish);
 }
 
@@ -83,7 +81,7 @@ void ProduceHandler::requestHelp(int sid)
 {
     client::IoBuffer payload = command(BuildingRequest::AskForHelp);
     payload.writeByte(m_index);
-    payload.writeByte(ofProduction);
+    payload.writeByte(BuildingRequest::Order);
     payload.writeInt(sid);
     order(ServerPort::building, payload, Help);
 }
