@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "common/BuildingType.h"
 #include "common/EnergyRules.h"
 #include "common/MailType.h"
 #include "server/Catalog.h"
@@ -59,7 +60,7 @@ struct Order {
 };
 
 struct BuildingState {
-    enum Yard { Shipyard = 6, RefitYard = 14, AdvancementYard = 15 };
+    using enum BuildingType::Type;
 
     int sid = 0;
     int level = 0;

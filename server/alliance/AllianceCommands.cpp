@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceCommands.h"
 
+#include "common/AllianceTerms.h"
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
@@ -223,17 +224,16 @@ void takeBack(Visit& visit) { withdraw(visit.realm(), named(visit), visit.player
 
 void acceptInvitation(Visit& visit)
 {
-    enum Answer { Joined, Full, NoLonger };
     refuseMembers(visit);
     const PlayerState& player = visit.player();
     AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
     auto invitation = alliance ? std::ranges::find(alliance->invitations, player.id, &InvitationState::playerId)
                                : std::vector<InvitationState>::iterator();
     if (!alliance || invitation == alliance->invitations.end())
-        return visit.reply.writeByte(NoLonger);
+        return visit.reply.writeByte(InvitationAnswer::NoLonger);
     if (alliance->room() <= 0)
-        return visit.reply.writeByte(Full);
-    visit.reply.writeByte(Joined);
+        return visit.reply.writeByte(InvitationAnswer::Full);
+    visit.reply.writeByte(InvitationAnswer::Joined);
     std::string by = invitation->by;
     join(visit.realm(), *alliance, player, { .type = AllianceEventState::CameInvited, .player = by }, player.clock);
 }

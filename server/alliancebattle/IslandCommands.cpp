@@ -160,7 +160,7 @@ void replay(Visit& visit)
 
 bool canMake(int yard, int sid)
 {
-    constexpr int buildings[] { 14, 15 };
+    constexpr int buildings[] { BuildingState::RefitYard, BuildingState::AdvancementYard };
     if (yard != Refit && yard != Advance)
         return false;
     // Pairs: the level that the yard needs, and the sid of the ship that it makes then.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SeaTerms.h"
 #include "engine/base/Object.h"
 
 namespace client {
@@ -11,7 +12,7 @@ class Island;
 // What a fleet does on the world map.
 class PlayerEvent : public engine::Object {
 public:
-    enum Type { Travel = 1, Stay, Return };
+    using enum VoyageKind::Kind;
 
     static constexpr int eventAdded = 1113; // fired by changeO with the AttackEvent, or by change where only a name in it is new
     static constexpr int eventRemoved = 1126;
