@@ -216,8 +216,7 @@ void hurryYard(Visit& visit)
     auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
-    int minutes = (std::max(order->second.endsAt - at.now, 1) + secondsAMinute - 1) / secondsAMinute;
-    if (!at.player.payGems(minutes * gemsAMinute))
+    if (!at.player.payGems(begunMinutes(std::max(order->second.endsAt - at.now, 1)) * gemsAMinute))
         throw Refusal("gem_lack");
     order->second.endsAt = at.now;
     finishOrders(at.realm, at.alliance, at.now);

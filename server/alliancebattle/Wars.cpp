@@ -3,6 +3,7 @@
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
 #include "common/MessageKind.h"
+#include "kit/timeKit.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"
@@ -231,7 +232,7 @@ std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const
     std::string text = "Nearest to you:\n";
     for (auto [time, player] : ports)
         text += player->name + " at " + std::to_string(MapGrid::getColByindex(player->cell) + 1) + ", "
-            + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string((time + 59) / 60) + " minutes\n";
+            + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string(begunMinutes(time)) + " minutes\n";
     return text + "\n";
 }
 

@@ -322,7 +322,7 @@ void skipWait(Visit& visit)
     int seconds = player.crownFighter.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
+    if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
     player.crownFighter.waitsUntil = 0;
 }

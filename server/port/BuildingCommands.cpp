@@ -157,7 +157,7 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
     auto time = static_cast<float>(made.number(isRefit(building) ? "upgradeTimeConsume" : "timeConsume"));
     if (made.kind == "ship")
         return player.shortened(
-            time / (pace + static_cast<float>(player.bonus(AttributeId::shipSpeed)) / 100), ServiceSid::masterShipwright);
+            time / (pace + static_cast<float>(player.bonus(AttributeId::shipbuildingSpeed)) / 100), ServiceSid::masterShipwright);
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
@@ -277,8 +277,7 @@ void hurry(Visit& visit)
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
-    int minutes = (std::max(end - now(), 1) + secondsAMinute - 1) / secondsAMinute;
-    if (!player.payGems(minutes * gemsAMinute))
+    if (!player.payGems(begunMinutes(std::max(end - now(), 1)) * gemsAMinute))
         throw Refusal("gem_lack");
     end = now();
     player.advance(now());

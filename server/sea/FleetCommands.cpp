@@ -103,7 +103,8 @@ void attack(Visit& visit)
     int percent = visit.request.readUnsignedByte();
     Sea sea(visit.world, visit.session->realm);
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
-    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
+    if (!Sea::isOnMap(voyage.target) || home == &visit.player()
+        || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWaterSid))
         throw Refusal("target_gone");
     if (home && !visit.player().isCreated)
         throw Refusal("not_now"); // the attacker has to choose a name first
@@ -371,7 +372,7 @@ void hurryVoyage(Visit& visit)
     VoyageState& voyage = voyageOf(visit);
     if (voyage.stays || voyage.source != visit.player().cell)
         throw Refusal("fleet_has_arrived");
-    int minutes = (std::max(voyage.endsAt - now(), 0) + secondsAMinute - 1) / secondsAMinute;
+    int minutes = begunMinutes(std::max(voyage.endsAt - now(), 0));
     if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();

@@ -64,8 +64,8 @@ void tellNeighbours(Visit& visit)
     int count = 0;
     for (int cell : cellsOf(top * Sea::columns + left, 2 * around + 1, 2 * around + 1)) {
         const PlayerState* player = sea.playerOn(cell);
-        int sid = player ? Sea::openWater : Sea::islandOn(cell);
-        if (!player && sid == Sea::openWater)
+        int sid = player ? Sea::openWaterSid : Sea::islandOn(cell);
+        if (!player && sid == Sea::openWaterSid)
             continue;
         ++count;
         islands.writeShort(sid);
@@ -116,7 +116,7 @@ void scout(Visit& visit)
         throw Refusal("connect server error");
     const PlayerState* owner = seaOf(visit).playerOn(cell);
     int island = owner ? 0 : Sea::islandOn(cell);
-    if (island == Sea::openWater)
+    if (island == Sea::openWaterSid)
         throw Refusal("island_gone");
     if (owner && Sea::isProtected(*owner))
         throw Refusal("player have noFightBuff view");

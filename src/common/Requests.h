@@ -643,7 +643,7 @@ struct HornRequest {
 struct NewAllianceWarRequest {
     enum {
         GetWar = 1,
-        CheckForTasks = 2,
+        CheckEnrolment = 2,
         EnrolAlliance = 3,
         EnrolPlayer = 4,
         GetTeam = 5,

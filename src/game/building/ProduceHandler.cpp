@@ -1,6 +1,5 @@
 #include "game/building/ProduceHandler.h"
 
-#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Command.h"
@@ -43,13 +42,13 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
     return !queue.empty() && queue.front()->isStill(*product) ? 0 : -1;
 }
 
-void ProduceHandler::produce(int request, int sid, int count)
+void ProduceHandler::produce(Kind kind, int sid, int count)
 {
     m_likeBefore = countLike(sid, count);
-    client::IoBuffer payload = command(request);
+    client::IoBuffer payload = command(kind);
     payload.writeByte(m_index);
     payload.writeShort(sid);
-    if (request != BuildingRequest::Research)
+    if (kind != Research)
         payload.writeShort(count);
     order(ServerPort::building, payload, Start);
 }

@@ -42,10 +42,10 @@ enum Action {
     TearReset = FleetRequest::ResetRift,
     TearState = FleetRequest::GetRift,
     Reset = FleetRequest::ResetConvoy,
-    Sweep = FleetRequest::SweepConvoy,
+    Sweep = FleetRequest::SweepConvoy, // of a point of any kind
     Chest = FleetRequest::OpenChapterChest,
     RuinsChest = FleetRequest::OpenRuinsChest,
-    SweepAll = FleetRequest::SweepRift,
+    SweepAll = FleetRequest::SweepRift, // of all points in a chapter, also of the ruins
     RuinsFight = 8000,
     Fight = 9000,
     RuinsPeriod = 10000
