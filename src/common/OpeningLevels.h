@@ -14,11 +14,13 @@ struct OpeningLevels {
     static constexpr int stealthYard = 25;
     static constexpr int spies = 25;
     static constexpr int ruins = 50;
+    static constexpr int lastForGrowthPlan = 40; // above it, he would get most of the plan's price back at once
     // The level of his command centre
     static constexpr int laboratory = 30;
     static constexpr int rift = 30;
     // Other levels
     static constexpr int vipForHorns = 3;
+    static constexpr int vipForHighEscorts = 7;
     static constexpr int allianceForWars = 20; // the level at which his alliance begins to collect material
     static constexpr int spyForTraining = 3; // a spy's rank
 };
