@@ -3,7 +3,6 @@
 #include "common/AllianceLimits.h"
 #include "common/AllianceTerms.h"
 #include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Islands.h"

@@ -3,7 +3,7 @@
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
 #include "common/MessageKind.h"
-#include "kit/timeKit.h"
+#include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"

@@ -3,7 +3,6 @@
 
 #include "common/ClientPort.h"
 #include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"

@@ -4,7 +4,6 @@
 #include "common/FightKind.h"
 #include "common/OpeningLevels.h"
 #include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/KingNews.h"

@@ -3,7 +3,6 @@
 #include "common/ServiceSid.h"
 #include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"

@@ -8,7 +8,6 @@
 #include "common/ItemSid.h"
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"

@@ -7,9 +7,6 @@ inline constexpr int secondsAMinute = 60;
 inline constexpr int secondsAnHour = 3600;
 inline constexpr int secondsADay = 24 * secondsAnHour;
 
-// Rounds up, as prices do that count by the minute.
-constexpr int begunMinutes(int seconds) { return (seconds + secondsAMinute - 1) / secondsAMinute; }
-
 // Splits a time in seconds since 1970 into the fields of date and clock.
 class timeKit {
 public:

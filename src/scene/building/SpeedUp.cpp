@@ -1,10 +1,10 @@
 #include "scene/building/SpeedUp.h"
 
+#include "common/gemsAMinute.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
