@@ -14,7 +14,7 @@ struct OpeningLevels {
     static constexpr int stealthYard = 25;
     static constexpr int spies = 25;
     static constexpr int ruins = 50;
-    static constexpr int lastForGrowthPlan = 40; // above it, he would get most of the plan's price back at once
+    static constexpr int lastForGrowthPlan = 40; // a player of a higher level would get most of the price back at once
     // The level of his command centre
     static constexpr int laboratory = 30;
     static constexpr int rift = 30;
