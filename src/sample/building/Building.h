@@ -14,10 +14,8 @@ class IoBuffer;
 class Player;
 
 // A building on the home island, or the template of one.
-class Building : public engine::Copying<Building, Sample>, public Consumer {
+class Building : public engine::Copying<Building, Sample>, public Consumer, public BuildingType {
 public:
-    using enum BuildingType::Type;
-
     static constexpr int eventStarted = 1000;
     static constexpr int eventFinished = 1001;
     static constexpr int eventCancelled = 1002;

@@ -58,7 +58,7 @@ public:
 
 protected:
     virtual AllianceFight::Building place() const = 0;
-    virtual BuildingType::Type type() const = 0;
+    virtual Building::Type type() const = 0;
     virtual const char* name() const = 0;
     virtual const char* rules() const = 0;
 
@@ -143,7 +143,7 @@ private:
 class AllianceRefitBuilding : public AllianceYard<UpgradeBuildingScene> {
 protected:
     AllianceFight::Building place() const override { return AllianceFight::Refit; }
-    BuildingType::Type type() const override { return Building::RefitYard; }
+    Building::Type type() const override { return Building::RefitYard; }
     const char* name() const override { return "allianceupgradeBuilding"; }
     const char* rules() const override { return "alliance_upgrade_rule1"; }
 };
@@ -151,7 +151,7 @@ protected:
 class AllianceAdvanceBuilding : public AllianceYard<AdvancedBuildingScene> {
 protected:
     AllianceFight::Building place() const override { return AllianceFight::Advance; }
-    BuildingType::Type type() const override { return Building::AdvancementYard; }
+    Building::Type type() const override { return Building::AdvancementYard; }
     const char* name() const override { return "allianceadvance_titil"; }
     const char* rules() const override { return "alliance_upgrade_rule2"; }
 };

@@ -246,8 +246,9 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
     std::vector<Ref<Node>> cells;
     for (int kind = isGems ? ofGems : 1; kind <= (isGems ? ofGems : 5); ++kind) {
         auto found = resources.find(kind);
-        ReportBody::Line line = ReportBody::amount(Global::translate("scout_content_product_" + std::to_string(isGems ? gems : kind)),
-            found == resources.end() ? 0 : found->second);
+        ReportBody::Line line
+            = ReportBody::amount(Global::translate("scout_content_product_" + std::to_string(isGems ? IslandKind::gems : kind)),
+                found == resources.end() ? 0 : found->second);
         cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(isGems ? 7 : kind), line));
     }
     body.addCells(cells);
