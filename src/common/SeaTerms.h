@@ -2,7 +2,7 @@
 
 // What a fleet does on the world map
 struct VoyageKind {
-    enum Kind { Travel = 1, Stay, Return };
+    enum Type { Travel = 1, Stay, Return };
 };
 
 // How far a player is with a point of the great channel. Emptied: he has taken what was in its chest.

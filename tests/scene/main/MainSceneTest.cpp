@@ -108,7 +108,7 @@ int countCovered(const engine::Node& parent, const engine::Rect& place)
     return count;
 }
 
-Ref<AttackEvent> voyage(VoyageKind::Kind type, int source, const char* target, int seconds)
+Ref<AttackEvent> voyage(PlayerEvent::Type type, int source, const char* target, int seconds)
 {
     auto event = make<AttackEvent>();
     event->setType(type);
