@@ -1,6 +1,8 @@
 #pragma once
 
 #include "client/IoBuffer.h"
+#include "common/BuildingType.h"
+#include "common/EnergyRules.h"
 #include "common/MailType.h"
 #include "server/Catalog.h"
 #include "server/Records.h"
@@ -58,7 +60,7 @@ struct Order {
 };
 
 struct BuildingState {
-    enum Yard { Shipyard = 6, RefitYard = 14, AdvancementYard = 15 };
+    using enum BuildingType::Type;
 
     int sid = 0;
     int level = 0;
@@ -243,7 +245,6 @@ public:
 
     static constexpr int tutorialEnd = 100; // the taskMark of players who have finished the tutorial
     static constexpr int dailySet = 1000; // the sid of the task that holds the orders of the day
-    static constexpr int mostEnergy = 20;
 
     // A player who has just come. He has a command centre, and what the data gives newcomers.
     static PlayerState newcomer(int now);
@@ -400,7 +401,7 @@ public:
     bool buildsByItself = false; // the player wants jobs to start by themselves while he has the service for that
     int reinforcementsAt = -1; // when the next gift for new players comes; -1 where there is none
     std::array<std::int64_t, 11> resources {};
-    int energy = mostEnergy;
+    int energy = EnergyRules::mostPoints;
     int energyAt = 0; // when the next point of energy comes
     int energyBought = 0;
     int buildQueues = 2;

@@ -1,6 +1,7 @@
 #include "server/activities/GrowthPlan.h"
 
 #include "common/ClientPort.h"
+#include "common/OpeningLevels.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 
@@ -65,9 +66,8 @@ const Template& rules() { return Catalog::shipped().rules("ActivityFactory"); }
 
 void join(Visit& visit)
 {
-    constexpr int highestLevel = 40;
     PlayerState& player = visit.player();
-    if (player.growthPlan.hasJoined || player.level > highestLevel)
+    if (player.growthPlan.hasJoined || player.level > OpeningLevels::lastForGrowthPlan)
         throw Refusal("not_now");
     if (!player.payGems(rules().number("growUpActivityCostGem")))
         throw Refusal("gem_lack");

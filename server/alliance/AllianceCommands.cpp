@@ -1,7 +1,9 @@
 #include "server/alliance/AllianceCommands.h"
 
+#include "common/AllianceTerms.h"
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "kit/folded.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Islands.h"
@@ -183,7 +185,6 @@ void tellInvitations(Visit& visit)
 
 void create(Visit& visit)
 {
-    constexpr int price = 1000;
     refuseMembers(visit);
     PlayerState& player = visit.player();
     NewAlliance wish { .name = readText(visit.request, lettersOfName), .leader = player.id };
@@ -195,9 +196,9 @@ void create(Visit& visit)
     if (findNamed(visit.realm().alliances, wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
-    if (money < price)
+    if (money < Prices::alliance)
         throw Refusal("not_enough_resources");
-    money -= price;
+    money -= Prices::alliance;
     player.news.resources = true;
     AllianceState& alliance = found(visit.realm(), wish, player.clock);
     AllianceNews(visit.realm(), alliance, player.clock).write(visit.reply, player);
@@ -223,17 +224,16 @@ void takeBack(Visit& visit) { withdraw(visit.realm(), named(visit), visit.player
 
 void acceptInvitation(Visit& visit)
 {
-    enum Answer { Joined, Full, NoLonger };
     refuseMembers(visit);
     const PlayerState& player = visit.player();
     AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
     auto invitation = alliance ? std::ranges::find(alliance->invitations, player.id, &InvitationState::playerId)
                                : std::vector<InvitationState>::iterator();
     if (!alliance || invitation == alliance->invitations.end())
-        return visit.reply.writeByte(NoLonger);
+        return visit.reply.writeByte(InvitationAnswer::NoLonger);
     if (alliance->room() <= 0)
-        return visit.reply.writeByte(Full);
-    visit.reply.writeByte(Joined);
+        return visit.reply.writeByte(InvitationAnswer::Full);
+    visit.reply.writeByte(InvitationAnswer::Joined);
     std::string by = invitation->by;
     join(visit.realm(), *alliance, player, { .type = AllianceEventState::CameInvited, .player = by }, player.clock);
 }

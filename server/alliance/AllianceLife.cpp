@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceLife.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AllianceLimits.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -190,7 +191,7 @@ void lookIn(RealmState& realm, AllianceState& alliance, int now)
         takeShare(realm, alliance, member.id, now);
     // The number differs from member to member, so that alliances don't grow at the same pace.
     int points = 1 + (now / tick + member.id) % most;
-    if (member.today + points > 105)
+    if (member.today + points > AllianceLimits::pointsADay)
         return;
     countPoints(realm, alliance, member.id, points, now);
     addExp(realm, alliance, points, now);

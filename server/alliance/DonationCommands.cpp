@@ -292,12 +292,18 @@ void takeRankReward(AllianceVisit& at)
 
 void answerAboutBoxes(Visit& visit)
 {
-    static constexpr void (*answers[])(AllianceVisit&) = { tellBoxes, takeBox, takeRankReward, tellRanks };
     AllianceVisit at(visit);
-    auto question = static_cast<std::size_t>(visit.request.readUnsignedByte());
-    if (question >= std::size(answers))
-        throw Refusal("connect server error");
-    answers[question](at);
+    switch (visit.request.readUnsignedByte()) {
+    case AllianceRequest::GetBoxes:
+        return tellBoxes(at);
+    case AllianceRequest::OpenBox:
+        return takeBox(at);
+    case AllianceRequest::ClaimRankReward:
+        return takeRankReward(at);
+    case AllianceRequest::GetRanking:
+        return tellRanks(at);
+    }
+    throw Refusal("connect server error");
 }
 
 } // namespace

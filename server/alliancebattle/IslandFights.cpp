@@ -1,3 +1,4 @@
+#include "common/MessageKind.h"
 #include "kit/timeKit.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/chat/ChatState.h"
@@ -90,14 +91,13 @@ void driveOff(const Attack& attack, AllianceState& defender, const std::vector<F
 // A member whom the server plays tells his alliance in the chat that the island is lost.
 void tellLoss(const Attack& attack, const AllianceState& defender)
 {
-    constexpr int toAlliance = 2; // type of a chat line that only the alliance reads
     const std::vector<const PlayerState*> helpers = helpersOf(attack.realm, defender);
     if (helpers.empty() || defender.isLedByServer)
         return;
     const std::string& island
         = Catalog::shipped().rules("objects").text(Catalog::shipped().find("islandFactory", attack.island)->text("name"));
     say(attack.realm, *helpers[static_cast<std::size_t>(attack.now) % helpers.size()],
-        { .type = toAlliance, .text = attack.attacker.name + " has taken " + island + " from us!", .alliance = defender.id });
+        { .type = MessageKind::ToAlliance, .text = attack.attacker.name + " has taken " + island + " from us!", .alliance = defender.id });
 }
 
 void fight(const Attack& attack, AllianceState& defender, const std::vector<FleetState>& fleet, IslandReportState& news)

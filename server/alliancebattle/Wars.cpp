@@ -2,6 +2,8 @@
 
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
+#include "common/MessageKind.h"
+#include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"
@@ -118,7 +120,6 @@ const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
 // In each of the two alliances, a member whom the server plays tells the score in the chat.
 void tellScore(RealmState& realm, const WarState& war, int now)
 {
-    constexpr int toAlliance = 2; // type of a chat line that only the alliance reads
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
         const PlayerState* speaker = fighterOf(realm, war.alliances[side], now);
@@ -130,7 +131,7 @@ void tellScore(RealmState& realm, const WarState& war, int now)
         std::string text = ours > theirs ? "We lead " + score + " against " + enemy + ". Keep it up!"
             : ours < theirs              ? enemy + " leads " + score + ". To sea!"
                                          : "It's " + score + " against " + enemy + ". One more victory!";
-        say(realm, *speaker, { .type = toAlliance, .text = text, .alliance = war.alliances[side] });
+        say(realm, *speaker, { .type = MessageKind::ToAlliance, .text = text, .alliance = war.alliances[side] });
     }
 }
 
@@ -231,7 +232,7 @@ std::string nearestOf(const RealmState& realm, const AllianceState& enemy, const
     std::string text = "Nearest to you:\n";
     for (auto [time, player] : ports)
         text += player->name + " at " + std::to_string(MapGrid::getColByindex(player->cell) + 1) + ", "
-            + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string((time + 59) / 60) + " minutes\n";
+            + std::to_string(MapGrid::getRowByindex(player->cell) + 1) + ": " + std::to_string(begunMinutes(time)) + " minutes\n";
     return text + "\n";
 }
 

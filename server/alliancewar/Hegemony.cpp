@@ -56,7 +56,7 @@ void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
 {
     auto count = static_cast<int>(realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters.size());
     tell(
-        realm, alliance.id, NewsPush::WarPlayers, [count](IoBuffer& push) { push.writeInt(count); }, now);
+        realm, alliance.id, NewsPush::HegemonyPlayers, [count](IoBuffer& push) { push.writeInt(count); }, now);
 }
 
 void enter(RealmState& realm, HegemonyStage::Stage stage, int now, int seconds)
@@ -65,7 +65,7 @@ void enter(RealmState& realm, HegemonyStage::Stage stage, int now, int seconds)
     state.stage = stage;
     state.endsAt = now + seconds;
     state.nextAt = stage == State::Enrolment ? now + pause : state.endsAt;
-    realm.pushToAll(pushOf(ClientPort::news, NewsPush::WarStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
+    realm.pushToAll(pushOf(ClientPort::news, NewsPush::HegemonyStage, [stage](IoBuffer& push) { push.writeInt(stage); }));
 }
 
 Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& fleets)
@@ -301,7 +301,7 @@ void playRounds(RealmState& realm, int now)
             continue;
         playRound(realm, war, now);
         tell(
-            realm, id, NewsPush::WarRound, [&state](IoBuffer& push) { push.writeShort(state.round); }, now);
+            realm, id, NewsPush::HegemonyRound, [&state](IoBuffer& push) { push.writeShort(state.round); }, now);
     }
     state.nextAt = now + timeForRound;
 }
@@ -393,7 +393,7 @@ bool canEnrol(RealmState& realm, const AllianceState& alliance)
 void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 {
     tell(
-        realm, alliance.id, NewsPush::WarStage, [](IoBuffer& push) { push.writeInt(State::Enrolment); }, now);
+        realm, alliance.id, NewsPush::HegemonyStage, [](IoBuffer& push) { push.writeInt(State::Enrolment); }, now);
 }
 
 bool hasEnrolled(const RealmState& realm, int alliance, int player)
@@ -410,7 +410,7 @@ void enrol(RealmState& realm, const AllianceState& alliance, int now)
     team.server = realms[realm.number()].name;
     realm.hegemony.endsAt = std::max(realm.hegemony.endsAt, now + timeToJoin);
     tell(
-        realm, alliance.id, NewsPush::WarAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
+        realm, alliance.id, NewsPush::HegemonyAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
     announce(realm, alliance.id, "We sail into the server war! Join in now, under Alliance, Server war.", now);
 }
 

@@ -342,7 +342,7 @@ const Area hegemonyArea {
     .name = "hegemony",
     .commands = {
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::GetWar }, sendData },
-        { { ServerPort::newAllianceWar, NewAllianceWarRequest::CheckForTasks }, sendBubble },
+        { { ServerPort::newAllianceWar, NewAllianceWarRequest::CheckEnrolment }, sendBubble },
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::EnrolAlliance }, enrolAlliance },
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::EnrolPlayer }, enrolPlayer },
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::GetTeam }, sendTeam },

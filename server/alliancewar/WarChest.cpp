@@ -3,6 +3,7 @@
 #include "server/alliancewar/WarChest.h"
 
 #include "common/ClientPort.h"
+#include "common/OpeningLevels.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -50,7 +51,6 @@ using client::IoBuffer;
 
 constexpr int material = 100; // material of a donation, which also brings as many points for the buildings
 constexpr int gone = -1;
-constexpr int opensAt = 20; // the alliance's level from which on its members can donate
 
 struct Good {
     int sid;
@@ -191,7 +191,7 @@ void live(RealmState& realm, int now)
     chests.nextAt = now + pause;
     std::erase_if(chests.all, [&](const auto& chest) { return !realm.alliances.all.contains(chest.first); });
     for (const auto& [id, alliance] : realm.alliances.all)
-        if (!alliance.isLedByServer && alliance.level >= opensAt)
+        if (!alliance.isLedByServer && alliance.level >= OpeningLevels::allianceForWars)
             donateForOne(realm, alliance, now);
 }
 
@@ -199,7 +199,7 @@ void donate(Visit& visit)
 {
     AllianceVisit at(visit);
     constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the alliance's shop, for each donation of the day in turn
-    if (at.alliance.level < opensAt)
+    if (at.alliance.level < OpeningLevels::allianceForWars)
         throw Refusal("not_now");
     WarShareState& share = at.player.warShare;
     auto number = static_cast<std::size_t>(share.donations);

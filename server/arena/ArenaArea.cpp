@@ -2,8 +2,8 @@
 
 #include "common/ArenaRules.h"
 #include "common/ClientPort.h"
+#include "common/OpeningLevels.h"
 #include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
@@ -47,8 +47,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int lowestLevel = 10;
-
 // A player's rank from 1; 0 if he isn't in the ranking.
 int placeIn(const std::vector<int>& places, int id)
 {
@@ -72,7 +70,7 @@ void beginRanking(RealmState& realm, int now)
     constexpr std::size_t most = 120;
     std::vector<const PlayerState*> players;
     for (const PlayerState* player : realm.everybody())
-        if (!player->standingFleet.empty() && player->level >= lowestLevel)
+        if (!player->standingFleet.empty() && player->level >= OpeningLevels::arena)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
@@ -254,7 +252,7 @@ void saveFormation(Visit& visit)
 {
     PlayerState& player = visit.player();
     std::vector<FleetState> fleets = readSquadrons(visit);
-    if (player.level < lowestLevel)
+    if (player.level < OpeningLevels::arena)
         throw Refusal("not_now");
     if (fleets.empty() || !player.hasShips(fleets))
         throw Refusal("needFleet");
@@ -301,7 +299,7 @@ void skipWait(Visit& visit)
     int seconds = player.arena.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
+    if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
     player.arena.waitsUntil = 0;
 }

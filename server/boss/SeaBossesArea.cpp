@@ -79,7 +79,7 @@ int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& ho
         int home = pick(homes)->cell;
         int columns = between(-farthest, farthest), rows = between(-farthest, farthest);
         int cell = home + rows * Sea::columns + columns;
-        if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWater
+        if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWaterSid
             && std::ranges::count(all, cell, &PlayerState::cell) == 0
             && std::ranges::count(realm.seaBosses.all, cell, &SeaBossState::cell) == 0)
             return cell;

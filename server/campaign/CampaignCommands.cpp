@@ -2,9 +2,11 @@
 
 #include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
+#include "common/EnergyRules.h"
 #include "common/FightKind.h"
-#include "common/FleetRules.h"
 #include "common/ItemSid.h"
+#include "common/OpeningLevels.h"
+#include "common/Prices.h"
 #include "common/RuinsEnemy.h"
 #include "server/Command.h"
 #include "server/sea/Battle.h"
@@ -59,10 +61,9 @@ Point pointOf(int sid) { return { sid, find(sid, { "checkPoint", "tearPoint", "r
 // Besides the player's level, the rift needs a level of the command centre.
 bool isLevelReached(const PlayerState& player, const Point& point)
 {
-    constexpr int convoyLevel = 20;
-    if (point.isA("tearPoint") && player.commandLevel() < CampaignRules::riftLevel)
+    if (point.isA("tearPoint") && player.commandLevel() < OpeningLevels::rift)
         return false;
-    const int opensAt = point.isA("ruinsPoint") ? CampaignRules::ruinsLevel : point.isConvoy() ? convoyLevel : 0;
+    const int opensAt = point.isA("ruinsPoint") ? OpeningLevels::ruins : point.isConvoy() ? OpeningLevels::armsConvoys : 0;
     return player.level >= std::max(opensAt, point.data.number("levelLimit"));
 }
 
@@ -123,8 +124,8 @@ void spendEnergy(PlayerState& player, int points)
 {
     if (player.energy < points)
         throw Refusal("energy_lack");
-    if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = client::currentTimeSeconds() + FleetRules::secondsForEnergy;
+    if (player.energy >= EnergyRules::mostPoints)
+        player.energyAt = client::currentTimeSeconds() + EnergyRules::secondsForPoint;
     player.energy -= points;
 }
 
@@ -375,7 +376,6 @@ void tellRift(Visit& visit)
 
 void resetRift(Visit& visit)
 {
-    constexpr int price = 5;
     PlayerState& player = visit.player();
     int chapter = visit.request.readUnsignedByte();
     find(chapter, { "tear" });
@@ -383,7 +383,7 @@ void resetRift(Visit& visit)
         throw Refusal("battles_open");
     if (player.riftResets > 0)
         throw Refusal("not_now");
-    if (!player.payGems(price))
+    if (!player.payGems(Prices::riftAnew))
         throw Refusal("gem_lack");
     ++player.riftResets;
     player.beatenPoints.erase(chapter);

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/MessageKind.h"
+#include "common/OpeningLevels.h"
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
 #include "kit/timeKit.h"
@@ -40,13 +41,13 @@ std::string readText(Visit& visit)
 
 void tellWorld(Visit& visit)
 {
-    talk(visit, { .type = ToWorld, .text = readText(visit) });
+    talk(visit, { .type = MessageKind::ToWorld, .text = readText(visit) });
     visit.reply.writeBoolean(true);
 }
 
 void tellAlliance(Visit& visit)
 {
-    talk(visit, { .type = ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
+    talk(visit, { .type = MessageKind::ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
     visit.reply.writeBoolean(true);
 }
 
@@ -58,7 +59,7 @@ void whisper(Visit& visit)
     visit.reply.writeBoolean(reason == 0);
     if (reason)
         return visit.reply.writeByte(reason);
-    talk(visit, { .type = ToOne, .text = text, .target = target });
+    talk(visit, { .type = MessageKind::ToOne, .text = text, .target = target });
 }
 
 // Sends the latest lines of all chats that the player may read.
@@ -171,13 +172,12 @@ void useHorn(Visit& visit)
 {
     constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn,
         ItemSid::birthdayHorn }; // the horns' sids, from kind 1 on
-    constexpr int neededLevel = 5, neededVipLevel = 3;
     PlayerState& player = visit.player();
     int kind = visit.request.readByte();
     std::string text = readText(visit);
     if (kind < 1 || kind > static_cast<int>(std::size(sids)))
         throw Refusal("not_now");
-    if (player.level < neededLevel || player.vipLevel() < neededVipLevel)
+    if (player.level < OpeningLevels::horns || player.vipLevel() < OpeningLevels::vipForHorns)
         throw Refusal("player_limit_lv5_vip3");
     int sid = sids[kind - 1];
     if (!player.removeProp(sid, 1) && !player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost")))

@@ -7,9 +7,6 @@
 
 namespace practice {
 
-// Types of the lines that players write themselves. MessageKind knows all types.
-enum TalkType { ToWorld = 1, ToAlliance = 2, ToOne = 4 };
-
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player);
 void writeLine(client::IoBuffer& buffer, const LineState& line);
 // Keeps a line by the speaker, but sends it to no player yet.

@@ -163,7 +163,7 @@ void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerStat
     if (leaves)
         talk = { 0, at, at + awayFor };
     plan(realm, asked,
-        { .type = ToOne,
+        { .type = MessageKind::ToOne,
             .text = addressed(leaves ? pick(farewells) : answerTo(realm, line, asker.name), asker.name),
             .target = asker.name },
         at);
@@ -230,7 +230,7 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
         return;
     const PlayerState* speaker = somebody(realm, {});
     if (speaker && realm.chat.greeted.insert(newcomer.id).second)
-        plan(realm, *speaker, { .type = ToWorld, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name) },
+        plan(realm, *speaker, { .type = MessageKind::ToWorld, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name) },
             now + between(5, 10));
 }
 
@@ -238,7 +238,9 @@ void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, i
 {
     if (const PlayerState* speaker = somebody(realm, { .alliance = alliance }, newcomer.id))
         plan(realm, *speaker,
-            { .type = ToAlliance, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name), .alliance = alliance },
+            { .type = MessageKind::ToAlliance,
+                .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name),
+                .alliance = alliance },
             now + between(5, 10));
 }
 

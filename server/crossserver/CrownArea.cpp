@@ -2,8 +2,8 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/OpeningLevels.h"
 #include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/KingNews.h"
@@ -43,7 +43,6 @@ using client::IoBuffer;
 
 constexpr int contestLength = 3 * 3600, pauseLength = 600;
 constexpr int secondsBetweenFights = 600, secondsBetweenRivals = 600;
-constexpr int lowestLevel = 10;
 constexpr int mostPoints = 255;
 constexpr int chests = 3;
 constexpr int wholeLife = 100; // all of the king's ships, in percent
@@ -126,7 +125,7 @@ const PlayerState* rivalIn(const RealmState& realm, int turn)
     constexpr std::size_t strongest = 12;
     std::vector<const PlayerState*> players;
     for (const PlayerState* player : realm.everybody())
-        if (player->past == Past::Stranger && player->level >= lowestLevel && player->id != realm.crown.king)
+        if (player->past == Past::Stranger && player->level >= OpeningLevels::king && player->id != realm.crown.king)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
@@ -287,7 +286,7 @@ void challenge(Visit& visit)
     const bool hasSupport = visit.request.readBoolean();
     const std::vector<FleetState> fleets = readDeployment(visit).fleets;
     const PlayerState* king = kingOf(visit.realm());
-    if (player.level < lowestLevel || king == &player)
+    if (player.level < OpeningLevels::king || king == &player)
         throw Refusal("not_now");
     if (crown.endsAt <= now())
         throw Refusal("crown_pause");
@@ -322,7 +321,7 @@ void skipWait(Visit& visit)
     int seconds = player.crownFighter.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
+    if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
     player.crownFighter.waitsUntil = 0;
 }

@@ -1,6 +1,7 @@
 // Convoys bring goods home, and other players lie in wait for them. No ship leaves port for a convoy, and none is lost.
 
 #include "common/ClientPort.h"
+#include "common/OpeningLevels.h"
 #include "common/SeaTerms.h"
 #include "kit/timeKit.h"
 #include "server/Chance.h"
@@ -282,7 +283,6 @@ void sendConvoy(Visit& visit)
 {
     // A convoy is at sea for `shortest` minutes, and for `more` minutes times its type of ship, which counts from 1.
     constexpr int shortest = 10, more = 5;
-    constexpr int vipForHigh = 7;
     PlayerState& player = visit.player();
     EscortState& escort = player.escort;
     bool isHigh = visit.request.readBoolean();
@@ -290,7 +290,7 @@ void sendConvoy(Visit& visit)
     std::vector<FleetState> fleets = readFleets(visit);
     int left = rules().number("CDchargeDartLimitCount") - escort.escorts;
     if (player.level < rules().number("CDchargeDartLvLimit") || type < 1 || type > shipTypes
-        || (isHigh ? player.vipLevel() < vipForHigh : type != escort.type))
+        || (isHigh ? player.vipLevel() < OpeningLevels::vipForHighEscorts : type != escort.type))
         throw Refusal("not_now");
     if (convoysOf(player).of(player.id))
         throw Refusal("convoy_at_sea");

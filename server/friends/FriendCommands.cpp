@@ -1,6 +1,7 @@
 #include "server/friends/FriendCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Prices.h"
 #include "kit/oneLine.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
@@ -16,7 +17,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int powerEach = 2; // hearts that a greeting brings its receiver
-constexpr int prizePrice = 10; // in hearts
 
 // Finds the player whom the request names. A player who names himself is refused with the text `ifOwn`, also if he
 // writes his name in other letters or uses an old one.
@@ -192,9 +192,9 @@ template <int count> void drawPrizes(Visit& visit)
     static const std::vector<RewardState> prizes
         = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
     PlayerState& player = visit.player();
-    if (player.friends.power < count * prizePrice)
+    if (player.friends.power < count * Prices::friendsPrize)
         throw Refusal("Intimacy_not_enough");
-    player.friends.power -= count * prizePrice;
+    player.friends.power -= count * Prices::friendsPrize;
     player.friends.hasNewFriends = true;
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)

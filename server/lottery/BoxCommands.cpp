@@ -1,6 +1,7 @@
 // The daily lottery: a draw deals nine boxes, and the player opens one.
 
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/Growth.h"
@@ -24,7 +25,7 @@ void pay(PlayerState& player, int panel)
     if (panel == low && player.welfare.freeDraws == 0) // the low draw takes a free draw if the player has used none today
         ++player.welfare.freeDraws;
     else if (!player.removeProp(panel == low ? ItemSid::bronzeTicket : ItemSid::goldenTicket, 1)
-        && !player.payGems(panel == low ? lowDrawPrice : highDrawPrice))
+        && !player.payGems(panel == low ? Prices::lowDraw : Prices::highDraw))
         throw Refusal("gem_lack");
 }
 

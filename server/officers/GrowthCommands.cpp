@@ -41,10 +41,9 @@ void learn(OfficerState& officer, int& pool)
 
 void train(Visit& visit)
 {
-    constexpr int wholePool = 2;
     PlayerState& player = visit.player();
     OfficerState& officer = readOfficer(visit);
-    const bool isAll = visit.request.readShort() == wholePool;
+    const bool isAll = visit.request.readShort() == MeritPortion::WholePool;
     const int highest = highestLevel(player, officer);
     int& pool = player.officers.expPool;
     if (officer.level >= highest)

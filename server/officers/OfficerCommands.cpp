@@ -2,6 +2,7 @@
 
 #include "common/ItemSid.h"
 #include "common/OfficerRules.h"
+#include "common/Prices.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
@@ -201,11 +202,10 @@ void buy(Visit& visit)
 
 void renewGoods(Visit& visit)
 {
-    constexpr int price = 20;
     OfficersState& state = visit.player().officers;
     if (state.renewals >= OfficersState::renewalsADay)
         throw Refusal("not_now");
-    if (!visit.player().payGems(price))
+    if (!visit.player().payGems(Prices::otherOfficerGoods))
         throw Refusal("gem_lack");
     ++state.renewals;
     state.renewGoods();

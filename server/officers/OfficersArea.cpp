@@ -1,6 +1,7 @@
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
 #include "common/OfficerRules.h"
+#include "common/OpeningLevels.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/player/PlayerJson.h"
 
@@ -88,11 +89,10 @@ void hireCrew(OfficersState& state, int now)
 
 void begin(PlayerState& player, int now)
 {
-    constexpr int opensAt = 10; // the player's level from which on he has officers
     OfficersState& state = player.officers;
     state.openHouse(now);
     state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
-    switch (player.level < opensAt ? Past::Newcomer : player.past) {
+    switch (player.level < OpeningLevels::officers ? Past::Newcomer : player.past) {
     case Past::Settled:
         hire(state, { { .sid = 60004, .rank = 2, .level = 12 }, { .sid = 60017, .level = 9 }, { .sid = 60030, .level = 5 } });
         for (int kind : { 60029, 60031, 60032, 60029 })

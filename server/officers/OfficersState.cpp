@@ -224,6 +224,7 @@ void writeFieldGuide(IoBuffer& buffer, const OfficersState& state)
 
 void writeFormations(IoBuffer& buffer, const OfficersState& state)
 {
+    using enum FormationStage::Stage;
     const auto& all = Catalog::shipped().all("generalsAtlasFactory");
     buffer.writeByte(static_cast<int>(all.size()));
     for (const auto& [sid, data] : all) {
@@ -233,7 +234,7 @@ void writeFormations(IoBuffer& buffer, const OfficersState& state)
         buffer.writeShort(sid);
         buffer.writeByte(formation.level);
         buffer.writeInt(formation.exp);
-        buffer.writeByte(isActive ? 2 : isComplete(state, data));
+        buffer.writeByte(isActive ? Active : isComplete(state, data) ? CanActivate : Locked);
         std::vector<int> members = data.list("generalSids");
         buffer.writeByte(static_cast<int>(members.size()));
         for (int member : members) {

@@ -1,6 +1,7 @@
 #include "common/ClientPort.h"
 #include "common/EquipmentRules.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "kit/str_kit.h"
 #include "server/Command.h"
 
@@ -105,16 +106,16 @@ void takeOff(Visit& visit)
 
 void expand(Visit& visit)
 {
-    constexpr int price = 50, more = 10, most = 100, expPropKind = 1000;
+    constexpr int more = 10, expPropKind = 1000;
     PlayerState& player = visit.player();
     int kind = visit.request.readInt();
     std::size_t store = kind == expPropKind ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
-    if (store >= player.equipmentRooms.size() || player.equipmentRooms[store] >= most)
+    if (store >= player.equipmentRooms.size() || player.equipmentRooms[store] >= EquipmentRules::largestStore)
         throw Refusal("not_now");
-    if (!player.payGems(price))
+    if (!player.payGems(Prices::roomForEquipment))
         throw Refusal("gem_lack");
     int& room = player.equipmentRooms[store];
-    room = std::min(room + more, most);
+    room = std::min(room + more, EquipmentRules::largestStore);
     tell(visit);
     visit.reply.writeShort(room);
 }

@@ -139,14 +139,13 @@ void PlayerState::countEarlierIncome()
 
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
 {
-    constexpr int researchCentre = 8;
     constexpr int commandersSkills = 2000; // the commander's own skills have sids below this number
     constexpr int share = 2; // the player has learned half of the skill levels open to him: their number divided by this
     level = toLevel;
     rank = toRank;
     for (auto& [site, building] : buildings)
         building.level = std::max(building.level, buildingLevel);
-    reputationLevel = std::max(highestLevel(researchCentre), 1);
+    reputationLevel = std::max(highestLevel(BuildingState::Research), 1);
     for (const auto& [sid, skill] : Catalog::shipped().all("skillFactory"))
         if (auto open = std::ranges::count_if(skill.list("levelRequire"), [&](int least) { return least <= level; });
             sid < commandersSkills && open >= share)

@@ -1,6 +1,7 @@
 #include "server/player/PlayerBlock.h"
 
 #include "common/CampaignRules.h"
+#include "common/SeaTerms.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -99,7 +100,7 @@ void writeRift(State state, IoBuffer& buffer, int)
 
 void writeRuins(State state, IoBuffer& buffer, int now)
 {
-    constexpr int first = 101;
+    constexpr int first = CampaignRules::firstRuins;
     constexpr int groups = 3;
     buffer.writeInt(left(state.ruinsEndAt, now));
     buffer.writeShort(nextPoint(state, "ruinsPoint"));
@@ -361,7 +362,7 @@ std::vector<BlockPiece> allSteps()
 
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
-    buffer.writeByte(voyage.stays ? 2 : voyage.returns ? 3 : 1);
+    buffer.writeByte(voyage.stays ? VoyageKind::Stay : voyage.returns ? VoyageKind::Return : VoyageKind::Travel);
     buffer.writeInt(voyage.id);
     if (!voyage.stays) {
         buffer.writeInt(std::max(voyage.endsAt - now, 0));

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
 #include "common/CampaignRules.h"
-#include "common/FleetRules.h"
+#include "common/EnergyRules.h"
 #include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "kit/timeKit.h"
@@ -390,9 +390,9 @@ void PlayerState::changeRuins(int now)
 
 void PlayerState::recover(int now)
 {
-    while (energy < mostEnergy && energyAt <= now) {
+    while (energy < EnergyRules::mostPoints && energyAt <= now) {
         ++energy;
-        energyAt += FleetRules::secondsForEnergy;
+        energyAt += EnergyRules::secondsForPoint;
         news.energy = true;
     }
 }

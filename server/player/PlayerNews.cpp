@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/ShopTerms.h"
 #include "server/Area.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
@@ -8,10 +9,6 @@
 namespace practice {
 
 using client::IoBuffer;
-
-namespace {
-
-} // namespace
 
 std::vector<Push> PlayerState::takeNews(int now)
 {
@@ -120,7 +117,7 @@ std::vector<Push> PlayerState::takeNews(int now)
     if (told.packages)
         for (bool isWeekly : { false, true })
             tell(NewsPush::VipPackages, [&](IoBuffer& push) {
-                push.writeByte(isWeekly ? 2 : 1);
+                push.writeByte(isWeekly ? PackagePeriod::Week : PackagePeriod::Day);
                 writePackages(*this, push, isWeekly);
             });
     if (told.packages)

@@ -1,6 +1,7 @@
 // The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
+#include "common/OpeningLevels.h"
 #include "server/Area.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -17,7 +18,10 @@ namespace practice {
 
 void PlayerState::addExp(int amount)
 {
-    constexpr int openings[] { 5, 10, 20, 25, 30, 50 }; // the game tells the player what each of these levels opens
+    constexpr int escorts = 30; // the static data has this level, too: CDchargeDartLvLimit
+    // The game tells the player what each of these levels opens.
+    constexpr int openings[] { OpeningLevels::lottery, OpeningLevels::officers, OpeningLevels::equipment, OpeningLevels::stealthYard,
+        escorts, OpeningLevels::ruins };
     const Template& rules = Catalog::shipped().rules("roleFactory");
     auto highest = static_cast<int>(rules.list("level_exps").size());
     if (level >= highest)

@@ -1,3 +1,4 @@
+#include "common/PlayerOption.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -45,8 +46,7 @@ int PlayerState::bestIdleShip() const
 
 void PlayerState::refillDefence()
 {
-    constexpr int autoDefence = 1 << 0;
-    if (!(options & autoDefence))
+    if (!(options & 1 << PlayerOption::RefillDefence))
         return;
     auto placeOf = [this](const FleetState& wanted) { return std::ranges::find(defence, wanted.slot, &FleetState::slot); };
     for (const FleetState& wanted : guard) {

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/DailyOrderPrices.h"
+#include "common/Prices.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/RealmState.h"
@@ -57,25 +58,20 @@ void completeForGems(Visit& visit)
 
 void claimReputation(Visit& visit)
 {
-    static constexpr struct {
-        int gems;
-        int reputation;
-    } offers[] = { { 0, 20 }, { 10, 80 }, { 40, 400 }, { 90, 1000 } };
-    constexpr int money = 400;
     PlayerState& player = visit.player();
     int task = visit.request.readUnsignedShort();
     int kind = visit.request.readUnsignedByte();
-    if (task != reputationTask || kind >= static_cast<int>(std::size(offers)) || player.daily.reputationClaims)
+    if (task != reputationTask || kind >= static_cast<int>(std::size(Prices::fame)) || player.daily.reputationClaims)
         throw Refusal("reputation_scene_have_accept");
+    const Prices::Fame& offer = Prices::fame[kind];
     std::int64_t& purse = player.resources[PlayerState::Money];
-    if (kind == 0 && purse < money)
+    if (purse < offer.money)
         throw Refusal("reputation_scene_money_require");
-    charge(player, offers[kind].gems);
-    if (kind == 0)
-        purse -= money;
+    charge(player, offer.gems);
+    purse -= offer.money;
     player.news.resources = true;
     ++player.daily.reputationClaims;
-    player.addReputation(offers[kind].reputation);
+    player.addReputation(offer.reputation);
 }
 
 void accept(Visit& visit)

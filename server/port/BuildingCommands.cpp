@@ -1,8 +1,8 @@
 #include "common/AttributeId.h"
+#include "common/OpeningLevels.h"
 #include "common/ServiceSid.h"
 #include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
@@ -50,6 +50,7 @@ bool isAllowed(const PlayerState& player, int site, int sid)
     return false;
 }
 
+bool isMine(int sid) { return sid >= BuildingState::Metal && sid <= BuildingState::Silicon; }
 bool isShipyard(int sid) { return sid == BuildingState::Shipyard || sid == BuildingState::RefitYard; }
 
 // A place for yards has two sites: one for a shipyard, the other for a refit yard.
@@ -118,10 +119,12 @@ void writeOrder(client::IoBuffer& buffer, const Order& order)
     buffer.writeInt(std::max(order.endsAt - now(), 0));
 }
 
-constexpr int stealthYard = 16;
-
 // Whether the building makes ships out of other ships, so that each order also takes these and the costs of a refit.
-bool isRefit(const BuildingState& building) { return building.sid == 14 || building.sid == 15 || building.sid == stealthYard; }
+bool isRefit(const BuildingState& building)
+{
+    return building.sid == BuildingState::RefitYard || building.sid == BuildingState::AdvancementYard
+        || building.sid == BuildingState::StealthYard;
+}
 
 // Takes the costs of the order from the player, and the ships that go into it. If `times` is negative, gives both back.
 bool payOrder(PlayerState& player, const BuildingState& building, const Template& made, int reached, int times)
@@ -153,7 +156,7 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
     auto time = static_cast<float>(made.number(isRefit(building) ? "upgradeTimeConsume" : "timeConsume"));
     if (made.kind == "ship")
         return player.shortened(
-            time / (pace + static_cast<float>(player.bonus(AttributeId::shipSpeed)) / 100), ServiceSid::masterShipwright);
+            time / (pace + static_cast<float>(player.bonus(AttributeId::shipbuildingSpeed)) / 100), ServiceSid::masterShipwright);
     return std::max(1, static_cast<int>(std::ceil(time / (1 + 0.02f * (level - 1)))));
 }
 
@@ -161,15 +164,14 @@ int secondsFor(const PlayerState& player, const BuildingState& building, const T
 // refit yard the highest shipyard's, else the building's own.
 bool canMake(const PlayerState& player, const BuildingState& building, int sid)
 {
-    constexpr int workshop = 9;
     const std::vector<int> products = building.data().list("buildPropSids"); // by turns a level and the sid of a product
     int needed = 0;
     for (std::size_t i = 0; i + 1 < products.size(); i += 2)
         if (products[i + 1] == sid)
             needed = std::max(products[i], 1);
-    const int reached = building.sid == workshop   ? player.level
-        : building.sid == BuildingState::RefitYard ? player.highestLevel(BuildingState::Shipyard)
-                                                   : building.level;
+    const int reached = building.sid == BuildingState::Workshop ? player.level
+        : building.sid == BuildingState::RefitYard              ? player.highestLevel(BuildingState::Shipyard)
+                                                                : building.level;
     return needed > 0 && building.level > 0 && reached >= needed;
 }
 
@@ -210,19 +212,18 @@ void makeProps(Visit& visit) { order(visit, "propFactory"); }
 // The stealth yard is no building, and makes its ships without waiting.
 void makeStealthShips(Visit& visit)
 {
-    constexpr int opensAt = 25; // the player's level from which on he can build stealth ships
     constexpr int mostShips = 1000;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     int count = visit.request.readUnsignedShort();
     // By turns the sid of a ship, the type of a building, and the level that this building needs for the ship.
-    std::vector<int> needs = Catalog::shipped().find("buildingFactory", stealthYard)->list("buildPropSids");
+    std::vector<int> needs = Catalog::shipped().find("buildingFactory", BuildingState::StealthYard)->list("buildPropSids");
     bool isOpen = false;
     for (std::size_t i = 0; i + 2 < needs.size(); i += 3)
         isOpen = isOpen || (needs[i] == sid && player.highestLevel(needs[i + 1]) >= needs[i + 2]);
-    if (!isOpen || player.level < opensAt || count < 1 || count > mostShips)
+    if (!isOpen || player.level < OpeningLevels::stealthYard || count < 1 || count > mostShips)
         throw Refusal("not_now");
-    if (!payOrder(player, { stealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
+    if (!payOrder(player, { BuildingState::StealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
         throw Refusal("not_enough_resources");
     player.returnShips({ { sid, count } });
     player.note(Deed::Ship, count);
@@ -264,20 +265,18 @@ void cancelOrder(Visit& visit)
 
 void hurry(Visit& visit)
 {
-    constexpr int ofBuilding = 1;
-    constexpr std::string_view ofVoyage("\0\3", 2);
-    if (std::string_view(visit.request.unread()).starts_with(ofVoyage)) {
+    constexpr char ofVoyage[] { 0, BuildingRequest::Voyage }; // a voyage has no site
+    if (std::string_view(visit.request.unread()).starts_with({ ofVoyage, std::size(ofVoyage) })) {
         visit.request.readShort();
         return hurryVoyage(visit);
     }
     Site site = siteOf(visit);
     PlayerState& player = visit.player();
-    bool isJob = visit.request.readByte() == ofBuilding;
+    bool isJob = visit.request.readByte() == BuildingRequest::Job;
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
-    int minutes = (std::max(end - now(), 1) + secondsAMinute - 1) / secondsAMinute;
-    if (!player.payGems(minutes * gemsAMinute))
+    if (!player.payGems(begunMinutes(std::max(end - now(), 1)) * gemsAMinute))
         throw Refusal("gem_lack");
     end = now();
     player.advance(now());
@@ -304,9 +303,8 @@ void finishAtOnce(Visit& visit)
 
 void askForHelp(Visit& visit)
 {
-    constexpr int withProduction = 2;
     Site site = siteOf(visit);
-    bool isOrder = visit.request.readByte() == withProduction;
+    bool isOrder = visit.request.readByte() == BuildingRequest::Order;
     if (isOrder ? site.building.orders.empty() : !site.building.endsAt)
         throw Refusal("production_finish");
     visit.player().askForHelp(site.index, isOrder);
@@ -326,7 +324,7 @@ void convert(Visit& visit)
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedByte();
     bool isYard = isShipyard(site.building.sid);
-    bool fits = isYard ? isShipyard(sid) : site.building.sid <= 3 && sid >= 1 && sid <= 3;
+    bool fits = isYard ? isShipyard(sid) : isMine(site.building.sid) && isMine(sid);
     if (!fits || sid == site.building.sid)
         throw Refusal("not_now");
     if (site.building.endsAt || !site.building.orders.empty())

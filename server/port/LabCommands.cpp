@@ -1,4 +1,5 @@
 #include "common/ItemSid.h"
+#include "common/OpeningLevels.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 
@@ -39,7 +40,6 @@ std::vector<int> heldBy(const PlayerState& player, const Template& skill)
 
 void upgrade(Visit& visit)
 {
-    constexpr int opensAt = 30; // the command centre's level from which on the laboratory is open
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     const Template& skill = skillOf(sid);
@@ -47,7 +47,7 @@ void upgrade(Visit& visit)
     int before = skill.number("preSkillSid");
     int other = skill.number("preSkillSid2");
     bool isHeldBack = before && levelOf(player, before) <= level && (!other || levelOf(player, other) <= level);
-    if (player.commandLevel() < opensAt || level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
+    if (player.commandLevel() < OpeningLevels::laboratory || level >= skill.number("maxLevel") || level >= player.level || isHeldBack)
         throw Refusal("not_now");
     if (!player.removeProp(ItemSid::starStone, skill.at("upgradeConsumeArray", level)))
         throw Refusal("star stone limit");

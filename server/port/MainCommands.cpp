@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
 #include "server/Command.h"
@@ -186,9 +187,8 @@ void learnSkill(Visit& visit)
 // Takes all skills back for gems, and answers with the number of books that the player gets back.
 void forgetSkills(Visit& visit)
 {
-    constexpr int price = 28;
     PlayerState& player = visit.player();
-    if (!player.payGems(price))
+    if (!player.payGems(Prices::forgettingSkills))
         throw Refusal("gem_lack");
     int books = 0;
     for (auto& [sid, level] : player.skills)

@@ -3,11 +3,11 @@
 
 #include "server/sea/FleetCommands.h"
 
+#include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -67,8 +67,8 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         throw Refusal("energy_lack");
     if (!player.takeShips(deployment.fleets))
         throw Refusal("cannot_be_used_successfully");
-    if (player.energy >= PlayerState::mostEnergy)
-        player.energyAt = now() + FleetRules::secondsForEnergy;
+    if (player.energy >= EnergyRules::mostPoints)
+        player.energyAt = now() + EnergyRules::secondsForPoint;
     player.energy -= energy;
     if (deployment.leaders > 0) { // the game removes the medals by itself, so the server sends no news of the player's items
         const bool wasNews = player.news.bag;
@@ -102,7 +102,8 @@ void attack(Visit& visit)
     int percent = visit.request.readUnsignedByte();
     Sea sea(visit.world, visit.session->realm);
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
-    if (!Sea::isOnMap(voyage.target) || home == &visit.player() || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWater))
+    if (!Sea::isOnMap(voyage.target) || home == &visit.player()
+        || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWaterSid))
         throw Refusal("target_gone");
     if (home && !visit.player().isCreated)
         throw Refusal("not_now"); // the attacker has to choose a name first
@@ -281,15 +282,13 @@ void loadPresets(Visit& visit)
 
 void buyEnergy(Visit& visit)
 {
-    constexpr int points = 5;
-    constexpr int mostPurchases = 10;
     PlayerState& player = visit.player();
-    if (player.energyBought > mostPurchases)
+    if (player.energyBought > EnergyRules::mostPurchases)
         throw Refusal("maxEnergyCount");
-    if (!player.payGems(5 * player.energyBought + 5))
+    if (!player.payGems(EnergyRules::priceAfter(player.energyBought)))
         throw Refusal("gem_lack");
     ++player.energyBought;
-    player.energy += points;
+    player.energy += EnergyRules::pointsForGems;
 }
 
 } // namespace
@@ -372,7 +371,7 @@ void hurryVoyage(Visit& visit)
     VoyageState& voyage = voyageOf(visit);
     if (voyage.stays || voyage.source != visit.player().cell)
         throw Refusal("fleet_has_arrived");
-    int minutes = (std::max(voyage.endsAt - now(), 0) + secondsAMinute - 1) / secondsAMinute;
+    int minutes = begunMinutes(std::max(voyage.endsAt - now(), 0));
     if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
 #include "common/ItemSid.h"
+#include "common/MailType.h"
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"
@@ -63,8 +64,8 @@ void tellNeighbours(Visit& visit)
     int count = 0;
     for (int cell : cellsOf(top * Sea::columns + left, 2 * around + 1, 2 * around + 1)) {
         const PlayerState* player = sea.playerOn(cell);
-        int sid = player ? Sea::openWater : Sea::islandOn(cell);
-        if (!player && sid == Sea::openWater)
+        int sid = player ? Sea::openWaterSid : Sea::islandOn(cell);
+        if (!player && sid == Sea::openWaterSid)
             continue;
         ++count;
         islands.writeShort(sid);
@@ -108,15 +109,14 @@ std::string guardOf(const PlayerState& player)
 // Answers with the scout's report, written like a mail.
 void scout(Visit& visit)
 {
-    enum { Report = 2, Scouted = 1, Read = 1 };
-    constexpr int command = FleetRequest::Scout, minutesAnHour = 60;
+    constexpr int command = FleetRequest::Scout, minutesAnHour = 60, isRead = 1;
     int cell = visit.request.readInt();
     int number = visit.request.readInt();
     if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
         throw Refusal("connect server error");
     const PlayerState* owner = seaOf(visit).playerOn(cell);
     int island = owner ? 0 : Sea::islandOn(cell);
-    if (island == Sea::openWater)
+    if (island == Sea::openWaterSid)
         throw Refusal("island_gone");
     if (owner && Sea::isProtected(*owner))
         throw Refusal("player have noFightBuff view");
@@ -132,10 +132,10 @@ void scout(Visit& visit)
     visit.player().note(Deed::Scout);
 
     client::IoBuffer& mail = visit.reply;
-    mail.writeByte(Report);
+    mail.writeByte(MailType::Report);
     mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id; the server doesn't keep the report
     mail.writeInt(client::currentTimeSeconds());
-    for (int value : { int(Scouted), int(Read), 0 })
+    for (int value : { int(MailType::Scout), isRead, 0 })
         mail.writeByte(value);
     mail.writeShort(island);
     mail.writeUtf(owner ? owner->name : std::string());

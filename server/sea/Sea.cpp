@@ -55,7 +55,7 @@ int Sea::islandOn(int cell)
     constexpr std::uint32_t islandsForAGem = 50;
     std::uint32_t chance = scatter(static_cast<std::uint32_t>(cell) + 1);
     if (chance % 100 >= islandsInAHundred)
-        return openWater;
+        return openWaterSid;
     std::uint32_t rarity = chance / 100 % islandsForAGem;
     int kind = rarity == 0 ? IslandKind::gems : kinds[chance / 100 % std::size(kinds)];
     std::uint32_t mostLevels = kind == IslandKind::gems ? 5 : 10;
@@ -69,7 +69,7 @@ std::vector<FleetState> Sea::garrisonOf(int cell)
     constexpr int kinds[] = { 10000, 10010, 10020 }; // battleships, submarines, cruisers, as sids without the rank of the ship
     constexpr int mostStacks = 6;
     int island = islandOn(cell);
-    int level = island == openWater ? 0 : island > monsters ? island - monsters + 1 : island % 100;
+    int level = island == openWaterSid ? 0 : island > monsters ? island - monsters + 1 : island % 100;
     std::vector<FleetState> ships;
     if (level > 1)
         for (int slot = 0; slot < std::min(1 + level / 2, mostStacks); ++slot)
@@ -102,7 +102,10 @@ PlayerState* Sea::meet(int cell) const
     return player ? &m_world.realms[m_realm]->meet(*player) : nullptr;
 }
 
-bool Sea::isFree(int cell) const { return isOnMap(cell) && wildIslandOn(*m_world.realms[m_realm], cell) == openWater && !playerOn(cell); }
+bool Sea::isFree(int cell) const
+{
+    return isOnMap(cell) && wildIslandOn(*m_world.realms[m_realm], cell) == openWaterSid && !playerOn(cell);
+}
 
 bool Sea::hasRoom(int cell) const
 {
@@ -178,7 +181,7 @@ void Sea::writeIsland(client::IoBuffer& buffer, int cell, const PlayerState& vie
     const PlayerState* player = playerOn(cell);
     if (!player)
         return writeWildIsland(buffer, *m_world.realms[m_realm], cell);
-    buffer.writeShort(openWater);
+    buffer.writeShort(openWaterSid);
     buffer.writeBoolean(true);
     buffer.writeBoolean(false); // whether the home is disguised
     buffer.writeInt(cell);

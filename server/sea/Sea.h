@@ -14,7 +14,7 @@ class Sea {
 public:
     static constexpr int columns = MapGrid::columns;
     static constexpr int rows = MapGrid::rows;
-    static constexpr int openWater = 600; // the template of open water
+    static constexpr int openWaterSid = 600; // the template of open water
     static constexpr int monsters = 1510; // the template of an elite monster is this number plus the monster's rank from 1 to 10
 
     Sea(World& world, std::size_t realm)

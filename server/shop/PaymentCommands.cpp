@@ -23,10 +23,10 @@ struct Purchase {
 };
 
 using enum ReceiptResult::Result;
-enum Kind { GemPack, MonthCard, CoinPack };
+using enum PaymentKind::Kind;
 
 struct Product {
-    Kind kind;
+    PaymentKind::Kind kind;
     int amount; // number of gems or honour coins
 };
 

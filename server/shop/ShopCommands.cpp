@@ -33,16 +33,14 @@ bool isAbout(int sid, const BuildingState& building)
 {
     if (ItemSid::isForResearch(sid))
         return building.isA("technologyBuilding");
-    constexpr int yards[] { 6, 14, 15 };
+    constexpr int yards[] { BuildingState::Shipyard, BuildingState::RefitYard, BuildingState::AdvancementYard };
     return std::ranges::count(yards, building.sid) > 0;
 }
-
-bool isForBuildings(int sid) { return sid < 2041; }
 
 // The end of the work that the prop can shorten; null if there is none.
 int* endOfJob(int sid, BuildingState& building)
 {
-    int* end = isForBuildings(sid)                           ? &building.endsAt
+    int* end = ItemSid::isForBuilding(sid)                   ? &building.endsAt
         : isAbout(sid, building) && !building.orders.empty() ? &building.orders.front().endsAt
                                                              : nullptr;
     return end && *end ? end : nullptr;
@@ -57,7 +55,7 @@ std::vector<std::pair<int, int>> takeTimeOff(PlayerState& player, int sid, std::
         if (!end)
             continue;
         *end = std::max(client::timeIn(-seconds, *end), now());
-        if (*end == now() && !isForBuildings(sid))
+        if (*end == now() && !ItemSid::isForBuilding(sid))
             done.emplace_back(site, building.orders.front().sid);
         player.news.sites.insert(site);
     }

@@ -144,7 +144,7 @@ void gatherEnergy(PlayerState& player, int now)
 
 bool yieldsSomething(int island)
 {
-    return island < Sea::openWater
+    return island < Sea::openWaterSid
         || island / 100 == IslandKind::gems; // sids are 100 * kind + level; the kinds before open water yield resources
 }
 

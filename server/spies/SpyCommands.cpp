@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/MapGrid.h"
+#include "common/OpeningLevels.h"
 #include "common/ServiceSid.h"
 #include "engine/base/Format.h"
 #include "server/Chance.h"
@@ -47,10 +48,9 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
 
 void unlock(Visit& visit)
 {
-    constexpr int neededLevel = 25;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
-    if (sid != player.spies.unlockable() || player.level < neededLevel)
+    if (sid != player.spies.unlockable() || player.level < OpeningLevels::spies)
         throw Refusal("not_now");
     if (player.spies.hired.empty())
         player.addProp(ItemSid::spyGear, firstGear);
@@ -158,13 +158,12 @@ void checkFree(const SpyState& spy)
 
 void train(Visit& visit)
 {
-    constexpr int neededRank = 3;
     SpyState& spy = spyOf(visit);
     int sid = visit.request.readShort();
     auto typeOf = [](int training) { return Catalog::shipped().find("SpySkill", training)->number("trainingType"); };
     std::vector<int> offered = spy.data().list("spyTraingSid");
     checkFree(spy);
-    if (spy.rank < neededRank || std::ranges::count(offered, sid) == 0
+    if (spy.rank < OpeningLevels::spyForTraining || std::ranges::count(offered, sid) == 0
         || std::ranges::any_of(spy.trained, [&](int training) { return typeOf(training) == typeOf(sid); }))
         throw Refusal("not_now");
     change(visit, spy, [&] { spy.trained.insert(sid); });

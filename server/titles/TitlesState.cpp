@@ -2,6 +2,7 @@
 
 #include "common/AttributeId.h"
 #include "common/ClientPort.h"
+#include "common/MessageKind.h"
 #include "common/SocialTerms.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
@@ -215,12 +216,11 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 // second line while the first is still there.
 void announce(RealmState& realm, const PlayerState& player)
 {
-    constexpr int systemLine = 8;
     const std::string mark = "[@#$]"; // the game makes a link of a name between two such marks
     const std::string& title = Catalog::shipped().rules("objects").text(all().at(player.titles.worn).text("name"));
     const std::string text = mark + player.name + mark + " wears a new title: " + title;
     if (std::ranges::count(realm.chat.lines, text, &LineState::text) == 0)
-        say(realm, player, { .type = systemLine, .text = text });
+        say(realm, player, { .type = MessageKind::OfSystem, .text = text });
 }
 
 void wear(Visit& visit)

@@ -3,6 +3,7 @@
 // reads its report.
 
 #include "common/ClientPort.h"
+#include "common/Prices.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/player/PlayerJson.h"
@@ -150,17 +151,16 @@ void sendReport(Visit& visit)
 
 void bet(Visit& visit)
 {
-    // Each stake, and the VIP level that it needs.
-    constexpr std::pair<int, int> stakes[] { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } };
     constexpr int most = 2000; // gems that a player can bet in one tournament
     PlayerState& player = visit.player();
     const CupState& cup = visit.realm().cup;
     int captain = visit.request.readInt();
     int gems = visit.request.readInt();
-    const auto* stake = std::ranges::find(stakes, gems, &std::pair<int, int>::first);
+    const auto* stake = std::ranges::find(Prices::bets, gems, &Prices::Bet::gems);
     if (!canBet(cup, now()))
         throw Refusal("round_begun");
-    if (stake == std::end(stakes) || player.vipLevel() < stake->second || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
+    if (stake == std::end(Prices::bets) || player.vipLevel() < stake->vipLevel
+        || !std::ranges::count(cup.finalists, captain, &CaptainState::id))
         throw Refusal("not_now");
     std::map<int, int>& bets = tournamentOf(player).bets;
     auto all = bets | std::views::values;

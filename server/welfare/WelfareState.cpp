@@ -1,6 +1,7 @@
 #include "server/welfare/WelfareState.h"
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "common/ShopTerms.h"
 #include "server/Chance.h"
 #include "server/activities/Week.h"
@@ -410,9 +411,9 @@ const Area welfareArea {
     .commands = {
         { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },
         { { ServerPort::player, PlayerRequest::DrawLow },
-            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, lowDrawPrice, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, Prices::lowDraw, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
         { { ServerPort::player, PlayerRequest::DrawHigh },
-            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, highDrawPrice, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, Prices::highDraw, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
         { { ServerPort::player, PlayerRequest::OpenDayBox }, openBox },
         // The reply is empty. The server sends the new day's tasks right after it, as news.
         { { ServerPort::player, PlayerRequest::BeginDay }, [](Visit& visit) { visit.player(); } },

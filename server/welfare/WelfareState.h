@@ -46,6 +46,5 @@ struct Prize {
 };
 extern const std::vector<Prize> lowPrizes, highPrizes; // free and cheap draws bring low prizes
 std::vector<RewardState> drawFrom(const std::vector<Prize>& prizes);
-inline constexpr int lowDrawPrice = 10, highDrawPrice = 50;
 
 } // namespace practice

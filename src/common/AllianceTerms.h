@@ -36,6 +36,11 @@ struct AllianceEventType {
     };
 };
 
+// What becomes of a player who accepts an alliance's invitation. NoLonger: it has been taken back.
+struct InvitationAnswer {
+    enum Answer { Joined, Full, NoLonger };
+};
+
 // Phases of a war that one alliance has declared on another
 struct AllianceWarPhase {
     enum Phase { Declared = 1, Ready, Fighting };

@@ -29,7 +29,7 @@ struct AttributeId {
     static constexpr int output = 200; // plus the number of a resource: 201 is the output of metal
     static constexpr int buildingSpeed = 212;
     static constexpr int storage = 214;
-    static constexpr int shipSpeed = 215; // how fast ships are made
+    static constexpr int shipbuildingSpeed = 215;
     static constexpr int attackOfAll = 224;
     static constexpr int lifeOfAll = 225;
     static constexpr int scouting = 226; // changes the price of scouting another player, in percent

@@ -19,7 +19,7 @@ struct FightStep {
         ERUPT = 22, // a critical hit
         STATE_TIMEOUT_REMOVE = 25,
         NEXT_FIGHTER = 27,
-        STATE_ADD_BY_OFFICER = 28,
+        STATE_ADD_BY_OFFICER = 28, // spies have no officers: in their duels, this is another STATE_ADD
         ATTACK_CONTINUE = 33,
         CHANGE_FIGHTER = 34, // the next fleet enters
         FIGHTER_FRENZY = 35, // the target goes into a frenzy, and glows red

@@ -8,10 +8,10 @@ namespace {
 using Kind = MessageKind;
 
 constexpr MessageKind kinds[] = {
-    { 1, Kind::World, Kind::Talk, true },
-    { 2, Kind::Alliance, Kind::Talk, true },
-    { 4, Kind::Whisper, Kind::Talk },
-    { 8, Kind::World, Kind::System },
+    { Kind::ToWorld, Kind::World, Kind::Talk, true },
+    { Kind::ToAlliance, Kind::Alliance, Kind::Talk, true },
+    { Kind::ToOne, Kind::Whisper, Kind::Talk },
+    { Kind::OfSystem, Kind::World, Kind::System },
     { 17, Kind::World, Kind::SystemParts },
     { 25, Kind::Alliance, Kind::System },
     { 27, Kind::World, Kind::Horn, false, 1 },

@@ -2,6 +2,8 @@
 
 // What a type of chat message means: the channel it appears in, and what it contains.
 struct MessageKind {
+    // The types that code names. The first three are lines that players write themselves.
+    enum Type { ToWorld = 1, ToAlliance = 2, ToOne = 4, OfSystem = 8 };
     enum Channel { Nowhere, World, Alliance, Whisper };
     enum Content { Talk, Horn, System, SystemParts, Achievement, Equipment, Ship, Officer, Report, SpyReport, WarReport };
 

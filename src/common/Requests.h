@@ -22,6 +22,12 @@ struct BuildingRequest {
         HelpAllFriends = 24,
         Convert = 25,
     };
+    // What Hurry and AskForHelp are about: the byte behind the building's site
+    enum {
+        Job = 1,
+        Order = 2,
+        Voyage = 3,
+    };
 };
 
 struct ChatRequest {
@@ -637,7 +643,7 @@ struct HornRequest {
 struct NewAllianceWarRequest {
     enum {
         GetWar = 1,
-        CheckForTasks = 2,
+        CheckEnrolment = 2,
         EnrolAlliance = 3,
         EnrolPlayer = 4,
         GetTeam = 5,

@@ -1,5 +1,10 @@
 #pragma once
 
+// What a fleet does on the world map
+struct VoyageKind {
+    enum Type { Travel = 1, Stay, Return };
+};
+
 // How far a player is with a point of the great channel. Emptied: he has taken what was in its chest.
 struct ChannelPoint {
     enum State { Open = 1, ChestReady, Closed, Emptied };

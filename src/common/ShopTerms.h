@@ -5,6 +5,16 @@ struct ReceiptResult {
     enum Result { Credited = 1, Refused, Settled };
 };
 
+// What a player has bought for money
+struct PaymentKind {
+    enum Kind { GemPack, MonthCard, CoinPack };
+};
+
+// How often a player can buy a package for VIP players
+struct PackagePeriod {
+    enum Period { Day = 1, Week };
+};
+
 struct CodeKind {
     enum Kind { Gift = 1, Invitation };
 };

@@ -13,8 +13,6 @@ using namespace engine;
 
 namespace {
 
-enum Part { Card = 1, Properties }; // nodes of officerDetail.ccbi
-
 Page card("Officer", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 7, 92);
@@ -22,8 +20,8 @@ Page card("Officer", [](Layer& stage) {
         Ref<Node> detail = LayoutReader::read("officerDetail.ccbi").root;
         detail->setPosition(50, 600);
         page.addChild(detail);
-        OfficerCard::setOfficerInfo(*officer, *detail->getChildByTag(Card), true, true);
-        OfficerCard::setOfficerPropertyNew(*officer, *detail->getChildByTag(Properties));
+        OfficerCard::setOfficerInfo(*officer, *detail->getChildByTag(OfficerCard::DetailCard), true, true);
+        OfficerCard::setOfficerPropertyNew(*officer, *detail->getChildByTag(OfficerCard::DetailProperties));
 
         Ref<Node> skills = OfficerCard::createOfficerSkillNode(*officer, 540);
         skills->setPosition(50, 590 - skills->getContentSize().height);
@@ -34,9 +32,9 @@ Page card("Officer", [](Layer& stage) {
         compared->setPosition(50, 10);
         compared->setScale(0.85F);
         page.addChild(compared);
-        OfficerCard::setOfficerInfo(*other, *compared->getChildByTag(Card));
-        OfficerCard::setOfficerProperty(
-            *other, *compared->getChildByTag(Properties), true, OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60004, 1, 9).get());
+        OfficerCard::setOfficerInfo(*other, *compared->getChildByTag(OfficerCard::DetailCard));
+        OfficerCard::setOfficerProperty(*other, *compared->getChildByTag(OfficerCard::DetailProperties), true,
+            OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60004, 1, 9).get());
     });
 });
 

@@ -1,3 +1,4 @@
+#include "common/Prices.h"
 #include "common/gemsAMinute.h"
 #include "sample/LoadedPlayer.h"
 
@@ -158,8 +159,8 @@ TEST_F(PricesTest, TheMarketTakesWhatItShows)
 
 TEST_F(PricesTest, ADrawBringsMoreThanItCostsButNotTwiceAsMuch)
 {
-    for (const auto& [prizes, price] :
-        { std::pair(lowPrizes, lowDrawPrice), { highPrizes, highDrawPrice }, { luckPrizes, luckPrice }, { luckyPrizes, luckyPrice } }) {
+    for (const auto& [prizes, price] : { std::pair(lowPrizes, Prices::lowDraw), { highPrizes, Prices::highDraw }, { luckPrizes, luckPrice },
+             { luckyPrizes, luckyPrice } }) {
         double worth = 0, weights = 0;
         for (const Prize& prize : prizes) {
             worth += prize.weight * worthOf(rewardsIn(prize.reward));

@@ -39,7 +39,7 @@ TEST_F(SeaBossesTest, TheyLieOnOpenWaterNearThePlayersAndMove)
     std::map<int, int> before;
     for (const SeaBossState& boss : realm.seaBosses.all) {
         ASSERT_TRUE(boss.isAtSea());
-        EXPECT_EQ(Sea::islandOn(boss.cell), Sea::openWater);
+        EXPECT_EQ(Sea::islandOn(boss.cell), Sea::openWaterSid);
         EXPECT_EQ(wildIslandOn(realm, boss.cell), boss.sid);
         EXPECT_FALSE(Sea(world, 0).isFree(boss.cell));
         before[boss.sid] = boss.cell;
@@ -75,5 +75,5 @@ TEST_F(SeaBossesTest, EachBlowCountsAndTheLastOneDrivesItAway)
     boss().ships = { 0, 0, 1, 0, 0, 0 };
     strike(100);
     EXPECT_FALSE(boss().isAtSea());
-    EXPECT_EQ(wildIslandOn(realm, cell), Sea::openWater);
+    EXPECT_EQ(wildIslandOn(realm, cell), Sea::openWaterSid);
 }

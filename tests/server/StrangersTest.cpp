@@ -35,7 +35,7 @@ TEST(StrangersTest, HaveANameACardAndAnIslandAndAreInNobodysWay)
             EXPECT_EQ(world.realms[realm]->find(stranger->id), stranger);
             EXPECT_EQ(world.realms[realm]->find(stranger->name), stranger);
             EXPECT_EQ(sea.playerOn(stranger->cell), stranger);
-            EXPECT_EQ(Sea::islandOn(stranger->cell), Sea::openWater);
+            EXPECT_EQ(Sea::islandOn(stranger->cell), Sea::openWaterSid);
             EXPECT_FALSE(stranger->defence.empty()) << stranger->name;
             for (const auto& [sid, count] : stranger->ships)
                 EXPECT_TRUE(Catalog::shipped().find("propFactory", sid)) << sid;

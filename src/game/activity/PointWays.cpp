@@ -1,12 +1,12 @@
 #include "game/activity/PointWays.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/base/Values.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
-#include "game/officer/Recruitment.h"
 #include "sample/role/Player.h"
 
 #include <map>
@@ -33,7 +33,7 @@ void leadToTask(int jumpType)
 {
     if (auto event = events.find(jumpType); event != events.end())
         return fire(event->second);
-    if (jumpType == toOfficers && Global::player->getLevel() < officersFrom)
+    if (jumpType == toOfficers && Global::player->getLevel() < OpeningLevels::officers)
         return showDialog("officer_open_tip");
     if (auto screen = screens.find(jumpType); screen != screens.end())
         openScreen(screen->second.name, screen->second.start ? engine::make<engine::Integer>(*screen->second.start).get() : nullptr);

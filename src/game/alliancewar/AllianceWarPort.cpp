@@ -8,23 +8,30 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
+#include <algorithm>
+
 using client::IoBuffer;
 
 namespace {
 
 constexpr int silent = 0;
 
-// How each push is read, in the order of AllianceWarPush, from `Chest` on
 const struct News {
+    int type;
     void (*read)(AllianceWarResource& resource, IoBuffer& buffer);
     int event;
 } news[] = {
-    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourceData(&buffer); }, AllianceWar::eventPoints },
-    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.byteReadShop(&buffer); }, AllianceWar::eventShop },
-    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.donateRankBackPush(&buffer); }, AllianceWar::eventRanks },
-    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourcePersonalData(&buffer); },
+    { AllianceWarPush::Chest, [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourceData(&buffer); },
         AllianceWar::eventPoints },
-    { [](AllianceWarResource& resource, IoBuffer& buffer) { resource.setDonateCount(buffer.readUnsignedByte()); }, silent },
+    { AllianceWarPush::Goods, [](AllianceWarResource& resource, IoBuffer& buffer) { resource.byteReadShop(&buffer); },
+        AllianceWar::eventShop },
+    { AllianceWarPush::Donor, [](AllianceWarResource& resource, IoBuffer& buffer) { resource.donateRankBackPush(&buffer); },
+        AllianceWar::eventRanks },
+    { AllianceWarPush::Points,
+        [](AllianceWarResource& resource, IoBuffer& buffer) { resource.backPushAllianceResourcePersonalData(&buffer); },
+        AllianceWar::eventPoints },
+    { AllianceWarPush::Donations,
+        [](AllianceWarResource& resource, IoBuffer& buffer) { resource.setDonateCount(buffer.readUnsignedByte()); }, silent },
 };
 
 } // namespace
@@ -33,11 +40,11 @@ void AllianceWarPort::transmit(client::Connect&, IoBuffer& buffer)
 {
     if (!Global::player || !Alliance::own())
         return;
-    int number = buffer.readUnsignedByte();
-    int type = number - AllianceWarPush::Chest;
-    if (type < 0 || type >= static_cast<int>(std::size(news)))
-        return BiddingWar::instance().transmit(number, buffer);
-    news[type].read(AllianceWar::instance().getResource(), buffer);
-    if (news[type].event != silent)
-        fire(news[type].event);
+    int type = buffer.readUnsignedByte();
+    const News* found = std::ranges::find(news, type, &News::type);
+    if (found == std::end(news))
+        return BiddingWar::instance().transmit(type, buffer);
+    found->read(AllianceWar::instance().getResource(), buffer);
+    if (found->event != silent)
+        fire(found->event);
 }

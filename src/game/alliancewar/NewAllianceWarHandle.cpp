@@ -65,7 +65,7 @@ void NewAllianceWarHandle::flushAllianceData() { askUnseen(NewAllianceWarRequest
 void NewAllianceWarHandle::getNewAllianceWarBuddle()
 {
     if (Alliance::own())
-        askUnseen(NewAllianceWarRequest::CheckForTasks, NewAllianceWarRequest::CheckForTasks);
+        askUnseen(NewAllianceWarRequest::CheckEnrolment, NewAllianceWarRequest::CheckEnrolment);
 }
 
 void NewAllianceWarHandle::enrollAllianceWarHandle()
@@ -115,7 +115,7 @@ void NewAllianceWarHandle::action(client::ActionEvent& event)
 {
     if (event.reply())
         return answered(event.actionId(), *event.reply());
-    bool hasPlayerAsked = event.actionId() != NewAllianceWarRequest::CheckForTasks && event.actionId() != NewerData;
+    bool hasPlayerAsked = event.actionId() != NewAllianceWarRequest::CheckEnrolment && event.actionId() != NewerData;
     if (hasPlayerAsked)
         tellFailure(event);
 }
@@ -130,7 +130,7 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
     case NewerData:
         war.bytesReadData(&reply);
         return fire(Manager::eventChanged);
-    case NewAllianceWarRequest::CheckForTasks:
+    case NewAllianceWarRequest::CheckEnrolment:
         Global::player->setNewAllianceWar_BubbleShow(reply.readBoolean());
         return fire(Manager::eventBubble);
     case NewAllianceWarRequest::EnrolAlliance:

@@ -71,8 +71,8 @@ void beginRound(Player&, IoBuffer& buffer)
 } // namespace
 
 const ForePort::Pushes newAllianceWarPushes {
-    { NewsPush::WarStage, toMember<changeStage> },
-    { NewsPush::WarAlliance, toMember<enrolAlliance> },
-    { NewsPush::WarPlayers, toMember<enrolPlayers> },
-    { NewsPush::WarRound, toMember<beginRound> },
+    { NewsPush::HegemonyStage, toMember<changeStage> },
+    { NewsPush::HegemonyAlliance, toMember<enrolAlliance> },
+    { NewsPush::HegemonyPlayers, toMember<enrolPlayers> },
+    { NewsPush::HegemonyRound, toMember<beginRound> },
 };

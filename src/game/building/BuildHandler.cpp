@@ -18,8 +18,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int ofBuilding = 1; // tells the server that a request is about the building itself, not about what it produces
-
 enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
 
 client::IoBuffer command(int number, int index)
@@ -85,7 +83,7 @@ void BuildHandler::removeBuild()
 void BuildHandler::accelerateBuild()
 {
     client::IoBuffer payload = command(BuildingRequest::Hurry, m_index);
-    payload.writeByte(ofBuilding);
+    payload.writeByte(BuildingRequest::Job);
     send(payload, Finish);
 }
 
@@ -108,7 +106,7 @@ void BuildHandler::immediateUpgradeBuild()
 void BuildHandler::helpBuild()
 {
     client::IoBuffer payload = command(BuildingRequest::AskForHelp, m_index);
-    payload.writeByte(ofBuilding);
+    payload.writeByte(BuildingRequest::Job);
     payload.writeInt(m_sid);
     send(payload, Help);
 }

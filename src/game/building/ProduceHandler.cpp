@@ -1,6 +1,5 @@
 #include "game/building/ProduceHandler.h"
 
-#include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Command.h"
@@ -17,8 +16,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int ofProduction = 2;
 
 enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
 
@@ -45,13 +42,13 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
     return !queue.empty() && queue.front()->isStill(*product) ? 0 : -1;
 }
 
-void ProduceHandler::produce(int request, int sid, int count)
+void ProduceHandler::produce(Kind kind, int sid, int count)
 {
     m_likeBefore = countLike(sid, count);
-    client::IoBuffer payload = command(request);
+    client::IoBuffer payload = command(kind);
     payload.writeByte(m_index);
     payload.writeShort(sid);
-    if (request != BuildingRequest::Research)
+    if (kind != Research)
         payload.writeShort(count);
     order(ServerPort::building, payload, Start);
 }
@@ -75,7 +72,7 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     m_product = getQueue().front();
     client::IoBuffer payload = command(BuildingRequest::Hurry);
     payload.writeByte(m_index);
-    payload.writeByte(ofProduction);
+    payload.writeByte(BuildingRequest::Order);
     order(ServerPort::building, payload, Finish);
 }
 
@@ -83,7 +80,7 @@ void ProduceHandler::requestHelp(int sid)
 {
     client::IoBuffer payload = command(BuildingRequest::AskForHelp);
     payload.writeByte(m_index);
-    payload.writeByte(ofProduction);
+    payload.writeByte(BuildingRequest::Order);
     payload.writeInt(sid);
     order(ServerPort::building, payload, Help);
 }

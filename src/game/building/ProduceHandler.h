@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Requests.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 #include "sample/building/Produce.h"
@@ -17,7 +18,14 @@ public:
         : m_index(index)
     {
     }
-    void produce(int request, int sid, int count); // BuildingRequest::MakeShips, Research, MakeProps, RefitShips or AdvanceShips
+    enum Kind {
+        Ships = BuildingRequest::MakeShips,
+        Research = BuildingRequest::Research,
+        Props = BuildingRequest::MakeProps,
+        Refit = BuildingRequest::RefitShips,
+        Advance = BuildingRequest::AdvanceShips,
+    };
+    void produce(Kind kind, int sid, int count);
     // `cancelProduce` and `produceGemConsumer` send nothing if the product is done already, and tell the player so.
     void cancelProduce(const engine::Ref<Product>& product);
     void produceGemConsumer(const engine::Ref<Product>& product);

@@ -44,7 +44,8 @@ int getProductTime(const Consumer& consumer, int level, bool plain)
     auto reached = static_cast<float>(level);
     float pace = 0.95f + 0.05f * reached;
     if (dynamic_cast<const Ship*>(&consumer)) {
-        int base = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(AttributeId::shipSpeed)) / 100));
+        int base
+            = up(time / (pace + static_cast<float>(Global::player->getAttrAdjustment()->getPercent(AttributeId::shipbuildingSpeed)) / 100));
         float sabotage
             = Global::player->getService(ServiceSid::greatSabotage) ? share(ServiceSid::greatSabotage) : share(ServiceSid::sabotage);
         return plain ? base

@@ -42,10 +42,10 @@ enum Action {
     TearReset = FleetRequest::ResetRift,
     TearState = FleetRequest::GetRift,
     Reset = FleetRequest::ResetConvoy,
-    Sweep = FleetRequest::SweepConvoy,
+    Sweep = FleetRequest::SweepConvoy, // for a single point of any kind
     Chest = FleetRequest::OpenChapterChest,
     RuinsChest = FleetRequest::OpenRuinsChest,
-    SweepAll = FleetRequest::SweepRift,
+    SweepAll = FleetRequest::SweepRift, // for all points of a chapter, in the ruins, too
     RuinsFight = 8000,
     Fight = 9000,
     RuinsPeriod = 10000

@@ -1,5 +1,6 @@
 #include "game/campaign/FightMode.h"
 
+#include "common/OpeningLevels.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
@@ -67,10 +68,10 @@ bool hasTournamentNews()
 
 } // namespace
 
-const FightMode FightMode::arena { 10, canChallenge };
-const FightMode FightMode::king { 10, canFightKing };
-const FightMode FightMode::equipment { 20, hasEquipmentToWin };
-const FightMode FightMode::ruins { 50, hasRuinsToClear };
+const FightMode FightMode::arena { OpeningLevels::arena, canChallenge };
+const FightMode FightMode::king { OpeningLevels::king, canFightKing };
+const FightMode FightMode::equipment { OpeningLevels::armsConvoys, hasEquipmentToWin };
+const FightMode FightMode::ruins { OpeningLevels::ruins, hasRuinsToClear };
 const FightMode FightMode::escort { 0, canEscortOrPlunder };
 const FightMode FightMode::greatChannel { 0, canEnterChannel };
 const FightMode FightMode::tournament { 0, hasTournamentNews };

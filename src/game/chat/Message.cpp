@@ -96,9 +96,8 @@ Ref<Message> Message::bytesReadMessage(IoBuffer& buffer)
 
 Ref<Message> Message::createSystemLine(const std::string& text)
 {
-    constexpr int systemLine = 8;
     auto message = make<Message>();
-    message->type = systemLine;
+    message->type = MessageKind::OfSystem;
     message->time = client::currentRectifiedTimeSeconds();
     message->content = text;
     return message;

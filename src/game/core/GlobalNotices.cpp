@@ -1,6 +1,8 @@
 
 #include "client/ClientHelpers.h"
-#include "common/FleetRules.h"
+#include "common/EnergyRules.h"
+#include "common/MapGrid.h"
+#include "common/PlayerOption.h"
 #include "common/ServiceSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
@@ -35,10 +37,8 @@ enum NoticeId {
     HoldsFull = 100000 // a fleet's notice has the id 100000 + the id of its AttackEvent
 };
 constexpr int ordersASite = 20;
-enum Switch { Buildings = 2, Energy = 3, OnlineRewards = 7, Protection = 8, Meals = 9, Fleets = 10 };
 
 constexpr int protectionWarning = 1800; // seconds before the protection ends
-constexpr int mapWidth = 600;
 
 // Schedules the notice, or cancels it if its time has passed, since the player needs no reminder then.
 void announce(const Notice& news)
@@ -62,7 +62,7 @@ void cancelOrderNotices(const Building& building)
         cancelNotice(idOfOrder(building, place));
 }
 
-bool isOn(const Player* player, Switch kind) { return player && player->getIsland() && player->getIsland()->optCheck(kind); }
+bool isOn(const Player* player, int option) { return player && player->getIsland() && player->getIsland()->optCheck(option); }
 
 std::string productName(const Building& building, int sid)
 {
@@ -79,7 +79,7 @@ std::string holdsFullText(const Player& player, const StayEvent& stay)
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
     int cell = stay.getTargetIndex();
     return player.getName() + "," + stay.getTargetName() + " Lv." + std::to_string(island ? island->getLevel() : 0)
-        + formatText("(%d,%d)", cell % mapWidth + 1, cell / mapWidth + 1) + Global::translate("fleet_stay_full");
+        + formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1) + Global::translate("fleet_stay_full");
 }
 
 // Notices for finished buildings concern those under construction; notices for finished orders concern all buildings.
@@ -102,7 +102,7 @@ void changeBuildingNotices(Island& island, bool on)
 
 void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
 {
-    if (!isOn(player.get(), Buildings))
+    if (!isOn(player.get(), PlayerOption::FinishedWork))
         return;
     for (const Ref<Building>& building : buildings)
         announce({ idOf(*building), building->getBuildCompleteTime(), // the time is 0 if nobody works on the building
@@ -112,7 +112,7 @@ void Global::buildNotice(const std::vector<Ref<Building>>& buildings)
 void Global::produceNotice(Building* building)
 {
     auto* maker = as<Produce>(building);
-    if (!maker || !isOn(player.get(), Buildings))
+    if (!maker || !isOn(player.get(), PlayerOption::FinishedWork))
         return;
     cancelOrderNotices(*building);
     const char* text = building->getType() == Building::Research ? "produce_finish1" : "produce_finish";
@@ -131,25 +131,25 @@ void Global::cancelProduceNotice(Building* building, int) { produceNotice(buildi
 
 void Global::energyNotice(Player* player)
 {
-    if (!isOn(player, Energy))
+    if (!isOn(player, PlayerOption::FullEnergy))
         return;
     std::int64_t missing = std::int64_t(Player::getMaxEnergy()) - player->getEnergy();
     if (missing > 0)
         announce(
-            { EnergyFull, client::timeIn(missing * FleetRules::secondsForEnergy, player->getEnergyTime()), translate("energy_notice") });
+            { EnergyFull, client::timeIn(missing * EnergyRules::secondsForPoint, player->getEnergyTime()), translate("energy_notice") });
     else
         cancelNotice(EnergyFull);
 }
 
 void Global::onlineRewardsNotice(Player* player)
 {
-    if (isOn(player, OnlineRewards))
+    if (isOn(player, PlayerOption::OnlineRewards))
         announce({ OnlineReward, player->getPlayerGetRewardsTime(), translate("onlineRewards_notice") });
 }
 
 void Global::protectNotice(Player* player)
 {
-    if (!isOn(player, Protection))
+    if (!isOn(player, PlayerOption::ProtectionEnds))
         return;
     Service* protection = player->getService(ServiceSid::neutralFlag);
     announce({ ProtectionEnds, protection ? protection->getEndTime() - protectionWarning : 0, translate("protect_state_disappear") });
@@ -164,7 +164,7 @@ void Global::pushReinforcements(Player* player)
 
 void Global::fleetStaysNotice(Player* player)
 {
-    if (!isOn(player, Fleets))
+    if (!isOn(player, PlayerOption::FullFleets))
         return;
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
         cancelNotice(idOf(*event)); // the fleet may have been called home
@@ -190,19 +190,19 @@ void Global::noticeAll(int kind, bool on)
         return;
     auto change = [on](void (*schedule)(Player*), NoticeId id) { on ? schedule(player.get()) : cancelNotice(id); };
     switch (kind) {
-    case Buildings:
+    case PlayerOption::FinishedWork:
         changeBuildingNotices(*player->getIsland(), on);
         break;
-    case Energy:
+    case PlayerOption::FullEnergy:
         change(&energyNotice, EnergyFull);
         break;
-    case OnlineRewards:
+    case PlayerOption::OnlineRewards:
         change(&onlineRewardsNotice, OnlineReward);
         break;
-    case Protection:
+    case PlayerOption::ProtectionEnds:
         change(&protectNotice, ProtectionEnds);
         break;
-    case Fleets:
+    case PlayerOption::FullFleets:
         on ? fleetStaysNotice(player.get()) : canceFleetStaysNotice(player.get());
         break;
     default:
@@ -219,7 +219,7 @@ void Global::noticeEnergyReward()
         const char* text;
     };
     for (const Meal& meal : { Meal { Lunch, 12, "noticeAtLunch" }, Meal { Dinner, 18, "noticeAtDinner" } }) {
-        if (!isOn(player.get(), Meals)) {
+        if (!isOn(player.get(), PlayerOption::Meals)) {
             cancelNotice(meal.id);
             continue;
         }

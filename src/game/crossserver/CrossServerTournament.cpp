@@ -23,11 +23,6 @@ template <class Read> void readRecords(IoBuffer& buffer, int smallest, Read read
         read();
 }
 
-constexpr struct {
-    int gems;
-    int vipLevel;
-} bets[CrossServerTournament::betChoices] = { { 100, 0 }, { 300, 0 }, { 500, 0 }, { 1000, 5 }, { 2000, 7 } };
-
 bool isBet(int choice) { return choice >= 0 && choice < CrossServerTournament::betChoices; }
 
 } // namespace
@@ -250,8 +245,8 @@ std::vector<CrossServerBattleGroupInfo> CrossServerTournament::getBattleGroups(i
     return groups;
 }
 
-int CrossServerTournament::getBetAmountForRank(int choice) { return isBet(choice) ? bets[choice].gems : 0; }
-int CrossServerTournament::getBetVipLevelRequiredForRank(int choice) { return isBet(choice) ? bets[choice].vipLevel : 0; }
+int CrossServerTournament::getBetAmountForRank(int choice) { return isBet(choice) ? Prices::bets[choice].gems : 0; }
+int CrossServerTournament::getBetVipLevelRequiredForRank(int choice) { return isBet(choice) ? Prices::bets[choice].vipLevel : 0; }
 
 int CrossServerTournament::getTheRankRewardTypeAvailable() const
 {

@@ -1,11 +1,13 @@
 #pragma once
 
 #include "common/ClaimState.h"
+#include "common/Prices.h"
 #include "game/crossserver/CrossServerRecords.h"
 #include "sample/AwardObj.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/role/PlayerPart.h"
 
+#include <iterator>
 #include <map>
 
 // The tournament between the captains of all game servers. All who enrol fight in the qualifying round, and the best 64 go on to
@@ -69,7 +71,7 @@ public:
     // as soon as they are known.
     std::vector<CrossServerBattleGroupInfo> getBattleGroups(int matchType, int page) const;
 
-    static constexpr int betChoices = 5;
+    static constexpr int betChoices = std::size(Prices::bets);
     static int getBetAmountForRank(int choice);
     static int getBetVipLevelRequiredForRank(int choice);
 

@@ -1,9 +1,12 @@
 #include "game/crossserver/CrossServerTournamentPort.h"
 
 #include "client/IoBuffer.h"
+#include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
+
+#include <algorithm>
 
 namespace {
 
@@ -14,18 +17,24 @@ void readNewReports(CrossServerTournament& tournament, client::IoBuffer& buffer)
 }
 
 constexpr int noEvent = 0;
-// How each push is read, in the order of TournamentPush
-constexpr struct {
+constexpr struct Push {
+    int type;
     void (*read)(CrossServerTournament& tournament, client::IoBuffer& buffer);
     int event;
 } pushes[] = {
-    { [](auto& tournament, auto& buffer) { tournament.readBriefInfo(buffer); }, CrossServerTournamentPort::eventBriefInfo },
-    { readNewReports, CrossServerTournamentPort::eventPreliminariesReports },
-    { [](auto& tournament, auto& buffer) { tournament.readChallengers(buffer); }, noEvent }, // the next push fires an event
-    { [](auto& tournament, auto& buffer) { tournament.readMatchInfos(buffer); }, CrossServerTournamentPort::eventMatchInfos },
-    { [](auto& tournament, auto& buffer) { tournament.readTournament(buffer); }, CrossServerTournamentPort::eventReplaced },
-    { [](auto& tournament, auto& buffer) { tournament.readRewardStatuses(buffer); }, CrossServerTournamentPort::eventRewardStatuses },
-    { [](auto& tournament, auto& buffer) { tournament.readRewards(buffer); }, CrossServerTournamentPort::eventRewards },
+    { TournamentPush::Brief, [](auto& tournament, auto& buffer) { tournament.readBriefInfo(buffer); },
+        CrossServerTournamentPort::eventBriefInfo },
+    { TournamentPush::Reports, readNewReports, CrossServerTournamentPort::eventPreliminariesReports },
+    // The matches, which always follow, fire an event.
+    { TournamentPush::Challengers, [](auto& tournament, auto& buffer) { tournament.readChallengers(buffer); }, noEvent },
+    { TournamentPush::Matches, [](auto& tournament, auto& buffer) { tournament.readMatchInfos(buffer); },
+        CrossServerTournamentPort::eventMatchInfos },
+    { TournamentPush::Everything, [](auto& tournament, auto& buffer) { tournament.readTournament(buffer); },
+        CrossServerTournamentPort::eventReplaced },
+    { TournamentPush::RewardStatuses, [](auto& tournament, auto& buffer) { tournament.readRewardStatuses(buffer); },
+        CrossServerTournamentPort::eventRewardStatuses },
+    { TournamentPush::Rewards, [](auto& tournament, auto& buffer) { tournament.readRewards(buffer); },
+        CrossServerTournamentPort::eventRewards },
 };
 
 } // namespace
@@ -34,10 +43,10 @@ void CrossServerTournamentPort::transmit(client::Connect&, client::IoBuffer& buf
 {
     if (!Global::player)
         return;
-    auto type = static_cast<std::size_t>(buffer.readUnsignedByte());
-    if (type >= std::size(pushes))
+    const Push* push = std::ranges::find(pushes, buffer.readUnsignedByte(), &Push::type);
+    if (push == std::end(pushes))
         return;
-    pushes[type].read(CrossServerTournament::instance(), buffer);
-    if (pushes[type].event != noEvent)
-        fire(pushes[type].event);
+    push->read(CrossServerTournament::instance(), buffer);
+    if (push->event != noEvent)
+        fire(push->event);
 }

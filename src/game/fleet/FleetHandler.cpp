@@ -81,10 +81,9 @@ void FleetHandler::recall(int eventId)
 
 void FleetHandler::hurry(int eventId)
 {
-    constexpr int ofFleet = 3;
     IoBuffer payload = command(BuildingRequest::Hurry);
     payload.writeByte(0);
-    payload.writeByte(ofFleet);
+    payload.writeByte(BuildingRequest::Voyage);
     payload.writeInt(eventId);
     order(ServerPort::building, payload, Hurry);
 }

@@ -28,7 +28,7 @@ using namespace engine;
 namespace {
 
 constexpr int actionBind = 3000;
-constexpr int actionGiveUp = 3002;
+constexpr int actionLock = 3002;
 constexpr int actionBindRole = 3003;
 constexpr int actionBindSocially = 3004;
 constexpr int actionUnlock = 10004;
@@ -169,7 +169,7 @@ void AccountHandler::bindTo(const LoginTarget& target, int action)
 void AccountHandler::giveUpBinding()
 {
     if (!mustWait())
-        order(ServerPort::player, command(PlayerRequest::LockAccount), actionGiveUp);
+        order(ServerPort::player, command(PlayerRequest::LockAccount), actionLock);
 }
 
 void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
@@ -245,7 +245,7 @@ void AccountHandler::action(client::ActionEvent& event)
         if (answer->readByte() != isBound)
             return fail(Global::translate("bindFail"));
         return fire(eventBound, this);
-    case actionGiveUp:
+    case actionLock:
     case actionUnlock:
         if (Global::player)
             Global::player->setIsUnlockAccount(event.actionId() == actionUnlock);

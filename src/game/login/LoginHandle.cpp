@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/DataAccessHandler.h"
 #include "client/TcpConnectProducer.h"
+#include "common/PlayerOption.h"
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -84,11 +85,8 @@ void startPlayer()
     Global::player->getIsland()->pushStart();
     Global::fleetStaysNotice(Global::player.get());
     Global::noticeEnergyReward();
-    constexpr int buildings = 2;
-    constexpr int energy = 3;
-    constexpr int onlineRewards = 7;
-    for (int kind : { buildings, energy, onlineRewards })
-        Global::noticeAll(kind, Global::player->getIsland()->optCheck(kind));
+    for (int option : { PlayerOption::FinishedWork, PlayerOption::FullEnergy, PlayerOption::OnlineRewards })
+        Global::noticeAll(option, Global::player->getIsland()->optCheck(option));
     if (GuideManager::checkGuide())
         make<MessageHandler>()->getLatestMessages();
 }

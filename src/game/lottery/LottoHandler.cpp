@@ -1,6 +1,7 @@
 #include "game/lottery/LottoHandler.h"
 
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -14,7 +15,7 @@ bool LottoHandler::isWaiting(Panel panel) { return panel == Low ? Global::player
 
 bool LottoHandler::isFree(Panel panel) { return panel == Low && Global::player->getFreeLottoCount() < 1; }
 int LottoHandler::getTicket(Panel panel) { return panel == Low ? ItemSid::bronzeTicket : ItemSid::goldenTicket; }
-int LottoHandler::getPrice(Panel panel) { return panel == Low ? 10 : 50; }
+int LottoHandler::getPrice(Panel panel) { return panel == Low ? Prices::lowDraw : Prices::highDraw; }
 
 void LottoHandler::setWaiting(bool isWaiting) const
 {

@@ -1,6 +1,7 @@
 #include "game/main/PlayerHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/EnergyRules.h"
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -24,8 +25,6 @@ using namespace engine;
 using client::IoBuffer;
 
 namespace {
-
-constexpr int boughtEnergy = 5;
 
 void ignore(PlayerHandler&, IoBuffer&) { }
 
@@ -52,9 +51,9 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
         [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
     { PlayerRequest::BuyEnergy, 1028,
         [](PlayerHandler&, IoBuffer&) {
-            Global::player->addEnergy(boughtEnergy);
+            Global::player->addEnergy(EnergyRules::pointsForGems);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
-            toast("buy_success_tip", Global::translate("energy") + " x" + std::to_string(boughtEnergy));
+            toast("buy_success_tip", Global::translate("energy") + " x" + std::to_string(EnergyRules::pointsForGems));
         } },
     { PlayerRequest::BuyBuildQueue, 1036,
         [](PlayerHandler&, IoBuffer&) {

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "common/Pushes.h"
 #include "common/ServiceSid.h"
+#include "common/ShopTerms.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
@@ -291,13 +292,12 @@ void rename(Player& player, IoBuffer& buffer)
 
 void replaceVipPackages(Player&, IoBuffer& buffer)
 {
-    enum Period { Day = 1, Week = 2 };
     auto& packages = VIPDailyAndWeeklyPackageDataManager::instance();
     int period = buffer.readByte();
-    if (period == Day) {
+    if (period == PackagePeriod::Day) {
         packages.bytesReadVIPDailyPackageArray(&buffer);
         fire(VIPDailyAndWeeklyPackageDataManager::eventDaily);
-    } else if (period == Week) {
+    } else if (period == PackagePeriod::Week) {
         packages.bytesReadVIPWeeklyPackageArray(&buffer);
         fire(VIPDailyAndWeeklyPackageDataManager::eventWeekly);
     }

@@ -12,9 +12,6 @@
 
 using namespace engine;
 
-namespace {
-} // namespace
-
 void SkillHandler::levelUpSkill()
 {
     client::IoBuffer payload;

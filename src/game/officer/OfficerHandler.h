@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/OfficerRules.h"
 #include "engine/base/Object.h"
 #include "game/core/OrderSender.h"
 #include "game/officer/OfficerAward.h"
@@ -19,7 +20,8 @@ public:
         int id;
         int location; // the officer's place in the fleet, 1 to 6
     };
-    enum Portion { OnePortion = 1, WholePool };
+    using Portion = MeritPortion::Portion;
+    using enum MeritPortion::Portion;
 
     void sendGetOfficerChipRequestToServer(bool isHigh, int count);
     void sendSummonOfficerRequestToServer(int chipSid);

@@ -3,8 +3,6 @@
 #include "engine/base/Values.h"
 #include "game/core/Openable.h"
 
-constexpr int officersFrom = 10; // the player's level from which on he has officers
-
 // The pages of OfficerSearchScene
 enum class RecruitPage { Boxes, Search, Shop };
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/PlayerOption.h"
 #include "common/Pushes.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
@@ -28,9 +29,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int protectionNotice = 8;
-constexpr int fleetNotice = 10;
-
 // Queues the toast, since one push can tell of a friend's help with several buildings.
 void tellHelp(const char* text, const std::string& friendName, const std::string& work)
 {
@@ -50,7 +48,7 @@ void changeFleet(Player& player, IoBuffer& buffer)
         player.getIsland()->deletePlayerEvent(buffer.readInt());
     else if (Ref<AttackEvent> event = PlayerEvent::bytesReadPlayerEvent(&buffer))
         player.getIsland()->addPlayerEvent(event);
-    Global::noticeAll(fleetNotice, true);
+    Global::noticeAll(PlayerOption::FullFleets, true);
 }
 
 void replaceDamagedShips(Player& player, IoBuffer& buffer)
@@ -148,7 +146,7 @@ void changeProtection(Player& player, IoBuffer& buffer)
 {
     int value = buffer.readInt();
     int state = buffer.readUnsignedByte();
-    Global::noticeAll(protectionNotice, state == 1 && player.getIsland()->optCheck(protectionNotice));
+    Global::noticeAll(PlayerOption::ProtectionEnds, state == 1 && player.getIsland()->optCheck(PlayerOption::ProtectionEnds));
     Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, value, state);
 }
 

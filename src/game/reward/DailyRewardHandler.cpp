@@ -15,10 +15,6 @@
 
 using namespace engine;
 
-namespace {
-
-} // namespace
-
 void DailyRewardHandler::getLoginAward(int day)
 {
     client::IoBuffer payload = command(PlayerRequest::ClaimLoginAward);

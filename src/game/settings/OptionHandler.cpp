@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/PlayerOption.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
@@ -13,7 +14,6 @@
 namespace {
 
 constexpr int actionHorn = 99999;
-constexpr int optionMeals = 9;
 
 } // namespace
 
@@ -41,7 +41,7 @@ void OptionHandler::action(client::ActionEvent& event)
         Island& island = *Global::player->getIsland();
         isOn ? island.openOpt(option) : island.closeOpt(option);
         Global::noticeAll(option, isOn);
-        if (option == optionMeals)
+        if (option == PlayerOption::Meals)
             Global::noticeEnergyReward();
     }
     fire(eventAnswered, this);

@@ -20,8 +20,8 @@ using namespace engine;
 
 namespace {
 
-constexpr int researchType = 8;
-constexpr int yardTypes[] = { 6, 14, 15 };
+constexpr int researchType = Building::Research;
+constexpr int yardTypes[] = { Building::Shipyard, Building::RefitYard, Building::AdvancementYard };
 
 bool isIdle(const Ref<Building>& building)
 {

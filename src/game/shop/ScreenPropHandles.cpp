@@ -1,5 +1,6 @@
 #include "game/shop/ScreenPropHandles.h"
 
+#include "common/OpeningLevels.h"
 #include "common/PortSite.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingSite.h"
@@ -26,8 +27,8 @@ void openFor(const char* screen, int value)
 
 void openOfficerSearch()
 {
-    if (Global::player->getLevel() < officersFrom)
-        return toast("commander_level_require", officersFrom);
+    if (Global::player->getLevel() < OpeningLevels::officers)
+        return toast("commander_level_require", OpeningLevels::officers);
     openRecruitment(RecruitPage::Search);
 }
 
@@ -51,9 +52,7 @@ int HornUseHandle::kindOf(int sid)
 
 bool HornUseHandle::isAllowed()
 {
-    constexpr int neededLevel = 5;
-    constexpr int neededVipLevel = 3;
-    return Global::player->getLevel() >= neededLevel && Global::player->getUser_state() >= neededVipLevel;
+    return Global::player->getLevel() >= OpeningLevels::horns && Global::player->getUser_state() >= OpeningLevels::vipForHorns;
 }
 
 void HornUseHandle::use(PropHandler& handler, int)

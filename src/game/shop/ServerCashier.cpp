@@ -183,12 +183,11 @@ void ServerCashier::settle(client::IoBuffer& reply) { dropReceipt(reply.readUnsi
 
 void ServerCashier::thank(int kind, bool hasRisen)
 {
-    if (kind < 0 || kind > 2)
+    if (kind < PaymentKind::GemPack || kind > PaymentKind::CoinPack)
         return;
-    constexpr int coins = 2;
-    bool isCard = kind == 1;
+    bool isCard = kind == PaymentKind::MonthCard;
     std::string text = Global::translate(isCard ? "buy_month_card" : "cost_success1");
-    if (haveFirstGems(kind != coins))
+    if (haveFirstGems(kind != PaymentKind::CoinPack))
         text += " " + Global::translate("first_gems_wait");
     if (hasRisen)
         text += " " + Global::translate("vip_reached", Global::player->getUser_state());

@@ -1,5 +1,6 @@
 #include "game/social/SocialHandler.h"
 
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/chat/MessageHandler.h"
@@ -128,13 +129,13 @@ const SocialHandler::Answer SocialHandler::answers[] = {
     { AllPowerTaken, [](SocialHandler& handler, IoBuffer&) { handler.tell("Intimate_9"); } },
     { PrizeDrawn,
         [](SocialHandler&, IoBuffer& reply) {
-            payPower(drawPrice);
+            payPower(Prices::friendsPrize);
             AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
             fire(eventFriends);
         } },
     { TenPrizesDrawn,
         [](SocialHandler&, IoBuffer& reply) {
-            payPower(10 * drawPrice);
+            payPower(10 * Prices::friendsPrize);
             openScreen("OfficerShowAwardScene", make<OfficerAward>(AwardObj::bytesReadAwards(&reply)).get());
             fire(eventFriends);
         } },

@@ -28,7 +28,6 @@ public:
     static constexpr int eventNobodyCommended = 2726;
 
     static constexpr int mostNames = 30; // the most players on the list of friends, and on the black list
-    static constexpr int drawPrice = 10; // price of a draw, in hearts
 
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);

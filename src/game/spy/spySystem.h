@@ -15,8 +15,6 @@
 // after an event.
 class spySystem : public PlayerPart, public SpySystemRules {
 public:
-    static constexpr int opensAt = 25; // the player's level at which the espionage building opens
-
     static constexpr int eventUnlocked = 2621;
     static constexpr int eventEquipment = 2622;
     static constexpr int eventExperience = 2623; // fired when the player has bought experience for a spy

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/BuildingType.h"
 #include "sample/Consumer.h"
 #include "sample/Sample.h"
 
@@ -13,26 +14,8 @@ class IoBuffer;
 class Player;
 
 // A building on the home island, or the template of one.
-class Building : public engine::Copying<Building, Sample>, public Consumer {
+class Building : public engine::Copying<Building, Sample>, public Consumer, public BuildingType {
 public:
-    // The types that the code names. Metal to Money are also the kinds of resources; a building of such a type makes
-    // that resource.
-    enum Type {
-        Metal = 1,
-        Oil,
-        Silicon,
-        Uranium,
-        Money,
-        Shipyard,
-        CommandCentre,
-        Research,
-        Workshop,
-        Warehouse,
-        RefitYard = 14,
-        AdvancementYard,
-        StealthYard
-    };
-
     static constexpr int eventStarted = 1000;
     static constexpr int eventFinished = 1001;
     static constexpr int eventCancelled = 1002;

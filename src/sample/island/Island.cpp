@@ -309,7 +309,7 @@ void Island::pushStart()
 {
     stopTimer();
     m_clockAt = client::currentTimeSeconds();
-    m_lastMinute = m_clockAt / 60;
+    m_lastMinute = m_clockAt / secondsAMinute;
     client::getTimer()->add(client::TimerEvent(this, secondTimer, nullptr, 1000));
     client::getTimer()->add(client::TimerEvent(this, clockTimer, nullptr, 1000));
 }
@@ -356,12 +356,12 @@ void Island::propProduceing(int now)
 
 void Island::resourceProduceing(int now)
 {
-    constexpr int minutesADay = secondsADay / 60;
-    if (now / 60 == m_lastMinute)
+    constexpr int minutesADay = secondsADay / secondsAMinute;
+    if (now / secondsAMinute == m_lastMinute)
         return;
     // There is more than one minute to make up for where the device has slept.
-    int minutes = std::clamp(now / 60 - m_lastMinute, 1, minutesADay);
-    m_lastMinute = now / 60;
+    int minutes = std::clamp(now / secondsAMinute - m_lastMinute, 1, minutesADay);
+    m_lastMinute = now / secondsAMinute;
     while (minutes-- > 0)
         for (const Ref<Building>& building : std::vector(m_buildingArray))
             if (auto* source = as<ResourceBuilding>(building))

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SeaTerms.h"
 #include "engine/base/Object.h"
 
 namespace client {
@@ -9,10 +10,8 @@ class AttackEvent;
 class Island;
 
 // What a fleet does on the world map.
-class PlayerEvent : public engine::Object {
+class PlayerEvent : public engine::Object, public VoyageKind {
 public:
-    enum Type { Travel = 1, Stay, Return };
-
     static constexpr int eventAdded = 1113; // fired by changeO with the AttackEvent, or by change where only a name in it is new
     static constexpr int eventRemoved = 1126;
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/OfficerRules.h"
 #include "sample/Sample.h"
 #include "sample/officer/OfficerFormationConstitute.h"
 #include "sample/role/AttrAdjustment.h"
@@ -10,7 +11,8 @@
 // A set of officers. A player who has them all can activate it, for a lasting bonus to his ships or port.
 class OfficerFormation : public engine::Copying<OfficerFormation, Sample>, public AdjustmentsetUseable {
 public:
-    enum State { Locked, CanActivate, Active };
+    using State = FormationStage::Stage;
+    using enum FormationStage::Stage;
 
     void bytesRead(client::IoBuffer* buffer) override;
     void setChangeValue(AttrAdjustment& table) const override;

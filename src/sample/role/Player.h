@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/EnergyRules.h"
 #include "engine/base/Geometry.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/role/PlayerParts.h"
@@ -180,7 +181,7 @@ public:
     bool removeProp(int sid, int count);
     bool removeProp(const Prop* prop);
 
-    static int getMaxEnergy() { return 20; }
+    static int getMaxEnergy() { return EnergyRules::mostPoints; }
     int getEnergy() const { return m_energy[0]; }
     int getEnergyTime() const { return m_energy[1]; } // when the next point of energy comes
     int getEnergyCount() const { return m_energy[2]; } // how often the player has bought energy today

@@ -4,6 +4,7 @@
 #include "common/AllianceLimits.h"
 #include "common/ItemSid.h"
 #include "common/OfficerRules.h"
+#include "common/OpeningLevels.h"
 #include "engine/draw/Sprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWar.h"
@@ -98,7 +99,7 @@ static bool hasAllianceNews(Alliance& alliance, int code, const Alliance::Challe
 {
     bool hasChest
         = challenges ? hasBeaten(*challenges) : hasBeaten(alliance.getChallengeArray()) || hasBeaten(alliance.getAdvanceChallengeArray());
-    bool canDonate = alliance.getLevel() >= AllianceLimits::hegemonyLevel && AllianceWar::instance().isDonationWaiting();
+    bool canDonate = alliance.getLevel() >= OpeningLevels::allianceForWars && AllianceWar::instance().isDonationWaiting();
     switch (code) {
     case Alliance::eventChallenges:
         return hasChest;

@@ -1,6 +1,7 @@
 // The player's energy, services and timed rewards
 
 #include "client/ClientHelpers.h"
+#include "common/EnergyRules.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -18,8 +19,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int secondsForAPoint = 1800;
 
 template <class Fits> Service* firstOf(const std::vector<Ref<Service>>& services, Fits fits)
 {
@@ -42,7 +41,7 @@ void Player::activeRecover(int now)
         return;
     while (now >= getEnergyTime() && getEnergy() < getMaxEnergy()) { // the player gains more than one point where the device has slept
         ++m_energy[0];
-        m_energy[1] += secondsForAPoint;
+        m_energy[1] += EnergyRules::secondsForPoint;
     }
     tellEnergy(*this, now);
 }
@@ -61,7 +60,7 @@ int Player::decrEnergy(int amount)
     bool wasFull = getEnergy() >= getMaxEnergy();
     m_energy[0] = std::max(clampToInt(std::int64_t(getEnergy()) - amount), 0);
     if (wasFull && getEnergy() < getMaxEnergy())
-        m_energy[1] = client::timeIn(secondsForAPoint, now);
+        m_energy[1] = client::timeIn(EnergyRules::secondsForPoint, now);
     tellEnergy(*this, now);
     Global::energyNotice(this);
     return getEnergy();

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/OpeningLevels.h"
 #include "game/core/Global.h"
 #include "kit/clampToInt.h"
 #include "parser/Factories.h"
@@ -146,10 +147,9 @@ std::vector<Ref<spyTrainInfo>> spyInfo::getTrained() const
 
 bool spyInfo::IsHaveTrainingNoChoice() const
 {
-    constexpr int neededRank = 3;
     constexpr std::size_t types = 3; // a spy can have one training of each type
     bool isBusy = m_workState == SPY_STATE_AT_TARGET || m_workState == SPY_STATE_PATROLLING;
-    return m_rank >= neededRank && !isBusy && !isLocked() && getTrained().size() < types;
+    return m_rank >= OpeningLevels::spyForTraining && !isBusy && !isLocked() && getTrained().size() < types;
 }
 
 // A spy learns the patrol by himself at rank 3. Each further skill takes one more rank.

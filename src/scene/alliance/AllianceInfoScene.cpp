@@ -157,7 +157,7 @@ void AllianceInfoScene::refus()
 
 void AllianceInfoScene::answered(int answer)
 {
-    constexpr const char* refusals[] = { nullptr, "join_full_tip", "join_dismiss_tip" };
+    constexpr const char* refusals[] = { nullptr, "join_full_tip", "join_dismiss_tip" }; // by InvitationAnswer
     if (answer < 0 || answer >= static_cast<int>(std::size(refusals)))
         return;
     if (!refusals[answer])

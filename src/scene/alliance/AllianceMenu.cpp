@@ -1,5 +1,6 @@
 #include "scene/alliance/AllianceMenu.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
@@ -24,7 +25,6 @@ constexpr int firstPicture = 11;
 constexpr int firstLock = 31;
 constexpr int firstMark = 51;
 
-constexpr int warLevel = 20; // the alliance's level from which on its members can prepare for wars
 constexpr int warDonations = 1;
 
 int levelOfAlliance() { return Alliance::own() ? Alliance::own()->getLevel() : 0; }
@@ -48,9 +48,9 @@ const AllianceMenu::Door AllianceMenu::doors[] = {
     { "openRedEnvelopes", "AllianceRedEnvelopesScene", 0, hasNews<Alliance::eventPaychecks> },
     { "openBoss", "AllianceChallenge", 0, hasNews<Alliance::eventChallenges> },
     { "openSuperShip", "AllianceFightScene" },
-    { "openMaterialCollection", "AllianceMaterialCollectionScene", warLevel, hasNews<warDonations> },
-    { "openLegionStrive", nullptr, warLevel, hasNewWar },
-    { "openTopTech", "AllianceWarTechnologyScene", warLevel },
+    { "openMaterialCollection", "AllianceMaterialCollectionScene", OpeningLevels::allianceForWars, hasNews<warDonations> },
+    { "openLegionStrive", nullptr, OpeningLevels::allianceForWars, hasNewWar },
+    { "openTopTech", "AllianceWarTechnologyScene", OpeningLevels::allianceForWars },
     { "allianceEnemy", "AllianceEnemyInfoScene", 0, isAtWar },
 };
 

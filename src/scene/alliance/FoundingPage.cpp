@@ -1,5 +1,6 @@
 #include "scene/alliance/FoundingPage.h"
 
+#include "common/Prices.h"
 #include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -43,11 +44,11 @@ bool FoundingPage::init(Size size)
     m_root->setPosition((size.width - m_root->getContentSize().width) / 2, (size.height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     m_nameInputBox = FormScreen::addBoxTo(*m_root->getChildByTag(NamePlace), longestName);
-    m_root->getChildByTag<Label>(Price)->setString(str_kit::getNumString(price));
+    m_root->getChildByTag<Label>(Price)->setString(str_kit::getNumString(Prices::alliance));
     keepFresh(m_root, [](Node& root) {
         auto* money = root.getChildByTag<Label>(Money);
         money->setString(str_kit::getLongNumString(Global::player->getMoney()));
-        money->setColor(Global::player->getMoney() < price ? Global::globalRed : Color3 { 255, 255, 255 });
+        money->setColor(Global::player->getMoney() < Prices::alliance ? Global::globalRed : Color3 { 255, 255, 255 });
     });
     drawLots();
     showBanner();
@@ -86,8 +87,9 @@ void FoundingPage::startCreateAlliance()
         return showDialog("alliance_list_scene_name_require");
     if (name == nobody)
         return showDialogText(Global::translate("allianceNameCheck", nobody));
-    if (Global::player->getMoney() < price)
-        return UsePropBorder::offer(Global::translate("alliance_list_scene_money_require_tip", str_kit::getNumString(price)), "money");
+    if (Global::player->getMoney() < Prices::alliance)
+        return UsePropBorder::offer(
+            Global::translate("alliance_list_scene_money_require_tip", str_kit::getNumString(Prices::alliance)), "money");
     make<AllianceHandler>()->createAlliance(name);
 }
 

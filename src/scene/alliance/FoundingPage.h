@@ -13,8 +13,6 @@ public:
     void change(engine::Object* source, int code) override;
 
 private:
-    static constexpr int price = 1000; // money that it costs to found an alliance
-
     static void drawLots();
     void showBanner();
     void startCreateAlliance();

@@ -2,6 +2,7 @@
 
 #include "common/CampaignRules.h"
 #include "common/FightKind.h"
+#include "common/OpeningLevels.h"
 #include "common/PortSite.h"
 #include "decor/BalancedLines.h"
 #include "decor/ScrollView.h"
@@ -354,7 +355,6 @@ void BattleResult::makeHints()
 {
     constexpr int first = 3;
     constexpr int last = 8;
-    constexpr int levelOfLaboratory = 30;
     std::string note = noteOnDefeat();
     read(note.empty() ? "fight_result_lose.ccbi" : "fight_result_lose1.ccbi");
     Node* sign = m_panel->getChildByPath({ Head, LostSign });
@@ -367,7 +367,7 @@ void BattleResult::makeHints()
     const bool canDamage
         = !isOneOf(m_fightType, { BattleKind::Campaign, BattleKind::OtherCampaign, BattleKind::Ruins, BattleKind::Nian, BattleKind::King });
     auto isOffered = [&](int hint) {
-        return hint == first    ? island.getCommandLevel() >= levelOfLaboratory
+        return hint == first    ? island.getCommandLevel() >= OpeningLevels::laboratory
             : hint == first + 1 ? island.getBuildingByIndex(PortSite::research) != nullptr
             : hint == last      ? canDamage && !island.getDamageShipList().empty()
                                 : true;

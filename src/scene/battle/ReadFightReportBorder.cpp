@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/FightKind.h"
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -229,11 +230,10 @@ void ReadFightReportBorder::addAwards(ReportBody& body) const
 
 void ReadFightReportBorder::addResources(ReportBody& body) const
 {
-    constexpr int gems = 11; // the type of an island with gems
     constexpr int ofGems = 6;
     const std::map<int, int>& resources = mail().getResourceInfoDic();
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(mail().getIslandSid());
-    bool isGems = island && island->getType() == gems;
+    bool isGems = island && island->getType() == IslandKind::gems;
     if (isTorpedo() && !isGems)
         return;
     std::string title = Global::translate("fight_content_resource_info");
@@ -246,8 +246,9 @@ void ReadFightReportBorder::addResources(ReportBody& body) const
     std::vector<Ref<Node>> cells;
     for (int kind = isGems ? ofGems : 1; kind <= (isGems ? ofGems : 5); ++kind) {
         auto found = resources.find(kind);
-        ReportBody::Line line = ReportBody::amount(Global::translate("scout_content_product_" + std::to_string(isGems ? gems : kind)),
-            found == resources.end() ? 0 : found->second);
+        ReportBody::Line line
+            = ReportBody::amount(Global::translate("scout_content_product_" + std::to_string(isGems ? IslandKind::gems : kind)),
+                found == resources.end() ? 0 : found->second);
         cells.push_back(ReportBody::makeCell(RewardLook::awardIcon(isGems ? 7 : kind), line));
     }
     body.addCells(cells);

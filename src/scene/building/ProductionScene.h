@@ -1,6 +1,5 @@
 #pragma once
 
-#include "common/Requests.h"
 #include "game/building/ProduceHandler.h"
 #include "scene/building/BuildingScene.h"
 #include "scene/building/ProductRow.h"
@@ -36,8 +35,7 @@ protected:
     virtual std::string countOf(int sid) const; // tells how many pieces of the product the player has
     // Tells why the product can't be ordered yet; empty if it can.
     virtual std::string lockOf(int neededLevel, int sid) const;
-    // The BuildingRequest that starts a production
-    virtual int getKind() const { return BuildingRequest::MakeProps; }
+    virtual ProduceHandler::Kind getKind() const { return ProduceHandler::Props; }
     virtual SpeedUp::Kind getSpeedUpKind() const { return SpeedUp::Ships; }
     // The key of the question before the running order is cancelled.
     virtual const char* cancelPrompt() const { return "prop_produce_cancel_prompt"; }

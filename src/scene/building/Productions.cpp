@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/ItemSid.h"
-#include "common/Requests.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
@@ -69,7 +68,7 @@ protected:
 class TechnologyScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startResearch" }; }
-    int getKind() const override { return BuildingRequest::Research; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Research; }
     const char* tipName() const override { return "daily_award_pane_2.ccbi"; }
     const char* cancelPrompt() const override { return "research_cancel_prompt"; }
     const char* actionName() const override { return "startResearch"; }

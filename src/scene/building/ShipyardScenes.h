@@ -1,12 +1,11 @@
 #pragma once
 
-#include "common/Requests.h"
 #include "scene/building/ProductionScene.h"
 
 // The screen of a shipyard, which builds ships.
 class ChuanWuScene : public ProductionScene {
 protected:
-    int getKind() const override { return BuildingRequest::MakeShips; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Ships; }
     const char* tipName() const override { return "ship_tip.ccbi"; }
     const char* cancelPrompt() const override { return "ship_produce_cancel_prompt"; }
     bool canFriendsHelp() const override { return true; }
@@ -23,7 +22,7 @@ protected:
     const char* actionName() const override { return "upgradeShip"; }
     const char* emptyText() const override { return "there_no_refit_ships"; }
     std::string lockOf(int neededLevel, int sid) const override;
-    int getKind() const override { return BuildingRequest::RefitShips; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Refit; }
     engine::Ref<engine::Object> makeProduct(int sid) const override;
 };
 
@@ -33,7 +32,7 @@ protected:
     std::vector<const char*> pageNames() const override { return { "advancedShip", "chuanwu_scene_process" }; }
     const char* actionName() const override { return "advancedShip"; }
     const char* emptyText() const override { return "there_no_advance_ships"; }
-    int getKind() const override { return BuildingRequest::AdvanceShips; }
+    ProduceHandler::Kind getKind() const override { return ProduceHandler::Advance; }
     int helpedSid(int) const override { return -1; }
     std::string lockOf(int neededLevel, int sid) const override;
 };

@@ -1,10 +1,10 @@
 #include "scene/building/SpeedUp.h"
 
+#include "common/gemsAMinute.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
-#include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
@@ -61,7 +61,7 @@ Ref<PromptDialogLayer> askOnce(
     return question;
 }
 
-int priceToSkip(int seconds) { return Global::gemConsume((std::max(seconds, 0) + secondsAMinute - 1) / secondsAMinute); }
+int priceToSkip(int seconds) { return Global::gemConsume(begunMinutes(std::max(seconds, 0))); }
 
 // The price to finish a job at once. The last seconds aren't for sale: the server may already have ended the job, and
 // would finish the next job instead.

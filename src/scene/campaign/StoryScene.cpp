@@ -3,6 +3,7 @@
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
 #include "common/CampaignRules.h"
+#include "common/OpeningLevels.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
@@ -42,7 +43,7 @@ constexpr std::size_t mostBuffs = 7;
 Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
 
-bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= CampaignRules::riftLevel; }
+bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= OpeningLevels::rift; }
 
 void light(Node& buff)
 {

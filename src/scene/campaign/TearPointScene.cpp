@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/Prices.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/battle/FightManager.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr int riftFoot = 131;
 constexpr int buttonMenu = 1;
 constexpr int resetItem = 2;
-constexpr int resetPrice = 5;
 
 // The rift: each point can be beaten once a day, and again once gems have reset the chapter.
 class TearPointScene : public PointScreen, public Openable {
@@ -93,7 +93,7 @@ private:
     {
         if (Global::player->getTearPointInfo()->getProcess(chapter()) == 0)
             return showDialog("not need reset");
-        SpeedUp::askForGems(resetPrice, "tearPointReset_2", "dailyTaskReset", SpeedUp::NoKind,
+        SpeedUp::askForGems(Prices::riftAnew, "tearPointReset_2", "dailyTaskReset", SpeedUp::NoKind,
             [sid = chapter()] { make<CampaignHandler>()->resetTear(sid); });
     }
     void showInfo()

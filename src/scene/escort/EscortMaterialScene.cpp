@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/OpeningLevels.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -30,7 +31,6 @@ enum OwnPart { Status = 1, Buttons, MainCaption, Countdown, Mark = 6, HighCaptio
 enum Button { Main = 1, High };
 constexpr int escortsLeft = 4;
 constexpr int plundersLeft = 5;
-constexpr int levelForHigh = 7; // the VIP level that high escorts need
 
 int flushedAt = 0; // when the player has last asked for other convoys, maybe on an earlier screen
 
@@ -96,7 +96,7 @@ void EscortMaterialScene::flushEscortState()
     m_state = convoys().getCurrentState();
     bool canStart = m_state == ChargeDartDataManager::NoEscort && convoys().getEscortsLeft() > 0;
     bool hasArrived = m_state == ChargeDartDataManager::Arrived;
-    bool canStartHigh = canStart && Global::player->getUser_state() >= levelForHigh;
+    bool canStartHigh = canStart && Global::player->getUser_state() >= OpeningLevels::vipForHighEscorts;
     Node* own = m_root->getChildByTag(Own);
     own->getChildByTag<Label>(Status)->setString(Global::translate(hasArrived ? "escortMaterial_escort_success"
             : m_state == ChargeDartDataManager::UnderWay                      ? "escortMaterial_escort_doint"

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "common/IslandKind.h"
 #include "common/MapGrid.h"
+#include "common/PlayerOption.h"
 #include "common/ServiceSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
@@ -35,7 +36,6 @@ enum PercentPart { PercentQuestion = 3, PercentTitle = 11, SendCaption, PercentM
 enum PercentItem { SendNow = 1, Cancel };
 
 constexpr int sailingBonuses[] { 208, 227 };
-constexpr int returnOption = 5;
 // Kinds of islands where fleets have no choice whether to come home by themselves
 constexpr int withoutReturn[] { IslandKind::seaBoss, IslandKind::nian, IslandKind::eliteMonster };
 
@@ -88,7 +88,7 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     Node* choice = panel->getChildByTag(Toggle);
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ ToggleMenu, toggleItem })->setHandler([this](Object*) { changeFleetActionState(); });
-    showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(returnOption));
+    showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(PlayerOption::ReturnWhenFull));
     if (m_target->getType() == IslandKind::gems) // there, a fleet comes home after a day, not with full holds
         choice->getChildByPath<Label>({ ReturnFace, faceLabel })->setString(Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());

@@ -1,5 +1,6 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 
+#include "common/PlayerOption.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetHandler.h"
 #include "sample/island/Island.h"
@@ -14,8 +15,7 @@ bool DefenceFleetSetting::init()
 {
     if (!FleetSetting::init())
         return false;
-    constexpr int refillsItself = 0; // the option by which the defence takes new ships for those it has lost
-    const bool isRefilled = Global::player->getIsland()->optCheck(refillsItself);
+    const bool isRefilled = Global::player->getIsland()->optCheck(PlayerOption::RefillDefence);
     setDescription(Global::translate("showDefenceFleetText") + (isRefilled ? " " + Global::translate("defenceFleetRefilled") : ""));
     showSaved();
     return true;

@@ -1,7 +1,9 @@
 #include "scene/fleet/FleetSetting.h"
 
+#include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
+#include "common/OpeningLevels.h"
 #include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
@@ -16,7 +18,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "game/officer/Recruitment.h"
 #include "sample/island/Island.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
@@ -259,7 +260,7 @@ void FleetSetting::flushLeaders()
 
 void FleetSetting::openOfficerDeploy()
 {
-    if (Global::player->getLevel() >= officersFrom)
+    if (Global::player->getLevel() >= OpeningLevels::officers)
         openScreen("OfficerDeployScene");
     else
         queueToast("officer_open_tip");
@@ -278,12 +279,10 @@ void FleetSetting::buyEnergy(int needed)
 
 void FleetSetting::buyEnergyForGems(const std::string& reason)
 {
-    constexpr int mostPurchases = 10;
-    constexpr int pointsAtOnce = 5;
     int bought = Global::player->getEnergyCount();
-    if (bought > mostPurchases)
+    if (bought > EnergyRules::mostPurchases)
         return showDialog("maxEnergyCount");
-    int price = 5 * bought + 5;
-    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, pointsAtOnce), price, "confirm", SpeedUp::Energy,
+    int price = EnergyRules::priceAfter(bought);
+    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, EnergyRules::pointsForGems), price, "confirm", SpeedUp::Energy,
         [] { make<PlayerHandler>()->buyEnergy(); });
 }

@@ -1,6 +1,7 @@
 // The head-up display of the main screen: who the player is and what he has.
 
 #include "common/AttributeId.h"
+#include "common/OpeningLevels.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -9,7 +10,6 @@
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/officer/Recruitment.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "kit/TransMaker.h"
 #include "kit/str_kit.h"
@@ -112,7 +112,7 @@ void MainScene::flushRescoure()
     auto* name = m_root->getChildByPath<Label>({ headPanel, nameLabel });
     name->setString(player.getName());
     fit(*name, 168);
-    if (std::exchange(m_seenLevel, player.getLevel()) < officersFrom && player.getLevel() >= officersFrom)
+    if (std::exchange(m_seenLevel, player.getLevel()) < OpeningLevels::officers && player.getLevel() >= OpeningLevels::officers)
         resetNodeList();
     setText({ headPanel, levelLabel }, std::to_string(player.getLevel()));
     setText({ headPanel, gemLabel }, str_kit::getLongNumString(player.getGemNum()));

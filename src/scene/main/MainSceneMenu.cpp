@@ -1,6 +1,7 @@
 // The menu at the bottom of the main screen, and everything else that can be tapped there.
 
 #include "client/TcpConnectProducer.h"
+#include "common/OpeningLevels.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
@@ -62,7 +63,6 @@ constexpr int mailMark = 202;
 constexpr int campaignMark = 209;
 constexpr int friendsMark = 200; // node of main_scene_menu2.ccbi
 
-constexpr int equipmentLevel = 20;
 constexpr int actionCheckMail = 2003;
 
 constexpr struct {
@@ -259,7 +259,7 @@ void MainScene::openAlliance() { ::openScreen("AllianceScene"); }
 
 void MainScene::openEquipment()
 {
-    if (Global::player->getLevel() < equipmentLevel)
+    if (Global::player->getLevel() < OpeningLevels::equipment)
         return PromptDialogLayer::create(Global::translate("dialog_title_prompt"), Global::translate("equip_level_limit"))->show();
     EquipmentManager::openWorkshop();
 }

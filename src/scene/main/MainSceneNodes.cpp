@@ -1,11 +1,11 @@
 // The icons around the main screen's view: the island's shortcuts, fleets, gifts and offers.
 
+#include "common/OpeningLevels.h"
 #include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
-#include "game/officer/Recruitment.h"
 #include "kit/TransMaker.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
@@ -159,7 +159,7 @@ void MainScene::resetNodeList()
     add(2, createNode<FleetActionNode>());
     add(3, createNode<AttackedShortcutNode>());
     add(4, createNode<CoverShortcutNode>());
-    if (Global::player->getLevel() >= officersFrom)
+    if (Global::player->getLevel() >= OpeningLevels::officers)
         add(5, named<OfficerBoxNode>("icon_officers"));
     add(6, named<DailyLottoNode>("icon_lottery"));
     add(7, named<EfficientNode>("efficient_promotions_title"));

@@ -1,6 +1,7 @@
 #include "scene/main/TaskNodes.h"
 
 #include "client/ClientHelpers.h"
+#include "common/OpeningLevels.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/guide/GuideManager.h"
@@ -90,7 +91,7 @@ void DailyLottoNode::show()
 {
     const Player& player = *Global::player;
     setPulsing(getRoot(), player.getFreeLottoCount() <= 0 || player.getLowLottoFlag() || player.getHighLottoFlag());
-    bool isOpen = player.getLevel() > 4 && player.getIsDailyLottoShown();
+    bool isOpen = player.getLevel() >= OpeningLevels::lottery && player.getIsDailyLottoShown();
     if (isOpen == isVisible())
         return;
     setVisible(isOpen);

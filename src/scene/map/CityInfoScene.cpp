@@ -1,6 +1,7 @@
 #include "scene/map/CityInfoScene.h"
 
 #include "common/AttributeId.h"
+#include "common/OpeningLevels.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -266,7 +267,7 @@ void CityInfoScene::tellWhyNoSpyGoes()
 {
     if (!m_target->getIsPlayer())
         return toast("spy_needs_port");
-    if (Global::player->getLevel() < spySystem::opensAt)
+    if (Global::player->getLevel() < OpeningLevels::spies)
         return toast("spy_build_tip");
     PromptManager::instance()->addMsgInstance(Global::translate("spy_none_hired"), PromptManager::timeToRead);
 }

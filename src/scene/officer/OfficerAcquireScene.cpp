@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/OpeningLevels.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -21,8 +22,8 @@ namespace {
 
 void openAllianceShop()
 {
-    constexpr int neededLevel = 20, shopPage = 2;
-    if (!Alliance::own() || Alliance::own()->getLevel() < neededLevel)
+    constexpr int shopPage = 2;
+    if (!Alliance::own() || Alliance::own()->getLevel() < OpeningLevels::allianceForWars)
         return toast(Alliance::own() ? "allianceWar_Technology_Limit_Level" : "no alliance");
     openScreen("AllianceMaterialCollectionScene", make<Integer>(shopPage).get());
 }

@@ -1,5 +1,6 @@
 #include "scene/officer/OfficerShopPage.h"
 
+#include "common/Prices.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"
@@ -22,8 +23,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int renewalPrice = 20;
 
 OfficerSystem& officers() { return OfficerSystem::instance(); }
 
@@ -146,7 +145,7 @@ void OfficerShopPage::showPrice(Node& row, const OfficerShopProp& good)
 
 void OfficerShopPage::requestFlushOfficerShop()
 {
-    ask(renewalPrice, "officer_shop_request_flush_tip", "buyQueueOK", [] { make<OfficerHandler>()->flashShopProp(); });
+    ask(Prices::otherOfficerGoods, "officer_shop_request_flush_tip", "buyQueueOK", [] { make<OfficerHandler>()->flashShopProp(); });
 }
 
 void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)

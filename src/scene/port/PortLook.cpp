@@ -1,6 +1,7 @@
 #include "scene/port/PortLook.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "common/OpeningLevels.h"
 #include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
@@ -9,7 +10,6 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideManager.h"
-#include "game/spy/spySystem.h"
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
@@ -47,12 +47,14 @@ constexpr AnimatedSpot smoke[] = { { "building_smoke", { 49, 182 } }, { "buildin
 constexpr PortEntrance entrances[] = {
     { "lian_meng.png", { 334, 1080 }, "alliance_list_scene_name", { 95, 60 }, 0, "", "AllianceScene" },
     { "jing_ji_chang.png", { 987, 1034 }, "activity_scene_title", { 90, 50 }, 0, "", "ActivityScene" },
-    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, 30, "lab_scene_level_require", "LabSkillScene", nullptr,
-        true, "xu_kong_light_effect.png" },
+    { "xu_kong_shi_yan_shi.png", { 1120, 978 }, "lab_scene_title", { 90, 45 }, OpeningLevels::laboratory, "lab_scene_level_require",
+        "LabSkillScene", nullptr, true, "xu_kong_light_effect.png" },
     { "gong_gao.png", { 650, 720 }, "bulletin_1", { 38, 15 }, 0, "", "BulletinScene", "open_news.mp3" },
-    { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, 10, "officer_school_build_tip", "OfficerCollegeScene" },
-    { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, 25, "newship_prodcue_build_tip", "NewShipProduceScene" },
-    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, spySystem::opensAt, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
+    { "officer_school.png", { 402, 698 }, "officer_college_title", { 90, 60 }, OpeningLevels::officers, "officer_school_build_tip",
+        "OfficerCollegeScene" },
+    { "portal.png", { 1555, 865 }, "newship_produce_scene_tittle", { 85, 60 }, OpeningLevels::stealthYard, "newship_prodcue_build_tip",
+        "NewShipProduceScene" },
+    { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, OpeningLevels::spies, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
 };
 
 } // namespace

@@ -1,13 +1,12 @@
 #include "scene/port/PortMarks.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
-#include "game/officer/Recruitment.h"
-#include "game/spy/spySystem.h"
 #include "sample/island/Island.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
@@ -20,12 +19,6 @@
 
 using namespace engine;
 
-namespace {
-
-constexpr int stealthFrom = 25;
-
-} // namespace
-
 // Where two signs have the same place, the later sign hides the earlier.
 const PortMarks::Mark PortMarks::marks[] = {
     { { 299, 1190 }, "hud_mark.png", "AllianceScene", &PortMarks::hasBubble<Bubble::alliance> },
@@ -37,11 +30,11 @@ const PortMarks::Mark PortMarks::marks[] = {
         [](const Player& player) { return hasBubble<Bubble::rewards>(player) || (!FightMode::areSeen && FightMode::isWorkLeft()); } },
     { { 660, 785 }, "hud_mark.png", "BulletinScene", &PortMarks::hasNews },
     { { 402, 800 }, "hud_mark.png", "OfficerCollegeScene",
-        [](const Player& player) { return player.getLevel() >= officersFrom && hasOfficerNews(player); } },
+        [](const Player& player) { return player.getLevel() >= OpeningLevels::officers && hasOfficerNews(player); } },
     { { 402, 800 }, "officerequipment_minecar.png", "OfficerCollegeScene",
         [](const Player&) { return OfficerSystem::instance().isMineFull(); } },
     { { 240, 930 }, "hud_mark.png", "spyMainScene",
-        [](const Player& player) { return player.getLevel() >= spySystem::opensAt && hasBubble<Bubble::spies>(player); } },
+        [](const Player& player) { return player.getLevel() >= OpeningLevels::spies && hasBubble<Bubble::spies>(player); } },
     { { 1581, 950 }, "row_yard.png", "NewShipProduceScene", &PortMarks::hasDamagedShips },
 };
 
@@ -58,7 +51,7 @@ bool PortMarks::hasNews(const Player& player) { return player.getHasNewBulletin(
 
 bool PortMarks::hasDamagedShips(const Player& player)
 {
-    return player.getLevel() >= stealthFrom && !player.getIsland()->getDamageNewShipLish().empty();
+    return player.getLevel() >= OpeningLevels::stealthYard && !player.getIsland()->getDamageNewShipLish().empty();
 }
 
 Ref<CCScrollMenu> PortMarks::create(const std::function<void(std::string_view screen)>& open)

@@ -1,5 +1,6 @@
 #include "scene/port/PortTips.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -173,12 +174,11 @@ void PortTips::jumptoLevel(int level)
         int level;
         const char* screen;
         int row; // the row of the missions' screen that gets a frame
-    } doors[] = { { 10, missions, 1 }, { 25, "NewShipProduceScene", 0 }, { 30, missions, 4 }, { 50, missions, 6 }, { 201, missions, 3 } };
-    constexpr int lotteryLevel = 5;
-    constexpr int workshopLevel = 20;
-    if (level == lotteryLevel)
+    } doors[] = { { OpeningLevels::arena, missions, 1 }, { OpeningLevels::stealthYard, "NewShipProduceScene", 0 }, { 30, missions, 4 },
+        { OpeningLevels::ruins, missions, 6 }, { 201, missions, 3 } };
+    if (level == OpeningLevels::lottery)
         LottoManager::openLotto();
-    if (level == workshopLevel)
+    if (level == OpeningLevels::equipment)
         EquipmentManager::openWorkshop();
     const auto* door = std::ranges::find(doors, level, [](const auto& entry) { return entry.level; });
     if (door != std::end(doors)) {

@@ -1,5 +1,6 @@
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -122,9 +123,8 @@ void ActivityGrowUpPlanScene::flushTheExclamationIcon()
 
 void ActivityGrowUpPlanScene::buyGrowUpPlan()
 {
-    constexpr int highestLevel = 40; // players of a higher level can't join, since they would get most of the price back at once
-    if (Global::player->getLevel() > highestLevel)
-        return showDialog("support_center_grow_up_buy_tip2", highestLevel);
+    if (Global::player->getLevel() > OpeningLevels::lastForGrowthPlan)
+        return showDialog("support_center_grow_up_buy_tip2", OpeningLevels::lastForGrowthPlan);
     SpeedUp::askForGems(GrowUpActivity::costGemToJoin, "support_center_grow_up_buy_tip", "confirm", SpeedUp::NoKind,
         [] { make<PlayerHandler>()->joinGrowUp(); });
 }

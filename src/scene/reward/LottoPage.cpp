@@ -1,6 +1,8 @@
 #include "scene/reward/LottoPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
@@ -48,10 +50,10 @@ struct LottoPage::Draw {
 const LottoPage::Draw LottoPage::draws[] = {
     { 3, "fortune_free.png", 0, 0, "support_center_freeLotto_Tips1", "support_center_freeLotto_Tips2", "", "",
         &DailyRewardHandler::getFreeLotto },
-    { 1, "fortune_low.png", 6001, 10, "daily_low_lotto_guangdian", "support_center_lotto_low_tip", "daily_prop_lotto_1",
-        "low_lotto_gem_prompt", &DailyRewardHandler::sureGetLowLotto },
-    { 2, "fortune_high.png", 6002, 50, "daily_high_lotto_guangdian", "support_center_lotto_high_tip", "daily_prop_lotto_2",
-        "high_lotto_gem_prompt", &DailyRewardHandler::sureGetHighLotto },
+    { 1, "fortune_low.png", ItemSid::bronzeTicket, Prices::lowDraw, "daily_low_lotto_guangdian", "support_center_lotto_low_tip",
+        "daily_prop_lotto_1", "low_lotto_gem_prompt", &DailyRewardHandler::sureGetLowLotto },
+    { 2, "fortune_high.png", ItemSid::goldenTicket, Prices::highDraw, "daily_high_lotto_guangdian", "support_center_lotto_high_tip",
+        "daily_prop_lotto_2", "high_lotto_gem_prompt", &DailyRewardHandler::sureGetHighLotto },
 };
 
 bool LottoPage::init(Size size)

@@ -1,5 +1,6 @@
 #include "scene/settings/OptNoticeScene.h"
 
+#include "common/PlayerOption.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -47,14 +48,17 @@ void setHorn(bool isOn)
     make<OptionHandler>()->setHorn(isOn);
 }
 
+// What this device keeps, beside the numbers of PlayerOption
+enum { Music = 11, Effects, LittleHelper = 14, Titles, ArrowHome, Horns };
+
 constexpr struct DeviceOption {
     int option;
     const char* key;
     void (*switched)(bool isOn);
-} deviceOptions[] = { { 11, "music_setting", setMusic }, { 12, "effect_setting", setEffects },
-    { 14, "little_helper_setting", tell<AssistantManager::eventSwitched> },
-    { 15, "tittle_system_setting", tell<OptionHandler::eventTitles> }, { 16, "location_setting", tell<OptionHandler::eventArrow> },
-    { 17, "horn_setting", setHorn } };
+} deviceOptions[] = { { Music, "music_setting", setMusic }, { Effects, "effect_setting", setEffects },
+    { LittleHelper, "little_helper_setting", tell<AssistantManager::eventSwitched> },
+    { Titles, "tittle_system_setting", tell<OptionHandler::eventTitles> },
+    { ArrowHome, "location_setting", tell<OptionHandler::eventArrow> }, { Horns, "horn_setting", setHorn } };
 
 const DeviceOption* deviceOption(int option)
 {
@@ -67,9 +71,10 @@ const DeviceOption* deviceOption(int option)
 bool OptNoticeScene::init()
 {
     return init("notice_setting", "subTitile1",
-        { { 1, "attackIsland" }, { 2, "jobDown" }, { 3, "energyFull" }, { 6, "dailyDiscount" }, { 7, "Limited-time_onlineRewards" },
-            { 8, "protect_state" }, { 10, "fleet_stay_full_notice" }, { 9, "energy_reward" },
-            { 18, "Alliance_red_envelopes_notice_setting" } });
+        { { PlayerOption::Attacks, "attackIsland" }, { PlayerOption::FinishedWork, "jobDown" }, { PlayerOption::FullEnergy, "energyFull" },
+            { PlayerOption::Discounts, "dailyDiscount" }, { PlayerOption::OnlineRewards, "Limited-time_onlineRewards" },
+            { PlayerOption::ProtectionEnds, "protect_state" }, { PlayerOption::FullFleets, "fleet_stay_full_notice" },
+            { PlayerOption::Meals, "energy_reward" }, { PlayerOption::RedEnvelopes, "Alliance_red_envelopes_notice_setting" } });
 }
 
 bool OptNoticeScene::init(const char* title, const char* subtitle, const std::vector<Row>& rows)
@@ -131,9 +136,10 @@ void OptNoticeScene::switchSetting(int option, bool isOn)
 bool OptSettingScene::init()
 {
     return OptNoticeScene::init("noticeOpt", "subTitile2",
-        { { 0, "autoDefence" }, { 5, "fleetArrive" }, { 11, "musicSetting", "open_setting", "close_setting" },
-            { 12, "effectSetting", "open_setting", "close_setting" }, { 14, "gamesetting_little_helper" },
-            { 15, "gamesetting_tittle_system" }, { 16, "gamesetting_location" }, { 17, "gamesetting_horn" } });
+        { { PlayerOption::RefillDefence, "autoDefence" }, { PlayerOption::ReturnWhenFull, "fleetArrive" },
+            { Music, "musicSetting", "open_setting", "close_setting" }, { Effects, "effectSetting", "open_setting", "close_setting" },
+            { LittleHelper, "gamesetting_little_helper" }, { Titles, "gamesetting_tittle_system" }, { ArrowHome, "gamesetting_location" },
+            { Horns, "gamesetting_horn" } });
 }
 
 bool OptSettingScene::isOn(int option) const

@@ -1,5 +1,7 @@
 #include "scene/ship/WarehousePage.h"
 
+#include "common/EquipmentRules.h"
+#include "common/Prices.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -264,13 +266,11 @@ void WarehousePage::showMarks()
 
 void WarehousePage::expandWareHouse()
 {
-    constexpr int largest = 100;
-    constexpr int price = 50;
-    if (roomOf(m_store) >= largest)
+    if (roomOf(m_store) >= EquipmentRules::largestStore)
         return showDialog("ware_house_overflow");
     constexpr int codeOfToolboxes = 1000;
     int code = m_store == toolboxes ? codeOfToolboxes : styleOf(m_store);
-    SpeedUp::askForGems(price, "ware_house_expand_text", "ware_house_expand", SpeedUp::NoKind,
+    SpeedUp::askForGems(Prices::roomForEquipment, "ware_house_expand_text", "ware_house_expand", SpeedUp::NoKind,
         [code] { make<EquipmentHandler>()->expandWareHouseOk(code); });
 }
 

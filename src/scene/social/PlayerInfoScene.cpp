@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
@@ -215,10 +216,10 @@ std::vector<int> shownSkills()
 
 void forgetSkills()
 {
-    constexpr int price = 28;
     if (std::ranges::none_of(Global::player->getSkillArray(), [](const Ref<Skill>& skill) { return skill->getLevel() > 0; }))
         return showDialog("no_skill_to_clear");
-    SpeedUp::askForGems(price, "player_info_clear_skill_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->clearSkill(); });
+    SpeedUp::askForGems(
+        Prices::forgettingSkills, "player_info_clear_skill_tip", "confirm", SpeedUp::NoKind, [] { make<PlayerHandler>()->clearSkill(); });
 }
 
 void showPlayer(const Node& head)

@@ -1,6 +1,7 @@
 #include "scene/social/SocialPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Prices.h"
 #include "decor/GraySprite.h"
 #include "decor/TypedName.h"
 #include "engine/layout/LayoutReader.h"
@@ -304,7 +305,7 @@ void SocialPage::changeCommend()
 
 void SocialPage::draw(int count)
 {
-    if (Global::player->getIntimacy() < count * SocialHandler::drawPrice)
+    if (Global::player->getIntimacy() < count * Prices::friendsPrize)
         return showDialog("Intimacy_not_enough");
     auto order = make<SocialHandler>();
     if (count == 1)

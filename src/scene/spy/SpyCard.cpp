@@ -1,6 +1,7 @@
 #include "scene/spy/SpyCard.h"
 
 #include "client/ClientHelpers.h"
+#include "common/OpeningLevels.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -112,9 +113,8 @@ std::string placeOf(const spyInfo& spy)
 // Shows the spy's trainings, each in the place for its kind.
 void showTrainings(Node& places, const spyInfo& spy)
 {
-    constexpr int neededRank = 3;
     constexpr float scale = 0.38f;
-    places.setVisible(!spy.isLocked() && spy.getRank() >= neededRank);
+    places.setVisible(!spy.isLocked() && spy.getRank() >= OpeningLevels::spyForTraining);
     for (int type = 1; type <= 3; ++type) {
         auto* place = places.getChildByTag<Sprite>(type);
         place->setSpriteFrame("spy_trainingSubject_" + std::to_string(type) + "_0.png");

@@ -1,5 +1,6 @@
 #include "scene/spy/SpyPanel.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -108,9 +109,8 @@ void showEquipment(Node& root, const spyInfo& spy)
 
 void train(int spyId)
 {
-    constexpr int neededRank = 3;
     const spyInfo* spy = spySystem::instance().getOneSpyById(spyId);
-    if (spy && spy->getRank() >= neededRank)
+    if (spy && spy->getRank() >= OpeningLevels::spyForTraining)
         return openFor("spyTrainingMainScene", spyId);
     showDialog("spy_train_limit_tip");
 }

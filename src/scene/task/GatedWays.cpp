@@ -1,6 +1,7 @@
 #include "scene/task/GatedWays.h"
 
 #include "common/CampaignRules.h"
+#include "common/OpeningLevels.h"
 #include "common/PortSite.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingChoice.h"
@@ -67,11 +68,11 @@ const std::map<GatedWay, Gate> gates {
     { GatedWay::CommanderSkills, { 0, 0, "", [] { fire(MainRequests::eventCommanderSkills); } } },
     { GatedWay::Shipyard, { 0, 0, "", openYard } },
     { GatedWay::Research, { 0, 0, "", openResearch } },
-    { GatedWay::Laboratory, { 30, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },
-    { GatedWay::Officers, { 0, 10, "officer_school_build_tip", [] { openScreen("OfficerManagerScene"); } } },
-    { GatedWay::Outfit, { 0, 20, "equip_level_limit", EquipmentManager::openWorkshop } },
-    { GatedWay::Arena, { 0, 10, "activity_scene_challenge_level_limit", [] { openScreen("ChallengeScene"); } } },
-    { GatedWay::DeepChapter, { 30, 0, "older_daily_tips_1", openDeepChapter } },
+    { GatedWay::Laboratory, { OpeningLevels::laboratory, 0, "lab_scene_level_require", [] { openScreen("LabSkillScene"); } } },
+    { GatedWay::Officers, { 0, OpeningLevels::officers, "officer_school_build_tip", [] { openScreen("OfficerManagerScene"); } } },
+    { GatedWay::Outfit, { 0, OpeningLevels::equipment, "equip_level_limit", EquipmentManager::openWorkshop } },
+    { GatedWay::Arena, { 0, OpeningLevels::arena, "activity_scene_challenge_level_limit", [] { openScreen("ChallengeScene"); } } },
+    { GatedWay::DeepChapter, { OpeningLevels::rift, 0, "older_daily_tips_1", openDeepChapter } },
 };
 
 } // namespace

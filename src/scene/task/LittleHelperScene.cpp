@@ -1,5 +1,6 @@
 #include "classLoad/ClassLoader.h"
-#include "common/CampaignRules.h"
+#include "common/OpeningLevels.h"
+#include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -69,8 +70,7 @@ const char* yardTour()
 std::string tourFor(int code)
 {
     const Player& player = *Global::player;
-    constexpr int laboratoryLevel = 30;
-    bool isExplorer = player.getLevel() >= CampaignRules::ruinsLevel;
+    bool isExplorer = player.getLevel() >= OpeningLevels::ruins;
     const std::map<int, const char*> tours {
         { 103, "base_build_1" },
         { 104, "exploit_resourse_1" },
@@ -79,8 +79,8 @@ std::string tourFor(int code)
         { 108, yardTour() },
         { 109, "govern_1" },
         { 110, "learn_skill_1" },
-        { 111, player.getIsland()->getCommandLevel() >= laboratoryLevel ? "has_void_test_1" : "not_void_test_1" },
-        { 112, isBuilt(2) ? "has_tec_study_1" : "not_tec_study_1" },
+        { 111, player.getIsland()->getCommandLevel() >= OpeningLevels::laboratory ? "has_void_test_1" : "not_void_test_1" },
+        { 112, isBuilt(PortSite::research) ? "has_tec_study_1" : "not_tec_study_1" },
         { 113, "support_1" },
         { 115, "fight_level_1" },
         { 116, "fight_player_1" },

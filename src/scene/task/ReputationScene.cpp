@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "common/Prices.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -31,12 +32,6 @@ constexpr int progressLabel = 13;
 constexpr int progressTrack = 14;
 constexpr int firstButton = 2;
 
-constexpr struct {
-    int money;
-    int gems;
-    int reputation;
-} offers[] = { { 400, 0, 20 }, { 0, 10, 80 }, { 0, 40, 400 }, { 0, 90, 1000 } };
-
 // Lets the player buy reputation once a day, for money or gems. Closes when he has done so.
 class ReputationScene : public SlidingScreen, public Openable {
 public:
@@ -58,10 +53,10 @@ public:
         m_bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
         m_bar->setPosition(m_root->getChildByTag(progressTrack)->getPosition());
         m_root->addChild(m_bar);
-        for (int i = 0; i < static_cast<int>(std::size(offers)); ++i) {
+        for (int i = 0; i < static_cast<int>(std::size(Prices::fame)); ++i) {
             for (int tag : { firstOfferName + 2 * i, firstOfferGain + 2 * i })
                 m_root->getChildByTag<Label>(tag)->setString(
-                    Global::translate("reputation_scene_medal_info_" + std::to_string(tag), offers[i].reputation));
+                    Global::translate("reputation_scene_medal_info_" + std::to_string(tag), Prices::fame[i].reputation));
             m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setHandler([this, i](Object*) { getReputation(i); });
         }
         flush();
@@ -97,7 +92,7 @@ private:
             isHighest() ? 100 : std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
 
         bool isOver = isHighest() || isClaimed();
-        for (int i = 0; i < static_cast<int>(std::size(offers)); ++i)
+        for (int i = 0; i < static_cast<int>(std::size(Prices::fame)); ++i)
             m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setEnabled(!isOver);
         auto* label = m_root->getChildByTag<Label>(status);
         label->setString(Global::translate(isHighest() ? "reputation_scene_max_level" : "reputation_scene_have_accept"));
@@ -106,10 +101,10 @@ private:
 
     void getReputation(int offer)
     {
-        if (Global::player->getMoney() < offers[offer].money)
+        if (Global::player->getMoney() < Prices::fame[offer].money)
             return UsePropBorder::offer(Global::translate("reputation_scene_money_require"), "money");
-        if (Global::player->getGemNum() < offers[offer].gems)
-            return Cashier::instance()->popDialog(offers[offer].gems);
+        if (Global::player->getGemNum() < Prices::fame[offer].gems)
+            return Cashier::instance()->popDialog(Prices::fame[offer].gems);
         auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
         PromptDialogLayer::askUnlessOff(
             SpeedUp::Reputation, Global::translate("reputation_scene_prompt_" + std::to_string(offer)), "confirm", claim);

@@ -11,6 +11,7 @@
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
+#include <thread>
 
 using namespace engine;
 
@@ -41,17 +42,22 @@ protected:
         hearNews();
         hearNews();
     }
+    bool isServerBehind()
+    {
+        bool isBehind = false;
+        game.server.edit(
+            "admiral", [&](const practice::PlayerState& admiral) { isBehind = admiral.realm->nextDue() <= client::currentTimeSeconds(); });
+        return isBehind;
+    }
     // Advances the clock while the game has no connection.
     void miss(int seconds)
     {
         logInAnew([&] {
             game.server.dropConnections();
             client::advanceClock(1000LL * seconds);
-            // The server catches up before the login, which waits for ten seconds only.
-            game.server.edit("admiral", [](practice::PlayerState& admiral) {
-                admiral.advance(client::currentTimeSeconds());
-                admiral.realm->advance(client::currentTimeSeconds());
-            });
+            // The server catches up with its next second, but that can take it longer than a login waits.
+            while (isServerBehind())
+                std::this_thread::sleep_for(std::chrono::milliseconds(10));
         });
         hearNews();
     }

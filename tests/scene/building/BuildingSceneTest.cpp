@@ -1,5 +1,4 @@
 #include "scene/building/BuildingScene.h"
-#include "common/Requests.h"
 #include "engine/scene/Director.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
@@ -97,8 +96,8 @@ TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
 TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 3);
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 3);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 3);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 3);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     EXPECT_EQ(queue(shipyard).front()->count, 3);
     expectSameAfterNewLogin();
@@ -114,7 +113,7 @@ TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
 
 TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)
 {
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 2);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 2);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     openScreenOf("ChuanWuScene", shipyard, 6);
     tapOn(Global::translate("chuanwu_scene_process"));
@@ -131,7 +130,7 @@ TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)
 TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
 {
     int ships = player().getIsland()->getFleetNumBySid(smallestShip);
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 5);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
     ASSERT_TRUE(runUntil([&] { return !queue(shipyard).empty(); }));
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
@@ -142,7 +141,7 @@ TEST_F(BuildingSceneTest, AHurriedOrderIsDeliveredOnce)
 TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAnswer)
 {
     for (int order = 1; order <= 2; ++order) {
-        make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 5);
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
         ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == static_cast<std::size_t>(order); }));
     }
     int ships = player().getIsland()->getFleetNumBySid(smallestShip);
@@ -159,8 +158,8 @@ TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAn
 // The question for gems can still be open after the new login, with the old order.
 TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
 {
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 5);
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip + 1, 5);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip + 1, 5);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
     Ref<Product> order = queue(shipyard).front();
     logInAnew();
@@ -176,7 +175,7 @@ TEST_F(BuildingSceneTest, AnOrderCanBeHurriedAfterANewLogin)
 
 TEST_F(BuildingSceneTest, WhatIsHurriedAsTheLineBreaksIsPaidOnce)
 {
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 5);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 5);
     make<BuildHandler>(5, tradeHouse)->upgradeBuild();
     ASSERT_TRUE(runUntil([&] { return !queue(shipyard).empty() && at(tradeHouse)->isUpgrading(); }));
     int ships = player().getIsland()->getFleetNumBySid(smallestShip);
@@ -226,10 +225,10 @@ TEST_F(BuildingSceneTest, ARefusalIsTold)
     std::size_t ordered = 0;
     for (int technology : { 201, 202, 203, 205 }) {
         ++ordered;
-        make<ProduceHandler>(researchCentre)->produce(BuildingRequest::Research, technology, 1);
+        make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, technology, 1);
         runUntil([&] { return queue(researchCentre).size() == ordered || countEvents(BuildHandler::eventQueueFull) > 0; });
     }
-    make<ProduceHandler>(researchCentre)->produce(BuildingRequest::Research, 212, 1);
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 212, 1);
     EXPECT_TRUE(runUntil([&] { return countEvents(BuildHandler::eventQueueFull) > 0; }));
 }
 
@@ -267,7 +266,7 @@ TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCancelsNothing)
 TEST_F(BuildingSceneTest, AnOrderCountsWithoutItsScreen)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, 2);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 2);
     Director::instance().getRunningScene()->removeAllChildren();
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     expectSameAfterNewLogin();
@@ -299,7 +298,7 @@ TEST_F(BuildingSceneTest, WhoHasNoFriendsReadsThatAsHeAsksThem)
 TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
 {
     for (int count : { 1, 2 })
-        make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, count);
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, count);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip);
     ASSERT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard); }));
@@ -311,7 +310,7 @@ TEST_F(BuildingSceneTest, FriendsCanBeAskedForEachOrder)
 TEST_F(BuildingSceneTest, FriendsCanBeAskedAgainWhenTheyHaveEndedAnOrder)
 {
     for (int count : { 20, 21 })
-        make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, smallestShip, count);
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, count);
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 2; }));
     make<ProduceHandler>(shipyard)->requestHelp(smallestShip);
     ASSERT_TRUE(runUntil([&] { return player().getPropIsRequest(shipyard); }));
@@ -339,8 +338,8 @@ TEST_F(BuildingSceneTest, ShipsAreMadeOfOtherShips)
     });
     logInAnew();
     auto owned = [this](int sid) { return player().getIsland()->getFleetNumBySid(sid); };
-    make<ProduceHandler>(refitYard)->produce(BuildingRequest::RefitShips, smallestShip + 1, 4);
-    make<ProduceHandler>(advanceYard)->produce(BuildingRequest::AdvanceShips, flagship, 1);
+    make<ProduceHandler>(refitYard)->produce(ProduceHandler::Refit, smallestShip + 1, 4);
+    make<ProduceHandler>(advanceYard)->produce(ProduceHandler::Advance, flagship, 1);
     ASSERT_TRUE(runUntil([&] { return queue(refitYard).size() == 1 && queue(advanceYard).size() == 1; }));
     ASSERT_TRUE(runUntil([&] { return owned(smallestShip) == 6 && owned(bestShip) == 1; }));
     make<ProduceHandler>(refitYard)->produceGemConsumer(queue(refitYard).front());

@@ -59,6 +59,8 @@ using testing::Not;
 
 namespace {
 
+constexpr int headPanel = 1; // node of mainUI.ccbi
+
 class FirstLoginTest : public MainScreenStage { };
 
 class MainSceneTest : public MainScreenStage {
@@ -452,7 +454,7 @@ TEST_F(MainSceneTest, SwitchesBetweenTheViews)
 
 TEST_F(MainSceneTest, TheBarOfExperienceIsFullAtTheLastLevel)
 {
-    constexpr int headPanel = 1, headFrame = 2, experienceBar = 5;
+    constexpr int headFrame = 2, experienceBar = 5;
     const int last = static_cast<int>(Player::getExpArray().size());
     for (auto [level, share] : { std::pair(last - 1, 0), { last, 100 } }) {
         player().setLevel(level);
@@ -544,7 +546,7 @@ TEST_F(MainSceneTest, CountsBusyYards)
 
 TEST_F(MainSceneTest, TheTutorialOpensWithThePortAndBringsEverythingToItsPlace)
 {
-    constexpr int headPanel = 1, viewMenu = 17, chatItem = 18;
+    constexpr int viewMenu = 17, chatItem = 18;
     auto heights = [&] {
         return std::pair(
             display().getChildByTag(headPanel)->getPositionY(), display().getChildByPath({ viewMenu, chatItem })->getPositionY());

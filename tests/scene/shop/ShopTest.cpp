@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
 #include "common/ItemSid.h"
-#include "common/Requests.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -265,8 +264,8 @@ TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
             state.addProp(item, 2);
     });
     logInAnew();
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, 10001, 10);
-    make<ProduceHandler>(researchCentre)->produce(BuildingRequest::Research, 201, 1);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 10);
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 201, 1);
     auto orderOf
         = [this](int site) -> Product& { return *as<Produce>(player().getIsland()->getBuildingByIndex(site))->getProduceQueue().front(); };
     auto isWorking = [this](int site) { return !as<Produce>(player().getIsland()->getBuildingByIndex(site))->getProduceQueue().empty(); };
@@ -281,13 +280,13 @@ TEST_F(ShopTest, WhoWouldWasteAnItemOfTimeIsAskedFirst)
         }
         EXPECT_TRUE(runUntil([&] { return player().getPropNum(item) == 1; }));
     }
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, 10001, 2);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 2);
     ASSERT_TRUE(runUntil([&] { return isWorking(shipyard); }));
     orderOf(shipyard).finishTime = client::currentTimeSeconds() + 5 * hour;
     make<PropHandler>(shipTime)->useProp(1);
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(shipTime) == 0; })) << "more than half of it is needed";
 
-    make<ProduceHandler>(researchCentre)->produce(BuildingRequest::Research, 202, 1);
+    make<ProduceHandler>(researchCentre)->produce(ProduceHandler::Research, 202, 1);
     ASSERT_TRUE(runUntil([&] { return isWorking(researchCentre); }));
     make<PropHandler>(researchTime)->useProp(1);
     settle();
@@ -304,7 +303,7 @@ TEST_F(ShopTest, WhatAPropOfTimeFinishesIsTold)
     Global::globalListenerList->addListener(prompts.get());
     game.server.edit("anna", [](practice::PlayerState& state) { state.addProp(shipTime, 1); });
     logInAnew();
-    make<ProduceHandler>(shipyard)->produce(BuildingRequest::MakeShips, 10001, 2);
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, 10001, 2);
     ASSERT_TRUE(runUntil([&] { return !as<Produce>(player().getIsland()->getBuildingByIndex(shipyard))->getProduceQueue().empty(); }));
     make<PropHandler>(shipTime)->useProp(1);
     const auto* ship = PropFactory::instance()->getSample<Prop>(10001);
