@@ -11,6 +11,7 @@
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/EndScreen.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ bool StrongholdFleet::init(int island, const char* title, const char* descriptio
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("fleetSettingAlliance.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
+    setLabel(*m_root, Title, Global::translate(title));
     auto* text = m_root->getChildByTag<Label>(Description);
     if (buttons == GarrisonButtons)
         text->setDimensions({ roomBesideSwitch, 0 });

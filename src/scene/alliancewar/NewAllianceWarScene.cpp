@@ -23,6 +23,7 @@
 #include "scene/alliancewar/WarSides.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -215,18 +216,18 @@ void NewAllianceWarScene::showBattle()
     const bool isMatching = war().getNewAllianceWarStage() == Manager::Matching;
     m_root->getChildByPath({ Battle, Buttons, button })->setVisible(!isMatching);
     if (!isMatching)
-        m_root->getChildByPath<Label>({ Battle, ButtonText })
-            ->setString(Global::translate(war().isDecided() ? "newAllianceWarButton_3" : "new2AllianceWarText_22"));
+        setLabel(
+            *m_root, { Battle, ButtonText }, Global::translate(war().isDecided() ? "newAllianceWarButton_3" : "new2AllianceWarText_22"));
 }
 
 void NewAllianceWarScene::showClock()
 {
     constexpr int mostDots = 3;
-    m_root->getChildByTag<Label>(Clock)->setString(war().getNowCenterTime());
+    setLabel(*m_root, Clock, war().getNowCenterTime());
     if (!war().getenrollStage() || war().getNewAllianceWarStage() != Manager::Matching)
         return;
-    m_root->getChildByPath<Label>({ Battle, ButtonText })
-        ->setString(Global::translate("new2AllianceWarText_24") + std::string(static_cast<std::size_t>(m_dots), '.'));
+    setLabel(
+        *m_root, { Battle, ButtonText }, Global::translate("new2AllianceWarText_24") + std::string(static_cast<std::size_t>(m_dots), '.'));
     m_dots = (m_dots + 1) % (mostDots + 1);
 }
 

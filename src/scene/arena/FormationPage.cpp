@@ -9,6 +9,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ bool FormationPage::init(Saved saved, Save save, const FormationLook& look)
     m_look = look;
     m_root = LayoutReader::read(look.document, this).root;
     addChild(m_root);
-    m_root->getChildByPath<Label>({ Foot, Button::Save + 1 })->setString(Global::translate(look.saveKey));
+    setLabel(*m_root, { Foot, Button::Save + 1 }, Global::translate(look.saveKey));
     auto choicer = look.choicer ? look.choicer : std::make_shared<FleetChoicer>();
     choicer->flashTroopCache();
     m_slots = FleetSlots::create(m_root->getChildByTag(Places), choicer);

@@ -15,6 +15,7 @@
 #include "sample/prop/AwardObjBag.h"
 #include "scene/NodeTranslator.h"
 #include "ui/ScrollArea.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -63,8 +64,8 @@ Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
     Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
     look.picture({ cell->getChildByTag<Sprite>(Icon) }, 84);
-    cell->getChildByTag<Label>(Name)->setString(look.name);
-    cell->getChildByTag<Label>(Amount)->setString(str_kit::getLongNumString(award.getNum()));
+    setLabel(*cell, Name, look.name);
+    setLabel(*cell, Amount, str_kit::getLongNumString(award.getNum()));
     showState(*cell, state);
     return cell;
 }
@@ -141,9 +142,9 @@ void fitHeight(Node& panel, float rewards, bool hasText, bool hasButton)
 Ref<GlassPane> ChestTip::show(std::function<void()> open) const
 {
     Ref<Node> panel = LayoutReader::read("chest_tip.ccbi").root;
-    panel->getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
-    panel->getChildByTag<Label>(textLabel)->setString(text);
-    panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
+    setLabel(*panel, titleLabel, Global::translate(title));
+    setLabel(*panel, textLabel, text);
+    setLabel(*panel, buttonLabel, Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
 
     auto view = createScrollArea(createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts), mostHeight);
     const float height = view->getContentSize().height;

@@ -25,6 +25,7 @@
 #include "scene/fleet/MultFleetSetting.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -146,7 +147,7 @@ Ref<Node> createPoint(const GreatPointInfo& info, const MenuItem::Handler& openC
 {
     Ref<Node> page = LayoutReader::read("greatChallengeNode.ccbi").root;
     GreatPoint* point = info.getPoint();
-    page->getChildByTag<Label>(Name)->setString(point ? Global::translate(point->getName()) : "");
+    setLabel(*page, Name, point ? Global::translate(point->getName()) : "");
     for (int star = 0; star < stars; ++star)
         page->getChildByTag(FirstStar + star)->setVisible(info.star > star);
     for (int fleet = 0; fleet < fleets; ++fleet)

@@ -23,6 +23,7 @@
 #include "scene/crossserver/LadderRanking.h"
 #include "scene/crossserver/ServerWarEnemy.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -84,11 +85,6 @@ bool LadderOpponents::init()
     return true;
 }
 
-void LadderOpponents::setText(std::initializer_list<int> path, const std::string& text) const
-{
-    m_root->getChildByPath<Label>(path)->setString(text);
-}
-
 void LadderOpponents::flush()
 {
     m_list->reset(ladder().getTheChallengerAIArray(), this);
@@ -100,21 +96,21 @@ void LadderOpponents::flush()
 void LadderOpponents::flushborad()
 {
     constexpr float roomForName = 390;
-    setText({ Board, Name }, Global::player->getName());
+    setLabel(*m_root, { Board, Name }, Global::player->getName());
     fit(*m_root->getChildByPath<Label>({ Board, Name }), roomForName);
-    setText({ Board, Points }, Global::translate("warefaceScore", ladder().getIntegrate()));
-    setText({ Board, Fights },
+    setLabel(*m_root, { Board, Points }, Global::translate("warefaceScore", ladder().getIntegrate()));
+    setLabel(*m_root, { Board, Fights },
         Global::translate("challenge_scene_challenge_count", ladder().getCurrentChallengeCount(), ladder().getChallengeCountLimit()));
 }
 
 void LadderOpponents::flushCount()
 {
     int free = ladder().getFreeFlushChallengerListCount();
-    setText(
-        { Renewal, RenewalText }, free > 0 ? Global::translate("free_flush_left_cout", free) : Global::translate("free_flush_cout_over"));
+    setLabel(*m_root, { Renewal, RenewalText },
+        free > 0 ? Global::translate("free_flush_left_cout", free) : Global::translate("free_flush_cout_over"));
     m_root->getChildByPath({ Renewal, Caption })->setVisible(free > 0);
     m_root->getChildByPath({ Renewal, Price })->setVisible(free == 0);
-    setText({ Renewal, Price, priceText }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
+    setLabel(*m_root, { Renewal, Price, priceText }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
 }
 
 void LadderOpponents::flushAndBuyChangeIsEnable()

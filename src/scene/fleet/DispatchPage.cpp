@@ -25,6 +25,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -125,7 +126,7 @@ bool DispatchPage::init(Node* page)
     if (!Node::init())
         return false;
     m_page = page;
-    page->getChildByTag<Label>(countCaption)->setString(Global::translate("fleetInMission"));
+    setLabel(*page, countCaption, Global::translate("fleetInMission"));
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoActionFleet"));
     m_list = BuildScrollView::create({ listWidth, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
     m_list->setPosition(listLeft, listBottom);

@@ -16,6 +16,7 @@
 #include "scene/AwardPane.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/DiceShowAwardScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -171,8 +172,8 @@ void ActivityLuckyRouletteScene::rest()
 void ActivityLuckyRouletteScene::flush()
 {
     m_board->setSquare(dice()->getCurrentIndex());
-    m_controls->getChildByTag<Label>(OnePrice)->setString(std::to_string(dice()->getSingleGemCost()));
-    m_controls->getChildByTag<Label>(TenPrice)->setString(std::to_string(dice()->getTenGemCost()));
+    setLabel(*m_controls, OnePrice, std::to_string(dice()->getSingleGemCost()));
+    setLabel(*m_controls, TenPrice, std::to_string(dice()->getTenGemCost()));
     flushCount();
 }
 

@@ -15,6 +15,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/lottery/LuckCard.h"
 #include "scene/lottery/LuckCardDrawRecordScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -60,7 +61,7 @@ bool LuckCardScene::init()
     countDown(LuckCardActivity::type);
     m_table = LayoutReader::read("luckCardScene.ccbi", this).root;
     m_table->setPosition(margin, 10 + (roomBelowText().height - m_table->getContentSize().height) / 2);
-    m_table->getChildByTag<Label>(RecordCaption)->setString(Global::translate("luck_card_record"));
+    setLabel(*m_table, RecordCaption, Global::translate("luck_card_record"));
     addChild(m_table);
     createCards();
     flush();

@@ -11,6 +11,7 @@
 #include "game/lottery/LuckyLottoRecord.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -47,7 +48,7 @@ bool LuckyLottoScene::init()
     panel->setContentSize(room.width, room.height - footHeight);
     m_content->getChildByTag(Empty)->setPositionY(footHeight + (room.height - footHeight) / 2);
     m_content->getChildByTag(Heading)->setPositionY(room.height - headHeight / 2);
-    m_content->getChildByTag<Label>(Price)->setString(std::to_string(m_price));
+    setLabel(*m_content, Price, std::to_string(m_price));
     m_records = BuildScrollView::create({ rowWidth, room.height - footHeight - headHeight - edge }, {}, this, 6);
     m_records->setPosition((room.width - rowWidth) / 2, footHeight + edge);
     m_content->addChild(m_records);

@@ -26,6 +26,7 @@
 #include "scene/port/ProsperousScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "ui/BobbingMark.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -88,7 +89,7 @@ void MainScene::makeBars()
         bar->setPosition(169, height);
         part({ headPanel, headFrame })->addChild(bar, 0, tag);
     }
-    setText({ headPanel, headFrame, energyCaption }, Global::translate("energy"));
+    setLabel(*m_root, { headPanel, headFrame, energyCaption }, Global::translate("energy"));
     bobMark(part({ rechargeMark }));
 }
 
@@ -114,8 +115,8 @@ void MainScene::flushRescoure()
     fit(*name, 168);
     if (std::exchange(m_seenLevel, player.getLevel()) < officersFrom && player.getLevel() >= officersFrom)
         resetNodeList();
-    setText({ headPanel, levelLabel }, std::to_string(player.getLevel()));
-    setText({ headPanel, gemLabel }, str_kit::getLongNumString(player.getGemNum()));
+    setLabel(*m_root, { headPanel, levelLabel }, std::to_string(player.getLevel()));
+    setLabel(*m_root, { headPanel, gemLabel }, str_kit::getLongNumString(player.getGemNum()));
     double warehouses = warehouseCapacity(player);
     for (auto [tag, kind] : resources) {
         auto* label = m_root->getChildByPath<Label>({ headPanel, tag });
@@ -186,12 +187,12 @@ void MainScene::createProsperousNode()
     boom->setString(std::to_string(player.getBoomValue()) + "/" + std::to_string(player.getBoomLimitValue()));
     boom->setColor(ProsperousScene::getColor());
     fit(*boom, 62);
-    setText({ headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
+    setLabel(*m_root, { headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
 }
 
 void MainScene::showSystemTimes()
 {
-    setText({ headPanel, clockLabel }, timeOfDay());
+    setLabel(*m_root, { headPanel, clockLabel }, timeOfDay());
     if (!m_systemTimeTip)
         return;
     std::tm now = timeKit::parseGMTime(Global::getSystemTime());
@@ -200,7 +201,7 @@ void MainScene::showSystemTimes()
             "system_time", std::to_string(now.tm_year + 1900), timeKit::getTimeFormat(now.tm_mon + 1), timeKit::getTimeFormat(now.tm_mday)),
         timeOfDay() };
     for (int line = 0; line < 3; ++line)
-        m_systemTimeTip->getChildByTag<Label>(line + 1)->setString(texts[line]);
+        setLabel(*m_systemTimeTip.get(), line + 1, texts[line]);
 }
 
 void MainScene::showSystemTimesTips()

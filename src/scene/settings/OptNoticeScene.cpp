@@ -2,7 +2,6 @@
 
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -12,6 +11,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -84,7 +84,7 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
         Ref<Node> node = LayoutReader::read("optRow.ccbi").root;
         node->setPosition(0, height);
         height += node->getContentSize().height;
-        node->getChildByTag<Label>(rowCaption)->setString(Global::translate(row->caption));
+        setLabel(*node, rowCaption, Global::translate(row->caption));
         auto control = createControlSwitch(
             Global::translate(row->on), Global::translate(row->off),
             [this, option = row->option](Object* sender, ControlEvent) { switchSetting(option, as<ControlSwitch>(sender)->isOn()); }, 24);

@@ -12,6 +12,7 @@
 #include "scene/spy/SpySkillRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -60,7 +61,7 @@ void showValues(Node& root, const spyInfo& spy)
         more->setString(packed ? "+" + std::to_string(packed) : "");
         more->setPositionX(label->getPositionX() + label->getContentSize().width + 4);
     }
-    values->getChildByTag<Label>(Experience)->setString(formatText("%d/min", spy.getGainExp()));
+    setLabel(*values, Experience, formatText("%d/min", spy.getGainExp()));
 }
 
 void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)

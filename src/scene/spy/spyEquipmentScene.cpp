@@ -15,6 +15,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -124,14 +125,14 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
         return;
     row->getChildByTag<Sprite>(Floor)->setSpriteFrame("spy_equipment_public_floor_" + std::to_string(piece.getRank()) + ".png");
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(piece.getImageName());
-    row->getChildByTag<Label>(Name)->setString(Global::translate(piece.getName()));
+    setLabel(*row, Name, Global::translate(piece.getName()));
     row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(piece.getRank()));
-    row->getChildByTag<Label>(Level)->setString("Lv." + std::to_string(piece.getLevel()));
+    setLabel(*row, Level, "Lv." + std::to_string(piece.getLevel()));
     showValue(*row, *spy, piece);
     bool canGrow = piece.getLevel() < piece.getMaxLevel();
     row->getChildByPath({ Buttons, 1 })->setVisible(canGrow);
     row->getChildByTag(Cost)->setVisible(canGrow);
-    row->getChildByTag<Label>(Caption)->setString(Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
+    setLabel(*row, Caption, Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
     auto* cost = row->getChildByPath<Label>({ Cost, 1 });
     cost->setString(std::to_string(costOf(piece)));
     cost->setColor(Global::player->getPropNum(ItemSid::spyGear) < costOf(piece) ? Global::globalRed : white);

@@ -24,6 +24,7 @@
 #include "scene/spy/SpyOrder.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -140,7 +141,7 @@ void spyInvestigationRootScene::addHead()
     fit(*text(Prosperity), 62);
     text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
     Node* frame = panel->getChildByTag(headFrame);
-    frame->getChildByTag<Label>(Energy)->setString(Global::translate("energy"));
+    setLabel(*frame, Energy, Global::translate("energy"));
     frame->getChildByTag<Sprite>(Rank)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
     auto head = Player::createRoleHeadNode(port.getTargetHead(), port.getTargetHeadFrame(), iconSize);
     head->setPosition(138, 177);

@@ -29,6 +29,7 @@
 #include "scene/task/TaskScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <cmath>
 #include <map>
@@ -176,7 +177,7 @@ bool TaskManager::init()
     if (!Node::init())
         return false;
     m_strip = LayoutReader::read("mainQuestNode.ccbi").root;
-    m_strip->getChildByTag<Label>(Title)->setString(Global::translate("main_quest_title"));
+    setLabel(*m_strip, Title, Global::translate("main_quest_title"));
     auto area = BuildScrollView::createMenuItem(m_strip.get());
     area->setHandler({ this, &TaskManager::clickMainQuestNode });
     m_area = area;
