@@ -16,6 +16,7 @@
 #include "scene/ShareMenu.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -162,7 +163,7 @@ Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& b
     value->setString(std::to_string(base) + (attribute.isRate ? "%" : ""));
     auto* added = row->getChildByTag<Label>(AddedValue);
     added->setString(textOf(attribute, bonus, base));
-    added->setPositionX(value->getPositionX() + value->getContentSize().width + 8);
+    placeBehind(*added, *value);
     return row;
 }
 

@@ -11,6 +11,7 @@
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/EndScreen.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -18,8 +19,6 @@ using namespace engine;
 namespace {
 
 enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, StrengthName = 54, Strength };
-
-void placeBehind(Node& value, const Node& name) { value.setPositionX(name.getPositionX() + name.getContentSize().width + 8); }
 
 } // namespace
 

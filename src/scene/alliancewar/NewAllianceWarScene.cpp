@@ -23,6 +23,7 @@
 #include "scene/alliancewar/WarSides.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -188,7 +189,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
 void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions, const Offer& offer)
 {
     constexpr Color3 green { 30, 220, 30 }, red { 255, 90, 80 };
-    constexpr float gap = 8, roomForName = 540, roomForHint = 560, roomBesideButton = 376;
+    constexpr float roomForName = 540, roomForHint = 560, roomBesideButton = 376;
     Node* panel = m_root->getChildByTag(Enrolment);
     auto label = [panel](int tag, const std::string& text) {
         auto* found = panel->getChildByTag<Label>(tag);
@@ -201,7 +202,7 @@ void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions
         Label* caption = label(FirstCaption + line, Global::translate(condition.caption));
         Label* value = label(FirstValue + line, condition.value);
         value->setColor(condition.isMet ? green : red);
-        value->setPositionX(caption->getPositionX() + caption->getContentSize().width + gap);
+        placeBehind(*value, *caption);
         ++line;
     }
     label(Hint, Global::translate(offer.hint))->setDimensions(offer.caption ? roomBesideButton : roomForHint, 0);

@@ -9,6 +9,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -45,14 +46,13 @@ bool FormationPage::init(Saved saved, Save save, const FormationLook& look)
 
 void FormationPage::showLeadership() const
 {
-    constexpr float gap = 8;
     int more = m_look.choicer ? 0 : Global::player->getCommanderTroops();
     auto* leadership = m_root->getChildByPath<Label>({ Head, Leadership });
     leadership->setString(Global::translate("leadership") + " " + std::to_string(m_slots->choicer().getLimit() - more));
     auto* bonus = m_root->getChildByPath<Label>({ Head, Bonus });
     bonus->setVisible(more > 0);
     bonus->setString("+" + std::to_string(more));
-    bonus->setPositionX(leadership->getPositionX() + leadership->getContentSize().width + gap);
+    placeBehind(*bonus, *leadership);
 }
 
 void FormationPage::setEditing(bool isEditing)

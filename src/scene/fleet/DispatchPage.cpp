@@ -25,6 +25,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -153,7 +154,7 @@ void DispatchPage::flush()
     const Node* caption = m_page->getChildByTag(countCaption);
     auto* count = m_page->getChildByTag<Label>(countLabel);
     count->setString(std::to_string(away) + "/" + std::to_string(Global::player->getActionFleetNum()));
-    count->setPositionX(caption->getPositionX() + caption->getContentSize().width + 8);
+    placeBehind(*count, *caption);
 }
 
 void DispatchPage::tick()

@@ -23,6 +23,7 @@
 #include "scene/fleet/NoShips.h"
 #include "scene/shop/UsePropBorder.h"
 #include "ui/BobbingMark.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -53,8 +54,6 @@ enum LeaderPart { LeaderCount = 3, LeaderMenu, LeaderCaption };
 enum LeaderButton { Fewer = 1, More };
 
 int leaderLimit() { return medalsAtSea(Global::player->getPlayerRank()); }
-
-void placeBehind(Node& node, const Node& before) { node.setPositionX(before.getPositionX() + before.getContentSize().width + 8); }
 
 } // namespace
 

@@ -6,6 +6,7 @@
 #include "scene/giantship/The_ship_of_war.h"
 #include "ui/CellOf.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -25,12 +26,7 @@ enum HeadPart { Time = 1, Gold }; // nodes of The_ship_of_war_attribulte_label.c
 enum CellPart { Icon = 1, Name, Level, Value, Cost, Button, NextLevel, Gain, CostSign, ValueCaption, Caption };
 
 // Places the second label right behind the first.
-void follow(const Node& cell, int first, int second)
-{
-    constexpr float gap = 8;
-    const Node& before = *cell.getChildByTag(first);
-    cell.getChildByTag(second)->setPositionX(before.getPositionX() + before.getContentSize().width + gap);
-}
+void follow(const Node& cell, int first, int second) { placeBehind(*cell.getChildByTag(second), *cell.getChildByTag(first)); }
 
 } // namespace
 

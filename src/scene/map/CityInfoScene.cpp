@@ -25,6 +25,7 @@
 #include "scene/map/ProsperityLook.h"
 #include "scene/shop/UsePropBorder.h"
 #include "scene/social/TittleSystemScene.h"
+#include "ui/PlaceBehind.h"
 
 #include <algorithm>
 
@@ -170,11 +171,8 @@ void CityInfoScene::showHolder()
 void CityInfoScene::alignValues()
 {
     constexpr float gap = 10;
-    for (auto [caption, value] :
-        { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
-        Node* before = m_root->getChildByTag(caption);
-        m_root->getChildByTag(value)->setPositionX(before->getPositionX() + before->getContentSize().width + gap);
-    }
+    for (auto [caption, value] : { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } })
+        placeBehind(*m_root->getChildByTag(value), *m_root->getChildByTag(caption), gap);
 }
 
 bool CityInfoScene::checkOwned() const

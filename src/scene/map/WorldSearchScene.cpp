@@ -15,6 +15,7 @@
 #include "scene/Unanswered.h"
 #include "scene/map/ProsperityLook.h"
 #include "scene/map/WorldScene.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -153,7 +154,7 @@ Ref<Node> WorldSearchScene::createInfoNode(Object* item)
     name->setString(island.getIsPlayer() ? island.getName() : Global::translate(island.getName()));
     auto* level = row->getChildByTag<Label>(levelLabel);
     level->setString(formatText("(Lv.%d)", island.getLevel()));
-    level->setPositionX(name->getPositionX() + name->getContentSize().width + 8);
+    placeBehind(*level, *name);
     setLabel(*row, placeLabel, formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     setLabel(*row, distanceLabel, Global::translate("location_distance", calculationMile(cell)));
     if (island.getIsPlayer())

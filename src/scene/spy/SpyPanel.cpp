@@ -12,6 +12,7 @@
 #include "scene/spy/SpySkillRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -59,7 +60,7 @@ void showValues(Node& root, const spyInfo& spy)
         label->setColor(bonus ? cyan : white);
         auto* more = values->getChildByTag<Label>(place.more);
         more->setString(packed ? "+" + std::to_string(packed) : "");
-        more->setPositionX(label->getPositionX() + label->getContentSize().width + 4);
+        placeBehind(*more, *label, 4);
     }
     setLabel(*values, Experience, formatText("%d/min", spy.getGainExp()));
 }

@@ -15,6 +15,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -60,7 +61,7 @@ void showValue(Node& row, const spyInfo& spy, const spyEquipment& piece)
     label->setColor(percent ? cyan : white);
     auto* more = row.getChildByTag<Label>(Gain);
     more->setString(gain > 0 ? Global::translate("ware_house_price", gain) : "");
-    more->setPositionX(label->getPositionX() + label->getContentSize().width + 8);
+    placeBehind(*more, *label);
 }
 
 } // namespace

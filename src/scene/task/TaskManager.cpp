@@ -29,6 +29,7 @@
 #include "scene/task/TaskScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <cmath>
@@ -221,7 +222,7 @@ void TaskManager::flushMainQuestNode()
     constexpr float markWidth = 26;
     Node* mark = m_strip->getChildByTag(Mark);
     mark->setVisible(m_task->isFinish());
-    mark->setPositionX(name->getPositionX() + name->getContentSize().width + gap);
+    placeBehind(*mark, *name, gap);
     float width = mark->getPositionX() + (mark->isVisible() ? markWidth : 0);
     Node* ground = m_strip->getChildByTag(Ground);
     ground->setContentSize(width, ground->getContentSize().height);
