@@ -2,8 +2,6 @@
 // whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
-#include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
@@ -343,7 +341,7 @@ void attack(Visit& visit)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
         throw Refusal("crews_rest");
-    if (wait > 0 && !player.payGems((wait + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
+    if (wait > 0 && !player.payToSkip(wait))
         throw Refusal("gem_lack");
     if (isFirstHelp) {
         ++player.haunted.helps;

@@ -1,6 +1,8 @@
 // The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -177,6 +179,8 @@ void PlayerState::countSpentGems(int amount)
     gemDays.spent += amount;
     count(Deed::Spending, amount);
 }
+
+bool PlayerState::payToSkip(int seconds) { return payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute); }
 
 int PlayerState::strength() const
 {

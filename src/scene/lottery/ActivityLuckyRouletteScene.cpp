@@ -11,8 +11,8 @@
 #include "game/activity/DiceActivity.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/main/MainRequests.h"
+#include "game/shop/Cashier.h"
 #include "scene/AwardPane.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/DiceShowAwardScene.h"
@@ -80,7 +80,7 @@ void ActivityLuckyRouletteScene::choiceOneStep()
 {
     if (!dice())
         return close();
-    if (canPayForDraw(dice()->getSingleGemCost())
+    if (Cashier::hasGems(dice()->getSingleGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivitySingleDiceData())
         roll();
@@ -92,7 +92,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
         return close();
     if (!areLeft(severalThrows))
         return toast("surplus_times_not_enough");
-    if (canPayForDraw(dice()->getTenGemCost())
+    if (Cashier::hasGems(dice()->getTenGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivityTenDiceData())
         roll();

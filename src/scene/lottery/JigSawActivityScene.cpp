@@ -11,8 +11,8 @@
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/JigSawHandler.h"
+#include "game/shop/Cashier.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
@@ -93,7 +93,7 @@ MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::strin
 void JigSawActivityScene::draw(bool isTen)
 {
     const JigSaw& picture = JigSaw::instance();
-    if (!(picture.isFreeDraw() && !isTen) && !canPayForDraw(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
+    if (!(picture.isFreeDraw() && !isTen) && !Cashier::hasGems(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
         return;
     m_pause = isTen ? tenPause : drawPause;
     make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->draw(isTen);
@@ -104,7 +104,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
     const int price = JigSaw::instance().getPiecePrice();
     const std::string name = Global::translate("jigsaw_chip") + std::to_string(piece);
     auto buy = [this, piece, price](Object*) {
-        if (!canPayForDraw(price))
+        if (!Cashier::hasGems(price))
             return;
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);

@@ -10,9 +10,9 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LevelQuestHandler.h"
 #include "game/main/MainRequests.h"
+#include "game/shop/Cashier.h"
 #include "scene/AwardPane.h"
 #include "ui/SetLabel.h"
 
@@ -122,7 +122,7 @@ void LevelDrawActivityScene::challengeLevel()
     if (!chart())
         return close();
     const LevelQuestInfo* target = chart()->getOneLevelQuestInfoAsNewTarget();
-    if (!target || m_isSearching || !canPayForDraw(chart()->getPriceForShipping()))
+    if (!target || m_isSearching || !Cashier::hasGems(chart()->getPriceForShipping()))
         return;
     m_isSearching = true;
     make<LevelQuestHandler>(

@@ -6,9 +6,9 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/lottery/LuckyLottoRecord.h"
+#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "ui/SetLabel.h"
@@ -83,7 +83,7 @@ Ref<Node> LuckyLottoScene::createInfoNode(Object* item)
 
 void LuckyLottoScene::luckyLotto()
 {
-    if (canPayForDraw(m_price))
+    if (Cashier::hasGems(m_price))
         make<LotteryHandler>(Callback<const LotteryHandler::Awards&>(this, &LuckyLottoScene::drawn))->drawLuckyLotto();
 }
 
