@@ -288,8 +288,6 @@ public:
     // countSpentGems().
     bool payGems(int amount, bool canComeBack = false);
     void countSpentGems(int amount);
-    // Pays for each minute of a wait, also for the one that has only begun; false where the player has too few gems.
-    bool payToSkip(int seconds);
     // Takes the resources that a refit costs, as pay() does, but not the ships that the refit uses up.
     bool payRefit(const Template& ship, int times);
     // The player's battle power: the sum of all that makes him stronger

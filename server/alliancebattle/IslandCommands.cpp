@@ -2,6 +2,8 @@
 
 #include "common/AllianceLimits.h"
 #include "common/AllianceTerms.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/Islands.h"
@@ -214,7 +216,8 @@ void hurryYard(Visit& visit)
     auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
-    if (!at.player.payToSkip(std::max(order->second.endsAt - at.now, 1)))
+    int minutes = (std::max(order->second.endsAt - at.now, 1) + secondsAMinute - 1) / secondsAMinute;
+    if (!at.player.payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     order->second.endsAt = at.now;
     finishOrders(at.realm, at.alliance, at.now);

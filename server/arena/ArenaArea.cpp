@@ -2,6 +2,8 @@
 
 #include "common/ArenaRules.h"
 #include "common/ClientPort.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
@@ -299,7 +301,7 @@ void skipWait(Visit& visit)
     int seconds = player.arena.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payToSkip(seconds))
+    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     player.arena.waitsUntil = 0;
 }

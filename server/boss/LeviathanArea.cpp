@@ -2,6 +2,8 @@
 // whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
@@ -341,7 +343,7 @@ void attack(Visit& visit)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
         throw Refusal("crews_rest");
-    if (wait > 0 && !player.payToSkip(wait))
+    if (wait > 0 && !player.payGems((wait + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     if (isFirstHelp) {
         ++player.haunted.helps;

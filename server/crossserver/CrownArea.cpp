@@ -2,6 +2,8 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/gemsAMinute.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/crossserver/KingNews.h"
@@ -320,7 +322,7 @@ void skipWait(Visit& visit)
     int seconds = player.crownFighter.waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payToSkip(seconds))
+    if (!player.payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute))
         throw Refusal("gem_lack");
     player.crownFighter.waitsUntil = 0;
 }

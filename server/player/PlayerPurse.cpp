@@ -1,8 +1,6 @@
 // The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
-#include "common/gemsAMinute.h"
-#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -179,8 +177,6 @@ void PlayerState::countSpentGems(int amount)
     gemDays.spent += amount;
     count(Deed::Spending, amount);
 }
-
-bool PlayerState::payToSkip(int seconds) { return payGems((seconds + secondsAMinute - 1) / secondsAMinute * gemsAMinute); }
 
 int PlayerState::strength() const
 {

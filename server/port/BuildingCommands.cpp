@@ -1,6 +1,8 @@
 #include "common/AttributeId.h"
 #include "common/ServiceSid.h"
+#include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
+#include "kit/timeKit.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
@@ -274,7 +276,8 @@ void hurry(Visit& visit)
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
-    if (!player.payToSkip(std::max(end - now(), 1)))
+    int minutes = (std::max(end - now(), 1) + secondsAMinute - 1) / secondsAMinute;
+    if (!player.payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     end = now();
     player.advance(now());

@@ -5,7 +5,9 @@
 
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
+#include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
+#include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
@@ -370,7 +372,8 @@ void hurryVoyage(Visit& visit)
     VoyageState& voyage = voyageOf(visit);
     if (voyage.stays || voyage.source != visit.player().cell)
         throw Refusal("fleet_has_arrived");
-    if (!visit.player().payToSkip(std::max(voyage.endsAt - now(), 0)))
+    int minutes = (std::max(voyage.endsAt - now(), 0) + secondsAMinute - 1) / secondsAMinute;
+    if (!visit.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();
     Voyages(visit.world, visit.session->realm).settle(now());

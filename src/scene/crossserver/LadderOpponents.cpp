@@ -32,7 +32,7 @@ namespace {
 enum Part { Board = 1, List, Renewal, Closed }; // nodes of ServerWarPer.ccbi
 enum BoardPart { Buttons = 1, Name, Power, Points, Fights };
 enum BoardButton { FleetButton = 1, FightsButton };
-enum RenewalPart { RenewalText = 2, Caption, Price = 5 };
+enum RenewalPart { RenewalMenu = 1, RenewalText, Caption, Price = 5 };
 constexpr int priceText = 1;
 // Nodes of ServerWarItem.ccbi
 enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap };
@@ -70,7 +70,7 @@ bool LadderOpponents::init()
         return false;
     m_root = LayoutReader::read("ServerWarPer.ccbi", this).root;
     addChild(m_root);
-    auto* renewal = m_root->getChildByPath<MenuItemSprite>({ Renewal, Buttons, 1 });
+    auto* renewal = m_root->getChildByPath<MenuItemSprite>({ Renewal, RenewalMenu, 1 });
     auto* fleet = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FleetButton });
     auto* fights = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FightsButton });
     for (auto [button, picture] : { std::pair { renewal, "menu_golden.png" }, { fleet, "ty_46.png" }, { fights, "menu_golden.png" } })
@@ -117,10 +117,10 @@ void LadderOpponents::flushAndBuyChangeIsEnable()
 {
     bool isOpen = ladder().getIsVisibleChallenge();
     for (std::initializer_list<int> button :
-        { std::initializer_list<int> { Renewal, Buttons, 1 }, { Board, Buttons, FleetButton }, { Board, Buttons, FightsButton } })
+        { std::initializer_list<int> { Renewal, RenewalMenu, 1 }, { Board, Buttons, FleetButton }, { Board, Buttons, FightsButton } })
         m_root->getChildByPath<MenuItem>(button)->setEnabled(isOpen);
     if (m_isResting)
-        m_root->getChildByPath<MenuItem>({ Renewal, Buttons, 1 })->setEnabled(false);
+        m_root->getChildByPath<MenuItem>({ Renewal, RenewalMenu, 1 })->setEnabled(false);
     m_list->setVisible(isOpen);
     m_root->getChildByTag(Closed)->setVisible(!isOpen);
 }

@@ -33,6 +33,7 @@ constexpr int drawButton = 7;
 enum RowPart { Name = 2, Picture, Mark, Empty = 5, Choice = 7, PriceTag = 8 };
 constexpr int choiceItem = 1;
 constexpr int choiceCaption = 2;
+constexpr int priceText = 2;
 
 const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
 
@@ -114,7 +115,7 @@ void ChioceShipScene::addChoice(Node& row, int type)
     button->setEnabled(!isChosen);
     button->setHandler([this, type](Object*) { choiceShipType(type); });
     setLabel(*button, choiceCaption, Global::translate(isChosen ? "escortMaterial_escort_choiced" : "escortMaterial_escort_choice"));
-    setLabel(row, { PriceTag, choiceCaption }, std::to_string(highPrice(type)));
+    setLabel(row, { PriceTag, priceText }, std::to_string(highPrice(type)));
 }
 
 MenuItem::Handler ChioceShipScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -58,7 +58,7 @@ public:
 
     Ref<Node> createInfoNode(Object* item) override
     {
-        enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
+        using enum OfficerCard::CellPart;
         const int id = as<Integer>(item)->value;
         const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
         if (!officer)

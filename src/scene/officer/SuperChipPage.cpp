@@ -25,7 +25,7 @@ enum Board { Card = 7, Nobody, RulesMenu };
 // Nodes of superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
 constexpr int levelText = 1; // tag within LevelPlate
-enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
+using enum OfficerCard::CellPart;
 
 void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
 
