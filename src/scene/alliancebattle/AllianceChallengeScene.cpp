@@ -31,7 +31,7 @@ namespace {
 enum Part { Title = 1, Attempts, FightMenu }; // nodes of alliance_challenge_scene.ccbi
 enum InfoPart { TroopTitle = 7, Rewards, Props }; // smaller tags are rows, one for each squadron
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
-enum RewardsPart { Experience = 1, ChestPoints, PanelTitle = 6 };
+enum RewardsPart { Experience = 1, ChestStars, PanelTitle = 6 };
 constexpr float headHeight = 66, footHeight = 92;
 constexpr float roomBesideIcon = 166;
 
@@ -104,7 +104,7 @@ void AllianceChallengeScene::showRewards()
     const Node& panel = *m_infoNode->getChildByTag(Rewards);
     setLabel(panel, PanelTitle, Global::translate("alliance_challenge_award_title"));
     setLabel(panel, Experience, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
-    setLabel(panel, ChestPoints, Global::translate("alliance_challenge_box", challenge()->getStar()));
+    setLabel(panel, ChestStars, Global::translate("alliance_challenge_box", challenge()->getStar()));
 }
 
 void AllianceChallengeScene::showTroops()

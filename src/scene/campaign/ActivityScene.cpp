@@ -56,6 +56,7 @@ constexpr int enterItem = 2;
 constexpr int awardMark = 5;
 constexpr int workMark = 123;
 constexpr int frameTag = 10000;
+
 constexpr int modesAudio = 101;
 
 const Player& player() { return *Global::player; }

@@ -40,17 +40,17 @@ constexpr float usualHeight = 336; // height of the rewards in chest_tip.ccbi
 constexpr float mostHeight = 580; // rewards that are higher than this scroll
 
 // A ring turns around rewards that the player can take. Rewards that he has taken get a stamp.
-void showState(Node& cell, ChestTip::Bag::State state)
+void showState(Node& cell, ClaimState::State state)
 {
     Node* icon = cell.getChildByTag(Icon);
-    if (state == ChestTip::Bag::Ready) {
+    if (state == ClaimState::Claimable) {
         auto ring = Sprite::createWithSpriteFrameName("round_effect_01.png");
         if (ActionRef turn = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
             ring->runAction(repeatForever(turn));
         ring->setPosition(icon->getPosition());
         ring->setScale(0.85f);
         cell.addChild(ring, 1);
-    } else if (state == ChestTip::Bag::Taken) {
+    } else if (state == ClaimState::Claimed) {
         icon->setOpacity(110);
         auto stamp = Sprite::createWithSpriteFrameName("clear.png");
         stamp->setPosition(icon->getPosition());
@@ -59,7 +59,7 @@ void showState(Node& cell, ChestTip::Bag::State state)
     }
 }
 
-Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
+Ref<Node> createReward(const AwardObj& award, ClaimState::State state)
 {
     Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
@@ -91,7 +91,7 @@ float addBag(Node& content, const ChestTip::Bag& bag, float top)
         return addRewards(content, bag, top);
     constexpr Color3 ready { 120, 235, 120 }, usual { 255, 224, 138 };
     auto caption = Label::create(bag.caption, Global::globalDefaultFontBold, 21);
-    caption->setColor(bag.state == ChestTip::Bag::Ready ? ready : usual);
+    caption->setColor(bag.state == ClaimState::Claimable ? ready : usual);
     caption->setAnchorPoint(0, 0.5f);
     caption->setPosition(8, top - captionHeight / 2);
     content.addChild(caption);

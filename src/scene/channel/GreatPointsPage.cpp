@@ -98,7 +98,7 @@ Ref<GlassPane> showChest(int pointSid)
         return nullptr;
     ChestTip tip { .title = "great_point_chest_award" };
     auto add = [&tip](const std::string& caption, int bag, ClaimState::State award) {
-        tip.parts.push_back({ Global::translate(caption), bag, static_cast<ChestTip::Bag::State>(award) });
+        tip.parts.push_back({ Global::translate(caption), bag, award });
         tip.isReady |= award == GreatPointInfo::Claimable;
     };
     add("great_point_award_title", point->getAwardSid(), info->getAwardButState());

@@ -97,7 +97,7 @@ void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler,
 {
     auto* button = m_root->getChildByPath<MenuItem>({ Buttons, tag });
     button->setHandler(std::move(handler));
-    auto* label = m_root->getChildByTag<Label>(FirstCaption + tag);
+    auto* label = m_root->getChildByTag<Label>(FirstCaption + tag - 1);
     label->setString(Global::translate(caption));
     for (Node* node : { static_cast<Node*>(button), static_cast<Node*>(label) }) {
         node->setVisible(true);

@@ -187,7 +187,7 @@ void ReadEmailBorder::showAwards()
     }
     addChild(strips, 0, awardsTag);
     root().getChildByPath<MenuItem>({ Buttons, firstButton })->setEnabled(!isTaken);
-    setLabel(root(), FirstCaption + firstButton, Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
+    setLabel(root(), FirstCaption, Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
 // Asks the player first if the mail has rewards that he hasn't taken, or a declaration of war that he hasn't answered.

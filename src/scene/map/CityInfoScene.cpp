@@ -135,7 +135,7 @@ void CityInfoScene::showPlayer()
     setShown({ TitleNode }, m_target->getPlayerTittleSid() != 0);
     TittleSystemScene::setNodeTittleLabelbySid(*part({ TitleNode }), m_target->getPlayerTittleSid());
     constexpr float titleWidth = 160;
-    fit(*part<Label>({ TitleNode, 2 }), titleWidth);
+    fit(*part<Label>({ TitleNode, TittleSystemScene::titleName }), titleWidth);
     part<MenuItem>({ menu, SpyItem })->setEnabled(spySystem::instance().hasSpy());
     ProsperityLook::show(*m_root, m_target->getPlayerBoom(), m_target->getPlayerBoomLimit());
 }

@@ -27,6 +27,7 @@ constexpr int subtitleLabel = 100;
 // Nodes of optRow.ccbi
 constexpr int rowCaption = 1;
 constexpr Point switchPlace { 452, 36 };
+
 constexpr int purchaseKinds = 13;
 constexpr int unusedKind = 11;
 

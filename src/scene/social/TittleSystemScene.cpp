@@ -92,9 +92,8 @@ Ref<Node> TittleSystemScene::createTittleNode(int sid)
 
 void TittleSystemScene::setNodeTittleLabelbySid(const Node& node, int sid)
 {
-    constexpr int caption = 1, titleName = 2;
     const TittleInfo* title = findTitle(sid);
-    setLabel(node, caption, Global::translate("player_info_tittle_system"));
+    setLabel(node, titleCaption, Global::translate("player_info_tittle_system"));
     auto* name = node.getChildByTag<Label>(titleName);
     name->setString(Global::translate(title ? title->getTittleName() : "tittle_system_null"));
     if (title)

@@ -28,6 +28,7 @@ Delegating<spyEquipmentScene> _spyEquipmentScene("spyEquipmentScene");
 enum Part { Menu_ = 1, Gear, SpyLevel = 4, SpyName };
 enum Button { Close = 1 };
 enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
+constexpr int costText = 1; // node within Cost
 
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 }; // colour of values that skills or training raise
@@ -134,7 +135,7 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
     row->getChildByPath({ Buttons, 1 })->setVisible(canGrow);
     row->getChildByTag(Cost)->setVisible(canGrow);
     setLabel(*row, Caption, Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
-    auto* cost = row->getChildByPath<Label>({ Cost, 1 });
+    auto* cost = row->getChildByPath<Label>({ Cost, costText });
     cost->setString(std::to_string(costOf(piece)));
     cost->setColor(Global::player->getPropNum(ItemSid::spyGear) < costOf(piece) ? Global::globalRed : white);
 }

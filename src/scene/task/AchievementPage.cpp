@@ -34,7 +34,7 @@ constexpr int pointsLabel = 406;
 constexpr const char* captions[] = { "basis", "military", "glory" };
 
 // Nodes of newsTaskNode.ccbi
-enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
+enum Part { Name = 1, Description, Track = 4, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
 constexpr int buttonMenu = 9;
 constexpr float iconSize = 75;
 
