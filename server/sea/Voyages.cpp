@@ -112,6 +112,14 @@ int endOfGems(const VoyageState& voyage)
     return isDone ? voyage.startsAt + gemBonuses().front() * secondsAnHour + 1 : 0;
 }
 
+template <class Visit> void Voyages::eachPlayer(Visit visit) const
+{
+    for (auto& [name, account] : m_world.accounts)
+        for (auto& [id, role] : account.roles)
+            if (role.realm == m_realm)
+                visit(role.state);
+}
+
 int Voyages::dueAt(const VoyageState& voyage)
 {
     if (!voyage.stays)
@@ -130,7 +138,7 @@ void Voyages::settle(int now)
         PlayerState* owner = nullptr;
         VoyageState next;
         int nextAt = now;
-        m_world.eachPlayer(m_realm, [&](PlayerState& player) {
+        eachPlayer([&](PlayerState& player) {
             for (const VoyageState& voyage : player.voyages)
                 if (int at = dueAt(voyage); voyage.source == player.cell && at <= now && (!owner || at < nextAt)) {
                     owner = &player;
@@ -143,17 +151,17 @@ void Voyages::settle(int now)
             // wait for thousands of steps.
             constexpr int steps = 20;
             due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
-            m_world.eachPlayer(m_realm, [due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
+            eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
             realm.advance(due);
             continue;
         }
         if (!owner)
             break;
         // Ships that are finished before this arrival defend their home.
-        m_world.eachPlayer(m_realm, [&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
+        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
         arrive(*owner, next);
     }
-    m_world.eachPlayer(m_realm, [now](PlayerState& player) { player.advance(now); });
+    eachPlayer([now](PlayerState& player) { player.advance(now); });
     realm.advance(now);
 }
 
@@ -295,7 +303,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
 {
     PlayerState* rival = nullptr;
     int held = 0;
-    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
+    eachPlayer([&](PlayerState& player) {
         for (const VoyageState& other : player.voyages)
             if (other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
                 rival = &player;
@@ -378,7 +386,7 @@ void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 
 void Voyages::showRoute(const VoyageState& voyage) const
 {
-    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
+    eachPlayer([&](PlayerState& player) {
         if (!player.findVoyage(voyage.id))
             player.news.routes[voyage.id] = voyage;
     });
@@ -387,7 +395,7 @@ void Voyages::showRoute(const VoyageState& voyage) const
 void Voyages::end(PlayerState& owner, int id)
 {
     showRoute({ .id = id });
-    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
+    eachPlayer([&](PlayerState& player) {
         if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
             return;
         player.news.endedVoyages.insert(id);
@@ -442,7 +450,7 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     back.endsAt = now + sailed;
     // Takes the fleet off the list of the player to whom it had sailed.
     int id = back.id;
-    m_world.eachPlayer(m_realm, [&](PlayerState& other) {
+    eachPlayer([&](PlayerState& other) {
         if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {
             other.news.endedVoyages.insert(id);
             other.news.voyages.erase(id);
