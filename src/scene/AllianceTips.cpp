@@ -1,6 +1,5 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
@@ -9,6 +8,7 @@
 #include "sample/skill/AllianceSkill.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -36,10 +36,10 @@ Ref<Node> makeTroop(const WorldBossTroopInfo& troop, bool showsLosses)
     icon->setSpriteFrame(ship->getIcon());
     icon->setScale(80 / icon->getContentSize().width);
     std::string count = std::to_string(troop.getTotalNumber());
-    row->getChildByTag<Label>(ShipCount)->setString(
+    setLabel(*row, ShipCount,
         Global::translate(ship->getName()) + " (" + (showsLosses ? std::to_string(troop.getNumber()) + "/" + count : count) + ")");
-    row->getChildByTag<Label>(Attack)->setString(std::to_string(troop.getAttackPower()));
-    row->getChildByTag<Label>(Life)->setString(std::to_string(troop.getLife()));
+    setLabel(*row, Attack, std::to_string(troop.getAttackPower()));
+    setLabel(*row, Life, std::to_string(troop.getLife()));
     return row;
 }
 

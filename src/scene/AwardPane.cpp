@@ -15,6 +15,7 @@
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -44,7 +45,7 @@ Ref<Node> makeRow(const RewardLook& look, const std::string& amount, bool isNarr
 {
     Ref<Node> row = LayoutReader::read(isNarrow ? "award_cell.ccbi" : "award_row.ccbi").root;
     look.picture({ row->getChildByTag<Sprite>(Picture), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 50, 25);
-    row->getChildByTag<Label>(Name)->setString(look.name);
+    setLabel(*row, Name, look.name);
     if (isNarrow)
         fit(*row->getChildByTag<Label>(Name), row->getContentSize().width - 80);
     auto* number = row->getChildByTag<Label>(Amount);

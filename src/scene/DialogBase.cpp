@@ -12,6 +12,7 @@
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -37,12 +38,6 @@ constexpr float heightWithBoxes = 420;
 constexpr float boxTouchSize = 75;
 constexpr float boxCaptionWidth = 140; // width of a check box's caption, which can be tapped, too
 constexpr float captionHeight = 44; // highest caption that fits into a button
-
-void setText(Node* root, std::initializer_list<int> path, const std::string& text)
-{
-    if (auto* label = root->getChildByPath<Label>(path))
-        label->setString(text);
-}
 
 void setShown(Node* root, int tag, bool shown)
 {
@@ -94,7 +89,7 @@ MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<
 void DialogBase::setTitle(const std::string& title)
 {
     setShown(m_root.get(), titleLabel, true);
-    setText(m_root.get(), { titleLabel }, title.empty() ? Global::translate("dialog_title_prompt") : title);
+    setLabel(*m_root, titleLabel, title.empty() ? Global::translate("dialog_title_prompt") : title);
 }
 
 void DialogBase::lowerText()
@@ -128,7 +123,7 @@ float DialogBase::getContentHeight() const
 void DialogBase::setButton(Side side, const std::string& text, MenuItem::Handler handler)
 {
     const char* usualText = side == Left ? "confirm" : "cancel";
-    setText(m_root.get(), { leftGroup + side, groupLabel }, text.empty() ? Global::translate(usualText) : text);
+    setLabel(*m_root, { leftGroup + side, groupLabel }, text.empty() ? Global::translate(usualText) : text);
     if (Node* caption = m_root->getChildByPath({ leftGroup + side, groupLabel }))
         caption->setScale(std::min(1.f, captionHeight / std::max(caption->getContentSize().height, 1.f)));
     if (MenuItem* button = buttonOf(side))
@@ -153,7 +148,7 @@ void DialogBase::showBox(int tag, const std::string& text, MenuItem::Handler han
     m_hasBoxes = true;
     box->setVisible(true);
     setTicked(tag, false);
-    setText(box, { groupLabel }, text);
+    setLabel(*box, groupLabel, text);
     auto area = Node::create();
     area->setContentSize(boxTouchSize + boxCaptionWidth, boxTouchSize);
     auto item = MenuItemSprite::create(area, nullptr, nullptr, std::move(handler));

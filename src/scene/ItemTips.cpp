@@ -1,6 +1,5 @@
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
@@ -13,6 +12,7 @@
 #include "scene/ShareMenu.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -25,8 +25,8 @@ enum Button { Fit = 1, Cancel, Share };
 void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
 {
     Ref<Node> row = LayoutReader::read("equipment_buttons.ccbi").root;
-    row->getChildByTag<Label>(FitCaption)->setString(Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
-    row->getChildByTag<Label>(CancelCaption)->setString(Global::translate("buyQueueCancel"));
+    setLabel(*row, FitCaption, Global::translate(piece->getIsEquiped() ? "unassembly" : "ware_house_assembly"));
+    setLabel(*row, CancelCaption, Global::translate("buyQueueCancel"));
     row->getChildByPath<MenuItem>({ ButtonMenu, Fit })->setHandler([piece](Object* button) {
         ShowTips::close(as<Node>(button));
         if (piece->getIsEquiped())

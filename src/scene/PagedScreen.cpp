@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -39,7 +40,7 @@ MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view n
             { "choiceProduce", [this](Object*) { choose(SecondPage); } }, { "choiceProcess", [this](Object*) { choose(ThirdPage); } } });
 }
 
-void PagedScreen::setTitle(const std::string& title) { m_root->getChildByPath<Label>({ titleBar, titleTag })->setString(title); }
+void PagedScreen::setTitle(const std::string& title) { setLabel(*m_root, { titleBar, titleTag }, title); }
 
 void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {

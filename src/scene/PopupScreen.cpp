@@ -5,8 +5,8 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "scene/NodeTranslator.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -47,11 +47,7 @@ void PopupScreen::closeThen(std::function<void()> next)
     });
 }
 
-void PopupScreen::setText(int label, const std::string& text) const
-{
-    if (auto* found = m_root->getChildByTag<Label>(label))
-        found->setString(text);
-}
+void PopupScreen::setText(int label, const std::string& text) const { setLabel(*m_root, label, text); }
 
 void PopupScreen::setShown(std::initializer_list<int> tags, bool isShown) const
 {

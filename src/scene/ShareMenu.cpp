@@ -2,7 +2,6 @@
 
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -11,6 +10,7 @@
 #include "game/spy/spyFightManager.h"
 #include "scene/ShowTips.h"
 #include "scene/social/ShareFriendReportBorder.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -86,7 +86,7 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
     constexpr const char* captions[] = { "report_to_world", "report_to_alliance", "report_to_friend" };
     Weak<MenuItem> opener(&button);
     auto bind = [&](int choice, std::function<bool()> share) {
-        node->getChildByTag<Label>(firstCaption + choice)->setString(Global::translate(captions[choice]));
+        setLabel(*node, firstCaption + choice, Global::translate(captions[choice]));
         auto* item = node->getChildByPath<MenuItemSprite>({ buttonMenu, firstButton + choice });
         item->setHandler([share = std::move(share), opener](Object*) {
             if (Ref<MenuItem> open = opener.lock(); share() && open)

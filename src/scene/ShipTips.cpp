@@ -16,6 +16,8 @@
 #include "scene/ShareMenu.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -140,14 +142,14 @@ Ref<Node> makeHead(const Ship& ship, const std::string& count)
     auto* icon = head->getChildByTag<Sprite>(ShipPicture);
     icon->setSpriteFrame(ship.getIcon());
     icon->setScale(120 / icon->getContentSize().width);
-    head->getChildByTag<Label>(OwnedShips)->setString(count);
+    setLabel(*head, OwnedShips, count);
     bool hasType = ship.getAttackType() != noAttackType;
     head->getChildByTag(AttackTypeSign)->setVisible(hasType);
     if (!hasType)
         return head;
     std::string type = "pro_ship_attacktype_" + std::to_string(ship.getAttackType());
     head->getChildByTag<Sprite>(AttackTypeSign)->setSpriteFrame(type + ".png");
-    head->getChildByTag<Label>(AttackTypeName)->setString(Global::translate(type));
+    setLabel(*head, AttackTypeName, Global::translate(type));
     return head;
 }
 
@@ -156,12 +158,12 @@ Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& b
     Ref<Node> row = LayoutReader::read("ship_value_row.ccbi").root;
     int base = (ship.*attribute.base)();
     row->getChildByTag<Sprite>(AttributeSign)->setSpriteFrame(std::string(attribute.name) + ".png");
-    row->getChildByTag<Label>(AttributeName)->setString(Global::translate(attribute.name));
+    setLabel(*row, AttributeName, Global::translate(attribute.name));
     auto* value = row->getChildByTag<Label>(BaseValue);
     value->setString(std::to_string(base) + (attribute.isRate ? "%" : ""));
     auto* added = row->getChildByTag<Label>(AddedValue);
     added->setString(textOf(attribute, bonus, base));
-    added->setPositionX(value->getPositionX() + value->getContentSize().width + 8);
+    placeBehind(*added, *value);
     return row;
 }
 

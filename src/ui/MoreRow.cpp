@@ -1,8 +1,8 @@
 #include "ui/MoreRow.h"
 
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -10,7 +10,7 @@ Ref<Node> createMoreRow(MenuItem::Handler showMore)
 {
     constexpr int caption = 1, menu = 9;
     Ref<Node> row = LayoutReader::read("email_more.ccbi").root;
-    row->getChildByTag<Label>(caption)->setString(Global::translate("showMore"));
+    setLabel(*row, caption, Global::translate("showMore"));
     auto area = MenuItem::create(std::move(showMore));
     area->setContentSize(row->getContentSize());
     area->setAnchorPoint(0, 0);

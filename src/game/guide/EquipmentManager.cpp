@@ -4,7 +4,6 @@
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/file/Settings.h"
 #include "engine/scene/Director.h"
@@ -167,7 +166,6 @@ bool EquipmentManager::equipmentAction()
 // Carries out all lessons before the step where the player left off, and goes on with that step.
 void EquipmentManager::begin()
 {
-    constexpr float untilOpen = 1;
     Ref<EquipmentManager> held(this);
     Global::globalListenerList->changeO(nullptr, eventOver, make<Bool>(true).get());
     lend();
@@ -178,10 +176,7 @@ void EquipmentManager::begin()
         if (!step->getIsClickNext() && lesson < lessons)
             carryOut(static_cast<Lesson>(lesson++));
     fireReplaced();
-    setStep(nullptr);
-    getDisplay().attach();
-    getDisplay().clear();
-    getDisplay().runAction(sequence(delay(untilOpen), call(this, &EquipmentManager::nextGuide)));
+    beginSoon();
 }
 
 void EquipmentManager::saveEquipmentIndex(int index, bool finished)

@@ -54,6 +54,15 @@ XmlContext& GuideDriver::data()
 
 void GuideDriver::clearXml() { context = nullptr; }
 
+void GuideDriver::beginSoon()
+{
+    constexpr float untilOpen = 1;
+    setStep(nullptr);
+    m_display->attach();
+    m_display->clear();
+    m_display->runAction(sequence(delay(untilOpen), call(this, &GuideDriver::nextGuide)));
+}
+
 void GuideDriver::show()
 {
     if (const GuideEvent* step = getStep())

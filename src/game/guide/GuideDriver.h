@@ -33,6 +33,8 @@ protected:
     virtual void lost() { }
     virtual void found() { } // called when the target is there again
 
+    // Goes on with nextGuide() once the screen that was opened for the tutorial stands.
+    void beginSoon();
     // Opens the port or the island if the current step needs it, and shows the step.
     void show();
     // Lets the next step open its view again, since the player may have gone anywhere.

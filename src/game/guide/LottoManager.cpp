@@ -2,7 +2,6 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "engine/action/Actions.h"
 #include "engine/file/Settings.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -103,17 +102,8 @@ bool LottoManager::lottoAction()
         return false;
     lottoManager = make<LottoManager>();
     openScreen("DailyLotto");
-    lottoManager->begin();
+    lottoManager->beginSoon();
     return true;
-}
-
-void LottoManager::begin()
-{
-    constexpr float untilOpen = 1;
-    setStep(nullptr);
-    getDisplay().attach();
-    getDisplay().clear();
-    getDisplay().runAction(sequence(delay(untilOpen), call(this, &LottoManager::nextGuide)));
 }
 
 void LottoManager::saveLottoIndex(int index, bool finished)

@@ -25,7 +25,7 @@ public:
 protected:
     void nextGuide() override;
     void corner() override { skipEvent(); }
-    void lost() override { begin(); }
+    void lost() override { beginSoon(); }
 
 private:
     static int getMark();
@@ -34,7 +34,6 @@ private:
     static void saveLottoIndex(int index, bool finished);
     static void finish();
 
-    void begin();
     void skipEvent();
 
     static engine::Ref<LottoManager> lottoManager;

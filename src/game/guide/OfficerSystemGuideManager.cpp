@@ -1,7 +1,6 @@
 #include "game/guide/OfficerSystemGuideManager.h"
 
 #include "client/ClientHelpers.h"
-#include "engine/action/Actions.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideGoal.h"
@@ -71,16 +70,13 @@ bool OfficerSystemGuideManager::checkGuide() { return !Global::player || isLast(
 
 bool OfficerSystemGuideManager::guideAction()
 {
-    constexpr float untilOpen = 1;
     const int known = officers().getOfficerSystemGuideMark();
     if (!officers().getIsOfficerSystemSkipGuide() && known < currentMark() && currentMark() > firstStep)
         saveGuideIndex(currentMark(), checkGuide()); // an earlier report didn't reach the server
     if (checkGuide())
         return false;
     officerSystemGuideManager = make<OfficerSystemGuideManager>();
-    GuideDisplay& display = officerSystemGuideManager->getDisplay();
-    display.attach();
-    display.runAction(sequence(delay(untilOpen), call(officerSystemGuideManager.get(), &OfficerSystemGuideManager::nextGuide)));
+    officerSystemGuideManager->beginSoon();
     return true;
 }
 

@@ -28,6 +28,6 @@ struct MainRequests {
     static constexpr int eventBindingReason = 1294; // shows Global::bindReasonText, and the way to bind the account
     static constexpr int eventReinforceBanner = 2729;
 
-    // Called once the player has seen a reward: tells how the reward has changed his battle power.
+    // Called once the player has seen a reward: tells how it has changed his battle power. Nobody reads which reward it was.
     static void tellPower(int reward);
 };

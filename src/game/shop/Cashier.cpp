@@ -57,6 +57,14 @@ Cashier::Cashier()
 
 void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::player->getGemNum(), &Cashier::openGemStore); }
 
+bool Cashier::hasGems(long long cost)
+{
+    if (Global::player->getGemNum() >= cost)
+        return true;
+    cashier->popDialog(cost);
+    return false;
+}
+
 void Cashier::popHonourDialog(long long cost)
 {
     offer("honourNotEnough", cost - Global::player->getHonourCoinNum(), &Cashier::openHonourStore);

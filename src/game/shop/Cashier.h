@@ -24,6 +24,8 @@ public:
 
     // Offers to buy the missing gems. The caller checks first that the player can't pay this cost.
     void popDialog(long long cost);
+    // Whether the player can pay this cost. If he can't, offers to buy the missing gems.
+    static bool hasGems(long long cost);
     void popHonourDialog(long long cost);
     void openGemStore(engine::Object* = nullptr);
     void openHonourStore(engine::Object* = nullptr);

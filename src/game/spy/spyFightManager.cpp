@@ -28,7 +28,6 @@ const std::map<int, std::vector<Field>> records {
     { Event::SKII_SPRING, { Skill, Target, Hurt, UnusedShort } },
     { Event::SPREAD_START, { Skill, Actor } },
     { Event::STATE_ADD, { Skill, Target } },
-    { Event::STATE_ADD_BY_OFFICER, { Skill, Target } },
     { Event::EXEMPT, { Target } },
     { Event::HURT, { Hurt, Target, UnusedShort } },
     { Event::DEAD, { Target } },
@@ -121,6 +120,8 @@ Ref<spyFightEvent> spyFightManager::readEvent(IoBuffer& buffer)
 {
     auto event = make<spyFightEvent>();
     event->type = buffer.readUnsignedByte();
+    if (event->type == Event::STATE_ADD_BY_OFFICER) // spies have no officers, so both types mean the same
+        event->type = Event::STATE_ADD;
     if (event->type == Event::FIGHT_START)
         readFighters(buffer);
     else if (auto record = records.find(event->type); record != records.end())

@@ -41,11 +41,18 @@ void readStars(client::IoBuffer* buffer, ChapterValues& stars, int firstChapter)
         stars.set(firstChapter + i, buffer->readInt());
 }
 
-// Moves the player on to the next point, if need be in the next chapter. Where there is no next one, point and chapter
-// stay.
-template <class Chapter>
-void moveOn(int& point, int& chapter, int pointsChapter, const std::vector<int>& points(Chapter&), const std::vector<int>& chapters)
+// Moves a player who has won his current point on to the next one, if need be in the next chapter. Where there is no next
+// one, point and chapter stay.
+template <class Point, class Chapter>
+void moveOn(int won, int& point, int& chapter, const std::vector<int>& points(Chapter&), const std::vector<int>& chapters)
 {
+    if (won != point)
+        return;
+    const int pointsChapter = chapterOf<Point>(point);
+    if (chapter == 0) {
+        chapter = pointsChapter;
+        return;
+    }
     auto* current = templateOf<Chapter>(pointsChapter);
     if (!current)
         return;
@@ -95,15 +102,8 @@ void CheckPointInfo::setChestMark(int chapter, int chest)
 
 void CheckPointInfo::checkPointFlush(int point)
 {
-    if (point != m_currentPoint)
-        return;
-    int chapter = chapterOf<CheckPoint>(point);
-    if (m_currentChapter == 0) {
-        m_currentChapter = chapter;
-        return;
-    }
-    moveOn<Chapter>(
-        m_currentPoint, m_currentChapter, chapter, [](Chapter& of) -> const std::vector<int>& { return of.getCheckPoint(); },
+    moveOn<CheckPoint, Chapter>(
+        point, m_currentPoint, m_currentChapter, [](Chapter& of) -> const std::vector<int>& { return of.getCheckPoint(); },
         Chapter::chapterList);
 }
 
@@ -170,14 +170,7 @@ void RuinsPointInfo::bytesRead(client::IoBuffer* buffer)
 
 void RuinsPointInfo::RuinsPointFlush(int point)
 {
-    if (point != m_currentPoint)
-        return;
-    int chapter = chapterOf<RuinsPoint>(point);
-    if (m_currentChapter == 0) {
-        m_currentChapter = chapter;
-        return;
-    }
-    moveOn<RuinsChapter>(
-        m_currentPoint, m_currentChapter, chapter, [](RuinsChapter& of) -> const std::vector<int>& { return of.getRuinsPoint(); },
+    moveOn<RuinsPoint, RuinsChapter>(
+        point, m_currentPoint, m_currentChapter, [](RuinsChapter& of) -> const std::vector<int>& { return of.getRuinsPoint(); },
         RuinsChapter::ruinsChapterList);
 }

@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Tell.h"
@@ -12,6 +11,7 @@
 #include "sample/campaign/Accumulation.h"
 #include "sample/role/Player.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -25,8 +25,9 @@ void showState(Node& row, const Accumulation& entry)
 {
     const int left = entry.getState() ? 0 : EfficientPromotionsHandler::secondsLeft(AccumulationConsumption::promotion);
     const bool canClaim = left < 1 && entry.getCurrentNum() > 0;
-    row.getChildByTag<Label>(State)->setString(left > 0 ? Global::translate("costTime1", str_kit::getTimeString(left))
-                                                        : Global::translate(canClaim ? "accumulationConsumption_end" : "Promotions_End"));
+    setLabel(row, State,
+        left > 0 ? Global::translate("costTime1", str_kit::getTimeString(left))
+                 : Global::translate(canClaim ? "accumulationConsumption_end" : "Promotions_End"));
     row.getChildByPath({ Buttons, 1 })->setVisible(canClaim);
     row.getChildByTag(Caption)->setVisible(canClaim);
 }
@@ -60,9 +61,9 @@ Ref<Node> AccumulationConsumption::createInfoNode(Object* item)
 {
     Ref<Accumulation> entry(static_cast<Accumulation*>(item));
     Ref<Node> row = LayoutReader::read("consumptionNode.ccbi").root;
-    row->getChildByTag<Label>(Percentage)->setString(Global::translate("consumption_percentage1", entry->getPercentage()));
-    row->getChildByTag<Label>(Spent)->setString(std::to_string(entry->getCurrentNum()));
-    row->getChildByTag<Label>(Back)->setString(std::to_string(entry->getTotalNum()));
+    setLabel(*row, Percentage, Global::translate("consumption_percentage1", entry->getPercentage()));
+    setLabel(*row, Spent, std::to_string(entry->getCurrentNum()));
+    setLabel(*row, Back, std::to_string(entry->getTotalNum()));
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([sid = entry->getSid()](Object*) {
         make<ActivityAwardHandler>()->getConsumptionAward(sid);
     });

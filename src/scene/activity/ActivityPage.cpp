@@ -14,6 +14,7 @@
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListScroll.h"
 #include "ui/ScrollArea.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -38,7 +39,7 @@ bool ActivityPage::init(const char* title, const std::string& picture)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("dailyDiscount.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
+    setLabel(*m_root, Title, Global::translate(title));
     m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     m_text = Ref<Label>(m_root->getChildByTag<Label>(Text));
     m_textPlace = Node::create();
@@ -156,6 +157,6 @@ void ActivityPage::tick()
 
 void ActivityPage::showTime(int secondsLeft)
 {
-    m_root->getChildByTag<Label>(Time)->setString(
+    setLabel(*m_root, Time,
         secondsLeft > 0 ? Global::translate(m_timeText, str_kit::getTimeString(secondsLeft)) : Global::translate("Promotions_End"));
 }

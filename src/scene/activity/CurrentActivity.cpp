@@ -1,8 +1,8 @@
 #include "scene/activity/CurrentActivity.h"
 
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/CurrentActivityHandle.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ void CurrentActivity::createInfoNodes()
         Ref<Node> row = LayoutReader::read("CurrentActivity_InfoNode.ccbi").root;
         row->setPosition(20, y);
         y -= distance;
-        row->getChildByTag<Label>(Condition)->setString(condition.conditions);
+        setLabel(*row, Condition, condition.conditions);
         auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
         button->setEnabled(condition.canGetRewards);
         button->setHandler([id = condition.conditionsID](Object*) { make<CurrentActivityHandle>()->sendToGetRewards(id); });

@@ -16,6 +16,7 @@
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -72,16 +73,15 @@ Ref<Node> HotSellBagActivityScene::createInfoNode(Object* item)
     auto* name = row->getChildByTag<Label>(Name);
     name->setString(bag->getName());
     fit(*name, 330);
-    row->getChildByTag<Label>(Description)->setString(bag->getDescription());
-    row->getChildByTag<Label>(Price)->setString(std::to_string(bag->getPriceGem()));
+    setLabel(*row, Description, bag->getDescription());
+    setLabel(*row, Price, std::to_string(bag->getPriceGem()));
     auto* count = row->getChildByTag<Label>(Count);
     count->setString(Global::translate("hotSellBagBuyNum", bag->getBuyNum()));
     count->setColor(canBuy ? Color3 { 255, 255, 255 } : Global::globalRed);
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
     button->setEnabled(canBuy);
     button->setHandler([this, bag](Object*) { buy(*bag); });
-    keepFresh(
-        row, [bag](Node& shown) { shown.getChildByTag<Label>(Time)->setString(str_kit::getTimeString(std::max(secondsLeft(*bag), 0))); });
+    keepFresh(row, [bag](Node& shown) { setLabel(shown, Time, str_kit::getTimeString(std::max(secondsLeft(*bag), 0))); });
     return row;
 }
 

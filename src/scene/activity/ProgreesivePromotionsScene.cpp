@@ -4,7 +4,6 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ActivityPort.h"
 #include "game/login/LoginHandle.h"
@@ -12,6 +11,7 @@
 #include "scene/activity/ProgreesivePointInfo.h"
 #include "scene/main/MainScene.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -54,7 +54,7 @@ void ProgreesivePromotionsScene::flushProgreesivePiont()
     const auto* steps = ActivityManager::find<Steps>();
     if (!steps)
         return close();
-    m_chart->getChildByPath<Label>({ Time, TimeText })->setString(steps->getActivityTime());
+    setLabel(*m_chart, { Time, TimeText }, steps->getActivityTime());
     Node* points = m_chart->getChildByTag(Points);
     for (int sid : Steps::progreesivePointArray) {
         const Ref<ProgreesivePoint> point = steps->createProgreesivePoint(sid);
@@ -75,7 +75,7 @@ void ProgreesivePromotionsScene::showPoint(Node& node, const ProgreesivePoint& p
     auto* picture = node.getChildByTag<Sprite>(Picture);
     picture->setSpriteFrame("step_" + std::to_string(sid) + ".png");
     picture->setColor(state == Steps::NotYet ? distant : bright);
-    node.getChildByTag<Label>(Name)->setString(Global::translate(point.getName()));
+    setLabel(node, Name, Global::translate(point.getName()));
     node.getChildByTag(DoneMark)->setVisible(state == Steps::Claimed);
     auto* waiting = node.getChildByTag<Sprite>(Waiting);
     waiting->setVisible(state == Steps::ToDo || state == Steps::Done);

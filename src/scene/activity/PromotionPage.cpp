@@ -16,6 +16,7 @@
 #include "scene/activity/PromotionDoor.h"
 #include "ui/ListScroll.h"
 #include "ui/PageList.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -117,7 +118,7 @@ Ref<Node> PromotionPage::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("promotion_row.ccbi").root;
     row->setUserObject(promotion);
     row->getChildByTag<Sprite>(Icon)->setSpriteFrame(Global::translate(keyOf("icon", promotion->getId())));
-    row->getChildByTag<Label>(Title)->setString(titleOf(*promotion));
+    setLabel(*row, Title, titleOf(*promotion));
     row->getChildByTag(NewMark)->setVisible(m_new.contains(promotion->getId()));
     row->getChildByPath<MenuItem>({ Buttons, Details })->setHandler([promotion](Object*) { tellDetails(*promotion); });
     row->getChildByPath<MenuItem>({ Buttons, Go })->setHandler([this, promotion, mark = row->getChildByTag(NewMark)](Object*) {

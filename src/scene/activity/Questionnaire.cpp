@@ -17,6 +17,7 @@
 #include "kit/str_kit.h"
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -117,8 +118,8 @@ void Questionnaire::showPage(int page)
     m_choice = question.answer;
     auto* stamp = m_foot->getChildByTag(Stamp);
     stamp->setVisible(!question.answer.empty());
-    m_foot->getChildByTag<Label>(PageNumber)->setString(Global::translate("problem", m_page + 1, count));
-    m_foot->getChildByTag<Label>(SubmitCaption)->setString(Global::translate(question.answer.empty() ? "submit" : "has_submit"));
+    setLabel(*m_foot, PageNumber, Global::translate("problem", m_page + 1, count));
+    setLabel(*m_foot, SubmitCaption, Global::translate(question.answer.empty() ? "submit" : "has_submit"));
     m_foot->getChildByPath<MenuItem>({ Buttons, Submit })->setEnabled(question.isOpen());
     m_foot->getChildByPath<MenuItem>({ Buttons, Last })->setEnabled(m_page > 0);
     m_foot->getChildByPath<MenuItem>({ Buttons, Next })->setEnabled(m_page < count - 1);

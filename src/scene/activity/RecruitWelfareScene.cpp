@@ -25,6 +25,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/task/GatedWays.h"
 #include "ui/BobbingMark.h"
+#include "ui/SetLabel.h"
 #include "ui/StrikeOut.h"
 
 #include <algorithm>
@@ -148,11 +149,10 @@ void RecruitWelfareScene::flashMark()
 void RecruitWelfareScene::showTimes()
 {
     const RecruitWelfare& welfare = RecruitWelfare::instance();
-    m_head->getChildByTag<Label>(TasksEnd)->setString(areTasksOver()
-            ? Global::translate("recruit_tasks_over")
-            : Global::translate("activity_recruit_overTime") + timeLeft(welfare.getActivityTime()));
-    m_head->getChildByTag<Label>(ClaimsEnd)->setString(
-        Global::translate("activity_recruit_getAwardTime") + timeLeft(welfare.getAwardTime()));
+    setLabel(*m_head, TasksEnd,
+        areTasksOver() ? Global::translate("recruit_tasks_over")
+                       : Global::translate("activity_recruit_overTime") + timeLeft(welfare.getActivityTime()));
+    setLabel(*m_head, ClaimsEnd, Global::translate("activity_recruit_getAwardTime") + timeLeft(welfare.getAwardTime()));
 }
 
 ListItems RecruitWelfareScene::itemsOf(Tab tab) const
@@ -221,12 +221,12 @@ Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
     const RewardLook look = RewardLook::of(content);
     look.picture({ row->getChildByPath<Sprite>({ Slot, AwardIcons::Icon }) }, 74);
     ShowTips::attach(*row->getChildByTag(Slot), content);
-    row->getChildByTag<Label>(Name)->setString(look.name);
-    row->getChildByTag<Label>(Description)->setString(look.description);
-    row->getChildByTag<Label>(FullPrice)->setString(std::to_string(prop->getGemCost()));
+    setLabel(*row, Name, look.name);
+    setLabel(*row, Description, look.description);
+    setLabel(*row, FullPrice, std::to_string(prop->getGemCost()));
     strikeOut(*row->getChildByTag(Line), *row->getChildByTag<Label>(FullPrice));
-    row->getChildByTag<Label>(HalfPrice)->setString(std::to_string(halfPrice(*prop)));
-    row->getChildByTag<Label>(Caption)->setString(Global::translate(day.discount.isBuy ? "activity_recruit_have_buy" : "buy"));
+    setLabel(*row, HalfPrice, std::to_string(halfPrice(*prop)));
+    setLabel(*row, Caption, Global::translate(day.discount.isBuy ? "activity_recruit_have_buy" : "buy"));
     auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
     button->setEnabled(!day.discount.isBuy);
     button->setHandler([day = m_day, sid](Object*) { buyDiscountProp(day, sid); });

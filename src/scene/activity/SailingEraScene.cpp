@@ -16,6 +16,7 @@
 #include "scene/AwardPane.h"
 #include "scene/GlassPaneTips.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -112,10 +113,10 @@ void SailingEraScene::flushJumpState()
         return;
     int state = isCurrent() ? record().getAwardState() : MarivoPromotionsManager::Claimed;
     route()->getChildByPath<Sprite>({ Box, BoxPicture })->setSpriteFrame(boxPicture(state));
-    route()->getChildByTag<Label>(TimeLabel)->setString(Global::translate(point->getTimePoint()));
-    route()->getChildByTag<Label>(NameLabel)->setString(Global::translate(point->getName()));
-    route()->getChildByTag<Label>(TextLabel)->setString(Global::translate(point->getDes()));
-    taskPanel()->getChildByTag<Label>(TaskLabel)->setString(Global::translate(point->getTask()));
+    setLabel(*route(), TimeLabel, Global::translate(point->getTimePoint()));
+    setLabel(*route(), NameLabel, Global::translate(point->getName()));
+    setLabel(*route(), TextLabel, Global::translate(point->getDes()));
+    setLabel(*taskPanel(), TaskLabel, Global::translate(point->getTask()));
 
     bool isToDo = state == MarivoPromotionsManager::ToDo;
     auto* status = taskPanel()->getChildByTag<Label>(StatusLabel);
@@ -125,9 +126,10 @@ void SailingEraScene::flushJumpState()
     auto* claim = taskPanel()->getChildByPath<MenuItem>({ Buttons, Claim });
     claim->setVisible(!isToDo);
     claim->setEnabled(state == MarivoPromotionsManager::Done);
-    taskPanel()->getChildByTag<Label>(Caption)->setString(Global::translate(isToDo ? "jump"
-            : state == MarivoPromotionsManager::Done                               ? "get"
-                                                                                   : "dailyScene_Button"));
+    setLabel(*taskPanel(), Caption,
+        Global::translate(isToDo                         ? "jump"
+                : state == MarivoPromotionsManager::Done ? "get"
+                                                         : "dailyScene_Button"));
 }
 
 // Lets the treasure chest fall onto the deck. A tap on it shows the rewards only at the current point, until they are claimed.

@@ -14,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ShippingAwardRecordScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -59,7 +60,7 @@ void ShippingActivityScene::createShippingItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(ShippingItem::Caption)->setString(Global::translate("shipping_go"));
+    setLabel(*m_order, ShippingItem::Caption, Global::translate("shipping_go"));
     addChild(m_order);
 }
 
@@ -118,8 +119,7 @@ void ShippingActivityScene::flushShippingCount()
     const int used = voyages()->getShippingChanceUsed();
     const int most = voyages()->getMaxShippingChance();
     const bool isOver = most > 0 && used >= most;
-    m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Price })
-        ->setString(std::to_string(voyages()->getPriceForShipping()));
+    setLabel(*m_order, { ShippingItem::Numbers, ShippingItem::Price }, std::to_string(voyages()->getPriceForShipping()));
     auto* count = m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Count });
     count->setVisible(most > 0);
     count->setString(Global::translate("shipping_count") + std::to_string(used) + "/" + std::to_string(most));

@@ -16,6 +16,7 @@
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -72,15 +73,14 @@ Ref<Node> TIMarket::createInfoNode(Object* item)
     constexpr int buyButton = 2;
     Ref<MarketItem> offer(static_cast<MarketItem*>(item));
     Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
-    auto tell = [&row](int label, const std::string& text) { row->getChildByTag<Label>(label)->setString(text); };
     const RewardLook look = RewardLook::ofSid(offer->getItemSid());
     look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 100, 30);
-    tell(Name, look.name + " x" + std::to_string(offer->getItemNum()));
+    setLabel(*row, Name, look.name + " x" + std::to_string(offer->getItemNum()));
     fit(*row->getChildByTag<Label>(Name), 300);
-    tell(Description, look.description);
-    tell(Price, std::to_string(offer->getItemPrice()));
+    setLabel(*row, Description, look.description);
+    setLabel(*row, Price, std::to_string(offer->getItemPrice()));
     const bool isLocked = !offer->getBuyState() && island()->isHaveCost();
-    tell(State, Global::translate(offer->getBuyState() ? "activity_recruit_have_buy" : isLocked ? "ti_market_prompt1" : "buy"));
+    setLabel(*row, State, Global::translate(offer->getBuyState() ? "activity_recruit_have_buy" : isLocked ? "ti_market_prompt1" : "buy"));
     auto* button = row->getChildByPath<MenuItemSprite>({ Button, buyButton });
     button->setVisible(!offer->getBuyState());
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));

@@ -3,7 +3,6 @@
 #include "classLoad/ClassLoader.h"
 #include "common/Requests.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
@@ -19,6 +18,7 @@
 #include "scene/activity/MoraGame.h"
 #include "scene/activity/TIMarket.h"
 #include "scene/activity/TreasurIsland_Rank.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -90,15 +90,13 @@ void TreasurIslandScene::flushState()
     const Size size = m_page->getContentSize();
     m_page->setPosition((getContentSize().width - size.width) / 2, 10 + (room.height - size.height) / 2);
 
-    auto tell = [this](int label, const std::string& text) { m_page->getChildByTag<Label>(label)->setString(text); };
-    tell(Dice, "x" + std::to_string(state.getCraps()));
-    tell(GoldDice, "x" + std::to_string(state.getGlodCraps()));
-    tell(Round, Global::translate("treasureisland_curcount", state.getCurCount()));
-    tell(Rank,
+    setLabel(*m_page, Dice, "x" + std::to_string(state.getCraps()));
+    setLabel(*m_page, GoldDice, "x" + std::to_string(state.getGlodCraps()));
+    setLabel(*m_page, Round, Global::translate("treasureisland_curcount", state.getCurCount()));
+    setLabel(*m_page, Rank,
         state.getRanking() ? Global::translate("alliance_info_rank", state.getRanking()) : Global::translate("treasureisland_rankout"));
     m_page->getChildByTag(Wishes)->setVisible(state.getWishesTimes() > 0);
-    m_page->getChildByPath<Label>({ Wishes, WishesText })
-        ->setString(Global::translate("treasureisland_wishestimes", state.getWishesTimes()));
+    setLabel(*m_page, { Wishes, WishesText }, Global::translate("treasureisland_wishestimes", state.getWishesTimes()));
 }
 
 void TreasurIslandScene::setButtonsEnabled(bool enabled)

@@ -12,6 +12,7 @@
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/WarfareScene.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <ranges>
@@ -101,8 +102,8 @@ Ref<Node> WarfareMatchPage::makeMatch(MilitaryMatchInfo& match) const
     Ref<Node> row = LayoutReader::read("warefaceItemNode.ccbi").root;
     row->getChildByTag<Sprite>(Icon)->setSpriteFrame(icons[type]);
     const std::string name = Global::translate("warefaceType_" + std::to_string(type));
-    row->getChildByTag<Label>(Name)->setString(name);
-    row->getChildByTag<Label>(Score)->setString(Global::translate("warefaceMyScore", score));
+    setLabel(*row, Name, name);
+    setLabel(*row, Score, Global::translate("warefaceMyScore", score));
     row->getChildByTag(Arrow)->setRotation(type == m_open ? 90 : 0);
     const auto steps = std::views::values(match.getTheRewardInfoDict());
     row->getChildByTag(Mark)->setVisible(

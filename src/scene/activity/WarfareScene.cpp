@@ -3,7 +3,6 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/activity/WarfareHandler.h"
@@ -12,6 +11,7 @@
 #include "scene/activity/WarfareMatchPage.h"
 #include "scene/activity/WarfarePlacePage.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -91,11 +91,11 @@ Ref<Node> WarfareScene::createHead(const char* text, MenuItem::Handler ranking)
 {
     enum { Text = 1, Time, Buttons, Caption }; // nodes of warfare_head.ccbi
     Ref<Node> head = LayoutReader::read("warfare_head.ccbi").root;
-    head->getChildByTag<Label>(Text)->setString(Global::translate(text));
+    setLabel(*head, Text, Global::translate(text));
     for (int part : { Buttons, Caption })
         head->getChildByTag(part)->setVisible(static_cast<bool>(ranking));
     head->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler(std::move(ranking));
-    keepFresh(head, [](Node& shown) { shown.getChildByTag<Label>(Time)->setString(timeText()); });
+    keepFresh(head, [](Node& shown) { setLabel(shown, Time, timeText()); });
     return head;
 }
 

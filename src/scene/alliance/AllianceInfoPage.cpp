@@ -12,6 +12,7 @@
 #include "scene/alliance/AllianceMenu.h"
 #include "scene/alliance/AllianceSettingScene.h"
 #include "scene/alliance/BannerNode.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -66,27 +67,25 @@ MenuItem::Handler AllianceInfoPage::onResolveCCBCCMenuItemSelector(std::string_v
             { "allianceEmail", [](Object*) { openScreen("WriteAllianceEmailBorder"); } } });
 }
 
-void AllianceInfoPage::setText(int label, const std::string& text) { m_root->getChildByTag<Label>(label)->setString(text); }
-
 void AllianceInfoPage::show()
 {
     constexpr float roomForName = 268, roomForLeader = 300;
     const Alliance* alliance = Alliance::own();
     if (!alliance)
         return;
-    setText(Name, alliance->getName());
+    setLabel(*m_root, Name, alliance->getName());
     fit(*m_root->getChildByTag<Label>(Name), roomForName);
-    setText(Leader, alliance->getLeaderName());
+    setLabel(*m_root, Leader, alliance->getLeaderName());
     fit(*m_root->getChildByTag<Label>(Leader), roomForLeader);
-    setText(Level, std::to_string(alliance->getLevel()));
+    setLabel(*m_root, Level, std::to_string(alliance->getLevel()));
     const bool isHighest = alliance->getLevel() >= Alliance::highestLevel;
     int needed = alliance->getExpRequire();
-    setText(Exp, isHighest ? Global::translate("MaxLevel") : std::to_string(alliance->getExp()) + "/" + std::to_string(needed));
+    setLabel(*m_root, Exp, isHighest ? Global::translate("MaxLevel") : std::to_string(alliance->getExp()) + "/" + std::to_string(needed));
     m_exp->setPercentage(
         isHighest ? 100 : std::min(100.f * static_cast<float>(alliance->getExp()) / static_cast<float>(std::max(needed, 1)), 100.f));
-    setText(Members, std::to_string(alliance->getMemberArray().size()) + "/" + std::to_string(alliance->getMemberCount()));
-    setText(Rank, alliance->getRank() ? std::to_string(alliance->getRank()) : Global::translate("null_data"));
-    setText(Power, str_kit::getNumString(alliance->getPower()));
+    setLabel(*m_root, Members, std::to_string(alliance->getMemberArray().size()) + "/" + std::to_string(alliance->getMemberCount()));
+    setLabel(*m_root, Rank, alliance->getRank() ? std::to_string(alliance->getRank()) : Global::translate("null_data"));
+    setLabel(*m_root, Power, str_kit::getNumString(alliance->getPower()));
     m_root->getChildByTag(OfficerMenu)->setVisible(alliance->getOwnMilitaryRank() != MemberInfo::Ordinary);
 }
 

@@ -18,7 +18,6 @@ private:
     void show();
     void showBanner();
     void showNotice();
-    void setText(int label, const std::string& text);
     void chooseBanner();
 
     engine::Ref<engine::Node> m_root;

@@ -4,7 +4,6 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
@@ -12,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -118,7 +118,7 @@ void AllianceRankPage::showClaim() const
     button->setVisible(isShown);
     button->setEnabled(m_status == ClaimState::Claimable);
     m_root->getChildByTag(ClaimText)->setVisible(isShown);
-    m_root->getChildByTag<Label>(Reason)->setString(isShown ? whyNoPrize() : "");
+    setLabel(*m_root, Reason, isShown ? whyNoPrize() : "");
 }
 
 std::string AllianceRankPage::whyNoPrize() const

@@ -19,6 +19,7 @@
 #include "scene/TipPanel.h"
 #include "scene/alliance/ShowGetRedEnvelopesInfo.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 #include "ui/TableRow.h"
 
 #include <algorithm>
@@ -120,8 +121,8 @@ void AllianceRedEnvelopesScene::flushRedEnvelopesInfo() const
     // Each member can take one share.
     m_content->getChildByPath<MenuItem>({ GrabMenu, grabItem })->setEnabled(isWaiting && paychecks().getCanGet());
     m_content->getChildByPath({ GrabMenu, whyGrey })->setVisible(isWaiting && !paychecks().getCanGet());
-    m_content->getChildByTag<Label>(Count)->setString(Global::translate("red_envelopes_num", shares));
-    m_content->getChildByTag<Label>(Time)->setString(Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
+    setLabel(*m_content, Count, Global::translate("red_envelopes_num", shares));
+    setLabel(*m_content, Time, Global::translate("red_envelopes_time", str_kit::getTimeString(std::max(left, 0))));
 }
 
 void AllianceRedEnvelopesScene::flushRedEnvelopesRecord()

@@ -42,14 +42,6 @@ bool hasLevelForGems()
     return false;
 }
 
-bool hasGems(int price)
-{
-    if (Global::player->getGemNum() >= price)
-        return true;
-    Cashier::instance()->popDialog(price);
-    return false;
-}
-
 } // namespace
 
 bool DonateBorder::init(int sid)
@@ -137,7 +129,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         return;
     if (!withGems && !canPay(*step))
         return toast("resource limit");
-    if (withGems && !hasGems(DonationRow::getNowDonateGem(*step)))
+    if (withGems && !Cashier::hasGems(DonationRow::getNowDonateGem(*step)))
         return;
     auto handler = make<AllianceHandler>();
     if (withGems)
@@ -183,7 +175,7 @@ void DonateBorder::yijianDonate_resource()
 
 void DonateBorder::yijianDonate_gem(int price)
 {
-    if (!hasLevelForGems() || price == 0 || !hasGems(price))
+    if (!hasLevelForGems() || price == 0 || !Cashier::hasGems(price))
         return;
     closepmt();
     make<AllianceHandler>()->quick_donateByGem(m_sid);

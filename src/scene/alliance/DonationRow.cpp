@@ -10,6 +10,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -36,7 +37,7 @@ bool DonationRow::init(int kind, std::function<void(bool withGems)> donate)
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     RewardLook look = RewardLook::of(AwardObj::Metal + kind);
-    m_root->getChildByTag<Label>(Name)->setString(look.name);
+    setLabel(*m_root, Name, look.name);
     m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(look.icon);
     m_root->getChildByPath<Sprite>({ WithResource, Coin })->setSpriteFrame(look.icon);
     for (int button : { WithResource, WithGems })

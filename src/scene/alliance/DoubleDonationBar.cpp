@@ -11,6 +11,7 @@
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -49,9 +50,10 @@ void DoubleDonationBar::flushDoubleDonateView() const
     auto* state = m_root->getChildByTag<Label>(State);
     state->setString(Global::translate(doubled.isOpen() ? "double_donate_5" : "double_donate_3"));
     state->setColor(doubled.isOpen() ? green : white);
-    m_root->getChildByTag<Label>(Time)->setString(doubled.isOpen() ? timeUntil("double_donate_6", doubled.getOpeningEnd())
-            : doubled.isCoolingDown()                              ? timeUntil("double_donate_7", doubled.getCoolDownEnd())
-                                                                   : Global::translate("double_donate_2"));
+    setLabel(*m_root, Time,
+        doubled.isOpen()              ? timeUntil("double_donate_6", doubled.getOpeningEnd())
+            : doubled.isCoolingDown() ? timeUntil("double_donate_7", doubled.getCoolDownEnd())
+                                      : Global::translate("double_donate_2"));
 }
 
 void DoubleDonationBar::openDoubleDonate()

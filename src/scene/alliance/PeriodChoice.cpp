@@ -2,11 +2,11 @@
 
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "scene/OnTop.h"
 #include "scene/ShowTips.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -17,7 +17,7 @@ Ref<GlassPane> offerPeriods(const std::vector<const char*>& captions, const std:
     Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
     int place = 0;
     for (const char* caption : captions) {
-        choice->getChildByTag<Label>(firstCaption + place)->setString(Global::translate(caption));
+        setLabel(*choice, firstCaption + place, Global::translate(caption));
         choice->getChildByPath<MenuItem>({ buttons, 1 + place })->setHandler([choose, place, pane = pane.get()](Object*) {
             pane->close();
             choose(place);

@@ -10,6 +10,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -33,8 +34,7 @@ bool TreasurePage::init()
         return false;
     m_root = LayoutReader::read("allianceBoxGetAwardNode.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Description)
-        ->setString(Global::translate("allianceBoxDescribe") + Global::translate("allianceBoxDescribe_2"));
+    setLabel(*m_root, Description, Global::translate("allianceBoxDescribe") + Global::translate("allianceBoxDescribe_2"));
     Node* place = m_root->getChildByTag(List);
     m_recordListView = BuildScrollView::create(place->getContentSize(), {}, this, 4, {}, 0, true);
     place->addChild(m_recordListView);
@@ -64,9 +64,9 @@ void TreasurePage::showRecords()
 void TreasurePage::show() const
 {
     const AllianceBoxes& state = AllianceBoxes::instance();
-    m_root->getChildByTag<Label>(Time)->setString(state.isClosed()
-            ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(state.getSecondsToNextBoxes(), 0)))
-            : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
+    setLabel(*m_root, Time,
+        state.isClosed() ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(state.getSecondsToNextBoxes(), 0)))
+                         : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
     auto* claims = m_root->getChildByTag<Label>(Claims);
     claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
             : state.isFree()           ? Global::translate("officer_search_free")

@@ -22,6 +22,7 @@
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
 #include "scene/fleet/ChallengeSetting.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -30,11 +31,9 @@ namespace {
 enum Part { Title = 1, Attempts, FightMenu }; // nodes of alliance_challenge_scene.ccbi
 enum InfoPart { TroopTitle = 7, Rewards, Props }; // smaller tags are rows, one for each squadron
 enum Row { Icon = 1, Name, Attack, Life, Number = 7 };
-enum RewardsPart { Experience = 1, ChestPoints, PanelTitle = 6 };
+enum RewardsPart { Experience = 1, ChestStars, PanelTitle = 6 };
 constexpr float headHeight = 66, footHeight = 92;
 constexpr float roomBesideIcon = 166;
-
-void setText(const Node& parent, int label, const std::string& text) { parent.getChildByTag<Label>(label)->setString(text); }
 
 void showTroop(Node& row, const ChallengeTroop& troop)
 {
@@ -46,11 +45,11 @@ void showTroop(Node& row, const ChallengeTroop& troop)
     auto* icon = row.getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(ship->getIcon());
     icon->setScale(iconWidth / icon->getContentSize().width);
-    setText(row, Name, Global::translate(ship->getName()));
+    setLabel(row, Name, Global::translate(ship->getName()));
     fit(*row.getChildByTag<Label>(Name), roomBesideIcon);
-    setText(row, Attack, std::to_string(troop.getAttack()));
-    setText(row, Life, std::to_string(troop.getLife()));
-    setText(row, Number, "-----");
+    setLabel(row, Attack, std::to_string(troop.getAttack()));
+    setLabel(row, Life, std::to_string(troop.getLife()));
+    setLabel(row, Number, "-----");
 }
 
 } // namespace
@@ -73,7 +72,7 @@ bool AllianceChallengeScene::init(int stage)
     view->setContentOffset(view->getMinContainerOffset());
     addChild(view);
 
-    setText(*m_rootNode, Title, Global::translate(challenge()->getName()));
+    setLabel(*m_rootNode, Title, Global::translate(challenge()->getName()));
     m_support.emplace(Ref<Node>(m_infoNode->getChildByTag(Props)));
     showAttempts();
     showRewards();
@@ -96,21 +95,21 @@ Challenge* AllianceChallengeScene::challenge() const { return Alliance::own() ? 
 void AllianceChallengeScene::showAttempts()
 {
     int fights = Global::player->getChallengeCount();
-    setText(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, AllianceLimits::stageFightsADay));
+    setLabel(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, AllianceLimits::stageFightsADay));
     m_rootNode->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < AllianceLimits::stageFightsADay);
 }
 
 void AllianceChallengeScene::showRewards()
 {
     const Node& panel = *m_infoNode->getChildByTag(Rewards);
-    setText(panel, PanelTitle, Global::translate("alliance_challenge_award_title"));
-    setText(panel, Experience, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
-    setText(panel, ChestPoints, Global::translate("alliance_challenge_box", challenge()->getStar()));
+    setLabel(panel, PanelTitle, Global::translate("alliance_challenge_award_title"));
+    setLabel(panel, Experience, Global::translate("alliance_challenge_exp", challenge()->getAlliancePoint()));
+    setLabel(panel, ChestStars, Global::translate("alliance_challenge_box", challenge()->getStar()));
 }
 
 void AllianceChallengeScene::showTroops()
 {
-    setText(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_enemy_info"));
+    setLabel(*m_infoNode, TroopTitle, Global::translate("alliance_challenge_enemy_info"));
     int place = 0;
     for (const Ref<ChallengeTroop>& troop : challenge()->getTroopArray())
         if (++place < TroopTitle)

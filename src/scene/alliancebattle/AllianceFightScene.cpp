@@ -14,6 +14,7 @@
 #include "scene/alliancebattle/AllianceFightShipsScene.h"
 #include "scene/alliancebattle/IslandBonus.h"
 #include "scene/alliancebattle/StrongholdInfo.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -98,7 +99,7 @@ void AllianceFightScene::flushBonus()
     auto* picture = m_root->getChildByPath<Sprite>({ Bonus, Picture });
     picture->setSpriteFrame(bonus.icon);
     picture->setScale(iconWidth / picture->getContentSize().width);
-    m_root->getChildByPath<Label>({ Bonus, Value })->setString(bonus.amount);
+    setLabel(*m_root, { Bonus, Value }, bonus.amount);
 }
 
 void AllianceFightScene::showStrength(Object*) { createDescribeInfo(Global::translate("battleBuff_des", strength(), strength())); }

@@ -12,6 +12,7 @@
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
 #include "scene/AnimationLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -49,7 +50,7 @@ bool ChallengeNode::init(const Challenge& challenge, const std::function<void()>
     auto* name = m_root->getChildByTag<Label>(Name);
     name->setString(Global::translate(challenge.getName()));
     fit(*name, roomForName);
-    m_root->getChildByTag<Label>(Star)->setString(std::to_string(challenge.getStar()));
+    setLabel(*m_root, Star, std::to_string(challenge.getStar()));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_xue_1.png");
     bar->setPosition(m_root->getChildByTag(BarFrame)->getPosition());
     m_root->addChild(bar, 1, Bar);

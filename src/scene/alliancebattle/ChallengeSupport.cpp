@@ -2,13 +2,13 @@
 
 #include "common/ItemSid.h"
 #include "engine/scene/Node.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/shop/PropHandler.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -46,10 +46,10 @@ const ChallengeSupport::Box ChallengeSupport::boxes[] = {
 ChallengeSupport::ChallengeSupport(const Ref<Node>& panel)
     : m_panel(panel)
 {
-    panel->getChildByTag<Label>(title)->setString(Global::translate("alliance_challenge_use_prop_title"));
+    setLabel(*panel, title, Global::translate("alliance_challenge_use_prop_title"));
     for (const Box& box : boxes) {
-        panel->getChildByPath<Label>({ box.tag, Name })->setString(Global::translate(box.name));
-        panel->getChildByPath<Label>({ box.tag, Description })->setString(Global::translate(box.description));
+        setLabel(*panel, { box.tag, Name }, Global::translate(box.name));
+        setLabel(*panel, { box.tag, Description }, Global::translate(box.description));
     }
     flash();
 }
@@ -64,8 +64,8 @@ void ChallengeSupport::flash()
         const char* caption = isChosen(box.prop) ? "alliance_challenge_cancel_use_prop"
             : owned(box.prop) > 0                ? "alliance_challenge_use_prop"
                                                  : "buyAndUse";
-        node.getChildByTag<Label>(Count)->setString(stockOf(box.prop));
-        node.getChildByTag<Label>(Caption)->setString(Global::translate(caption));
+        setLabel(node, Count, stockOf(box.prop));
+        setLabel(node, Caption, Global::translate(caption));
         node.getChildByPath({ Buttons, Use })->setVisible(!isChosen(box.prop));
         node.getChildByPath({ Buttons, Cancel })->setVisible(isChosen(box.prop));
     }

@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
+#include "scene/ListPopup.h"
 #include "scene/alliance/BannerNode.h"
 #include "ui/TableRow.h"
 
@@ -11,7 +12,8 @@ using namespace engine;
 
 namespace {
 
-enum Part { Title = 2, EmptyText = 4, Rows }; // nodes of listNode.ccbi
+using enum ListPopup::Part;
+
 const TableRow::Columns columns { { "alliance_scene_alliance_name_title", 76, 190 }, { "alliance_scene_alliance_num_title", 320, 76, true },
     { "alliance_scene_alliance_power_title", 422, 104, true }, { "alliance_scene_member_operate", 538, 110, true } };
 

@@ -13,6 +13,7 @@
 #include "scene/OnTop.h"
 #include "scene/alliancebattle/StrongholdFleet.h"
 #include "scene/fleet/FleetSlots.h"
+#include "ui/PlaceBehind.h"
 
 using namespace engine;
 
@@ -52,7 +53,7 @@ void FleetInfoBorderAlliance::showContent(client::IoBuffer& reply)
     setText(Title, Global::translate("The ship information"));
     auto* strength = part<Label>({ Strength });
     strength->setString(StrongholdFleet::tellStrength(garrison.fightBuffer));
-    strength->setPositionX(part({ StrengthName })->getPositionX() + part({ StrengthName })->getContentSize().width + 8);
+    placeBehind(*strength, *part({ StrengthName }));
     FleetPreset fleets = FleetChoicer::presetOf(garrison.fleets);
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag) {
         auto fleet = fleets.find(tag);

@@ -9,6 +9,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -72,7 +73,7 @@ void ShipDonationPage::tellStock(int sid)
     std::string text = sid ? Global::translate("alliance_fight_ship_stock", stock) : nothingToGive();
     if (int guards = sid ? onGuard(sid) : 0)
         text += " " + Global::translate("alliance_fight_ship_guard", guards);
-    m_panel->getChildByTag<Label>(Stock)->setString(text);
+    setLabel(*m_panel, Stock, text);
 }
 
 void ShipDonationPage::change(Object*, int code)

@@ -11,14 +11,14 @@
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/EndScreen.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
 namespace {
 
 enum Part { Title = 1, LeadershipName, Leadership, Places = 6, Description = 11, StrengthName = 54, Strength };
-
-void placeBehind(Node& value, const Node& name) { value.setPositionX(name.getPositionX() + name.getContentSize().width + 8); }
 
 } // namespace
 
@@ -32,7 +32,7 @@ bool StrongholdFleet::init(int island, const char* title, const char* descriptio
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("fleetSettingAlliance.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Title)->setString(Global::translate(title));
+    setLabel(*m_root, Title, Global::translate(title));
     auto* text = m_root->getChildByTag<Label>(Description);
     if (buttons == GarrisonButtons)
         text->setDimensions({ roomBesideSwitch, 0 });

@@ -8,6 +8,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -46,7 +47,7 @@ bool AllianceShopPage::init(Size size)
 
 void AllianceShopPage::show()
 {
-    m_head->getChildByTag<Label>(ownPoints)->setString(Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
+    setLabel(*m_head, ownPoints, Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
     m_list->reset(knownGoods(), this);
 }
 

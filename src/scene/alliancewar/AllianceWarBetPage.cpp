@@ -18,6 +18,7 @@
 #include "scene/alliancewar/AllianceWarBetPopup.h"
 #include "scene/alliancewar/AllianceWarMemberList.h"
 #include "support/AnimatedBg.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -103,7 +104,7 @@ void AllianceWarBetPage::showIsland(Node& place, const AllianceWarIslandInfo& is
     holder->setString(island.getOccupierName());
     holder->setColor(Alliance::isOwn(island.getOccupierName()) ? Global::globalGreen : Color3 { 255, 255, 255 });
     const char* state = stateText(BiddingWar::instance().getNearestStage());
-    place.getChildByTag<Label>(State)->setString(island.getHasBet() && state ? Global::translate(state) : "");
+    setLabel(place, State, island.getHasBet() && state ? Global::translate(state) : "");
 }
 
 void AllianceWarBetPage::flushAllianceIslandInfo(const AllianceWarIslandInfo* island) const
@@ -112,13 +113,12 @@ void AllianceWarBetPage::flushAllianceIslandInfo(const AllianceWarIslandInfo* is
     panel->setVisible(island && island->getSample());
     if (!panel->isVisible())
         return;
-    auto setText = [panel](int tag, const std::string& text) { panel->getChildByTag<Label>(tag)->setString(text); };
-    setText(Name, Global::translate(island->getSample()->getName()));
-    setText(Reward, Global::translate(island->getSample()->getDescribe()));
-    setText(Production, Global::translate("allianceWarIslandProduce", island->getProduction()));
-    setText(FirstBid, Global::translate("allianceWarIslandInitialBet", island->getInitialBet()));
+    setLabel(*panel, Name, Global::translate(island->getSample()->getName()));
+    setLabel(*panel, Reward, Global::translate(island->getSample()->getDescribe()));
+    setLabel(*panel, Production, Global::translate("allianceWarIslandProduce", island->getProduction()));
+    setLabel(*panel, FirstBid, Global::translate("allianceWarIslandInitialBet", island->getInitialBet()));
     const std::string& holder = island->getOccupierName();
-    setText(Holder, holder.empty() ? "" : Global::translate("allianceWarIslandOccupier", holder));
+    setLabel(*panel, Holder, holder.empty() ? "" : Global::translate("allianceWarIslandOccupier", holder));
 }
 
 void AllianceWarBetPage::flushAllianceWarTime()
@@ -126,9 +126,10 @@ void AllianceWarBetPage::flushAllianceWarTime()
     const BiddingWar& war = BiddingWar::instance();
     int left = war.getNearestStageEndTime() - client::currentRectifiedTimeSeconds();
     std::string key = "allianceWar_time_" + std::to_string(war.getNearestStage());
-    m_root->getChildByTag<Label>(Countdown)->setString(war.getNearestStage() == 0 ? Global::translate(key)
-            : left > 0                                                            ? Global::translate(key, str_kit::getTimeString(left))
-                                                                                  : "");
+    setLabel(*m_root, Countdown,
+        war.getNearestStage() == 0 ? Global::translate(key)
+            : left > 0             ? Global::translate(key, str_kit::getTimeString(left))
+                                   : "");
 }
 
 void AllianceWarBetPage::selectAllianceIsland(int id)

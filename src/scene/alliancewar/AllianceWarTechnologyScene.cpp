@@ -3,7 +3,6 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
@@ -14,6 +13,7 @@
 #include "scene/TipPanel.h"
 #include "scene/alliancewar/WarBuildingPanel.h"
 #include "support/AnimatedBg.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -50,7 +50,7 @@ bool AllianceWarTechnologyScene::init()
         if (!place)
             break;
         place->getChildByTag<Sprite>(Picture)->setSpriteFrame(building->getImageName());
-        place->getChildByTag<Label>(Name)->setString(Global::translate(building->getName()));
+        setLabel(*place, Name, Global::translate(building->getName()));
         m_root->getChildByPath<MenuItem>({ Buttons, tag++ })->setHandler([sid = building->getSid()](Object*) {
             if (auto panel = WarBuildingPanel::create(sid))
                 panel->show();
@@ -66,14 +66,13 @@ void AllianceWarTechnologyScene::show()
     if (!alliance) // the player has just lost his alliance, and the screen is closing
         return;
     AllianceWar& war = AllianceWar::instance();
-    m_root->getChildByTag<Label>(AllianceName)->setString(alliance->getName());
-    m_root->getChildByTag<Label>(AllianceLevel)->setString(Global::translate("fightLevel", alliance->getLevel()));
-    m_root->getChildByTag<Label>(Points)->setString(
-        Global::translate("allianceWar_Technology_Point", war.getResource().getAllianceTechnologePoint()));
+    setLabel(*m_root, AllianceName, alliance->getName());
+    setLabel(*m_root, AllianceLevel, Global::translate("fightLevel", alliance->getLevel()));
+    setLabel(*m_root, Points, Global::translate("allianceWar_Technology_Point", war.getResource().getAllianceTechnologePoint()));
     int tag = FirstBuilding;
     for (const auto& building : war.getTheTechBuildingInfoArray())
         if (Node* place = m_root->getChildByTag(tag++))
-            place->getChildByTag<Label>(Level)->setString(Global::translate("fightLevel", building->getLevel()));
+            setLabel(*place, Level, Global::translate("fightLevel", building->getLevel()));
 }
 
 MenuItem::Handler AllianceWarTechnologyScene::onResolveCCBCCMenuItemSelector(std::string_view name)

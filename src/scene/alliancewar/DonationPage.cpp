@@ -1,7 +1,6 @@
 #include "scene/alliancewar/DonationPage.h"
 
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/shop/Cashier.h"
@@ -9,6 +8,7 @@
 #include "scene/TipPanel.h"
 #include "scene/alliancewar/DonorList.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -42,11 +42,10 @@ void DonationPage::fill()
     const int price = resource().getGemCost();
     const bool isOver = m_donateCount >= AllianceWarResource::getDonateLimitCount();
     const bool hasPrice = !isOver && price > 0;
-    auto setText = [this](Part part, const std::string& text) { m_root->getChildByTag<Label>(part)->setString(text); };
-    setText(Material, Global::translate("alliance_material_num", resource().getAllianceCollect()));
-    setText(Points, Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
-    setText(Price, std::to_string(price));
-    setText(State, Global::translate(isOver ? "alliance_MaterialCollection_Limit" : "alliance_donate_free"));
+    setLabel(*m_root, Material, Global::translate("alliance_material_num", resource().getAllianceCollect()));
+    setLabel(*m_root, Points, Global::translate("alliance_Person_Integral", resource().getPersonalIntegral()));
+    setLabel(*m_root, Price, std::to_string(price));
+    setLabel(*m_root, State, Global::translate(isOver ? "alliance_MaterialCollection_Limit" : "alliance_donate_free"));
     for (Part part : { Gem, Price })
         m_root->getChildByTag(part)->setVisible(hasPrice);
     m_root->getChildByTag(State)->setVisible(!hasPrice);

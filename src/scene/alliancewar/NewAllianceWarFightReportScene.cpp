@@ -12,6 +12,7 @@
 #include "scene/OnTop.h"
 #include "scene/mail/Letter.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -60,14 +61,13 @@ Ref<Node> NewAllianceWarFightReportScene::createInfoNode(Object* item)
 {
     const Email& report = *as<Email>(item);
     Ref<Node> row = LayoutReader::read("email_item.ccbi").root;
-    auto setText = [&row](int tag, const std::string& text) { row->getChildByTag<Label>(tag)->setString(text); };
     bool isNew = report.getState() == 0;
     row->getChildByTag<Sprite>(Envelope)->setSpriteFrame(isNew ? "ty_83.png" : "ty_84.png");
     row->getChildByTag(NewMark)->setVisible(isNew);
     for (int unused : { Tick, Box })
         row->getChildByTag(unused)->setVisible(false);
-    setText(Title, report.getTitle());
-    setText(From, Global::translate("email_from", report.getSender()));
-    setText(Time, Letter::timeText(report.getSendTime()));
+    setLabel(*row, Title, report.getTitle());
+    setLabel(*row, From, Global::translate("email_from", report.getSender()));
+    setLabel(*row, Time, Letter::timeText(report.getSendTime()));
     return row;
 }

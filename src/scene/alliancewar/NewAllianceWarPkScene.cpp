@@ -15,6 +15,7 @@
 #include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 #include "scene/alliancewar/WarSides.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -88,8 +89,8 @@ void NewAllianceWarPkScene::flushMenu()
 {
     m_latest = war().getAllianceWarRounds();
     m_root->getChildByTag(RoundBar)->setVisible(m_round > 0);
-    m_root->getChildByPath<Label>({ RoundBar, RoundText })
-        ->setString(m_round > 0 ? Global::translate("new2AllianceWarText_12", m_round, war().getAllianceWarAllRounds()) : "");
+    setLabel(*m_root, { RoundBar, RoundText },
+        m_round > 0 ? Global::translate("new2AllianceWarText_12", m_round, war().getAllianceWarAllRounds()) : "");
     m_root->getChildByPath({ RoundBar, Pages, Back })->setVisible(m_round > 1);
     m_root->getChildByPath({ RoundBar, Pages, Next })->setVisible(m_round < m_latest);
 }
@@ -111,7 +112,7 @@ Ref<Node> NewAllianceWarPkScene::createInfoNode(Object* item)
         cell->getChildByPath<Label>({ Own, Name })->setColor(Global::globalGreen);
     showFighter(*cell->getChildByTag(Enemy), fight->getLv_enemy(), fight->getName_enemy(), fight->getHeadSid_enemy(),
         fight->getHeadFrameSid_enemy(), !fight->getIsFirst());
-    cell->getChildByTag<Label>(Number)->setString(Global::translate("new2AllianceWarText_13", fight->getFields(), fight->getFields()));
+    setLabel(*cell, Number, Global::translate("new2AllianceWarText_13", fight->getFields(), fight->getFields()));
     cell->getChildByTag<Sprite>(Seal)->setSpriteFrame(
         fight->getIsWin() ? "win_small_en_new_alliance_war_1.png" : "fail_small_1_new_alliance_war_1.png");
     cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([report = fight->getFightEmailId(), round = fight->getRounds()](Object*) {
@@ -120,7 +121,7 @@ Ref<Node> NewAllianceWarPkScene::createInfoNode(Object* item)
     return cell;
 }
 
-void NewAllianceWarPkScene::showClock() { m_root->getChildByTag<Label>(Clock)->setString(war().getNowCenterTime()); }
+void NewAllianceWarPkScene::showClock() { setLabel(*m_root, Clock, war().getNowCenterTime()); }
 
 MenuItem::Handler NewAllianceWarPkScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

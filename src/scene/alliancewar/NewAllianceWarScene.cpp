@@ -23,6 +23,8 @@
 #include "scene/alliancewar/WarSides.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -187,7 +189,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
 void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions, const Offer& offer)
 {
     constexpr Color3 green { 30, 220, 30 }, red { 255, 90, 80 };
-    constexpr float gap = 8, roomForName = 540, roomForHint = 560, roomBesideButton = 376;
+    constexpr float roomForName = 540, roomForHint = 560, roomBesideButton = 376;
     Node* panel = m_root->getChildByTag(Enrolment);
     auto label = [panel](int tag, const std::string& text) {
         auto* found = panel->getChildByTag<Label>(tag);
@@ -200,7 +202,7 @@ void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions
         Label* caption = label(FirstCaption + line, Global::translate(condition.caption));
         Label* value = label(FirstValue + line, condition.value);
         value->setColor(condition.isMet ? green : red);
-        value->setPositionX(caption->getPositionX() + caption->getContentSize().width + gap);
+        placeBehind(*value, *caption);
         ++line;
     }
     label(Hint, Global::translate(offer.hint))->setDimensions(offer.caption ? roomBesideButton : roomForHint, 0);
@@ -215,18 +217,18 @@ void NewAllianceWarScene::showBattle()
     const bool isMatching = war().getNewAllianceWarStage() == Manager::Matching;
     m_root->getChildByPath({ Battle, Buttons, button })->setVisible(!isMatching);
     if (!isMatching)
-        m_root->getChildByPath<Label>({ Battle, ButtonText })
-            ->setString(Global::translate(war().isDecided() ? "newAllianceWarButton_3" : "new2AllianceWarText_22"));
+        setLabel(
+            *m_root, { Battle, ButtonText }, Global::translate(war().isDecided() ? "newAllianceWarButton_3" : "new2AllianceWarText_22"));
 }
 
 void NewAllianceWarScene::showClock()
 {
     constexpr int mostDots = 3;
-    m_root->getChildByTag<Label>(Clock)->setString(war().getNowCenterTime());
+    setLabel(*m_root, Clock, war().getNowCenterTime());
     if (!war().getenrollStage() || war().getNewAllianceWarStage() != Manager::Matching)
         return;
-    m_root->getChildByPath<Label>({ Battle, ButtonText })
-        ->setString(Global::translate("new2AllianceWarText_24") + std::string(static_cast<std::size_t>(m_dots), '.'));
+    setLabel(
+        *m_root, { Battle, ButtonText }, Global::translate("new2AllianceWarText_24") + std::string(static_cast<std::size_t>(m_dots), '.'));
     m_dots = (m_dots + 1) % (mostDots + 1);
 }
 

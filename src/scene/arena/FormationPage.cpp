@@ -9,6 +9,8 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -32,7 +34,7 @@ bool FormationPage::init(Saved saved, Save save, const FormationLook& look)
     m_look = look;
     m_root = LayoutReader::read(look.document, this).root;
     addChild(m_root);
-    m_root->getChildByPath<Label>({ Foot, Button::Save + 1 })->setString(Global::translate(look.saveKey));
+    setLabel(*m_root, { Foot, Button::Save + 1 }, Global::translate(look.saveKey));
     auto choicer = look.choicer ? look.choicer : std::make_shared<FleetChoicer>();
     choicer->flashTroopCache();
     m_slots = FleetSlots::create(m_root->getChildByTag(Places), choicer);
@@ -44,14 +46,13 @@ bool FormationPage::init(Saved saved, Save save, const FormationLook& look)
 
 void FormationPage::showLeadership() const
 {
-    constexpr float gap = 8;
     int more = m_look.choicer ? 0 : Global::player->getCommanderTroops();
     auto* leadership = m_root->getChildByPath<Label>({ Head, Leadership });
     leadership->setString(Global::translate("leadership") + " " + std::to_string(m_slots->choicer().getLimit() - more));
     auto* bonus = m_root->getChildByPath<Label>({ Head, Bonus });
     bonus->setVisible(more > 0);
     bonus->setString("+" + std::to_string(more));
-    bonus->setPositionX(leadership->getPositionX() + leadership->getContentSize().width + gap);
+    placeBehind(*bonus, *leadership);
 }
 
 void FormationPage::setEditing(bool isEditing)

@@ -28,6 +28,7 @@
 #include "scene/social/RankRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/CellOf.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -51,12 +52,12 @@ Ref<Node> createRow(const RankInfoItem& item)
 {
     constexpr float roomForName = 250;
     Ref<Node> row = LayoutReader::read("challenge_player_info_item.ccbi").root;
-    row->getChildByTag<Label>(Rank)->setString(item.rank > 0 ? std::to_string(item.rank) : "-");
+    setLabel(*row, Rank, item.rank > 0 ? std::to_string(item.rank) : "-");
     RankRow::showMedal(*row, item.rank);
     auto* name = row->getChildByTag<Label>(Name);
     name->setString(item.name);
     fit(*name, roomForName);
-    row->getChildByTag<Label>(Level)->setString(Global::translate("alliance_info_level", item.intValue));
+    setLabel(*row, Level, Global::translate("alliance_info_level", item.intValue));
     return row;
 }
 
@@ -119,11 +120,10 @@ void OpponentsPage::flushAward() const
 {
     Node* award = m_root->getChildByTag(Award);
     int rank = player().getChallengeRankYesterday();
-    award->getChildByTag<Label>(textLabel)->setString(
+    setLabel(*award, textLabel,
         Global::translate("challenge_scene_yesterday_rank", rank > 0 ? std::to_string(rank) : Global::translate("fight_content_null")));
     award->getChildByPath<MenuItem>({ buttons, firstButton })->setEnabled(hasAward());
-    award->getChildByPath<Label>({ buttons, firstButton, caption })
-        ->setString(Global::translate(rank > 0 && !hasAward() ? "dailyScene_Button" : "getAward"));
+    setLabel(*award, { buttons, firstButton, caption }, Global::translate(rank > 0 && !hasAward() ? "dailyScene_Button" : "getAward"));
     award->getChildByPath({ buttons, secondButton })->setVisible(Arena::instance().getRank() > 0);
     award->getChildByTag(mark)->setVisible(hasAward());
 }
@@ -141,9 +141,9 @@ void OpponentsPage::flashChallengeInterval()
     int wait = player().getChallengeTime();
     bool waits = wait > 0 && count < mostFights();
     fights->getChildByPath({ buttons, firstButton })->setVisible(waits);
-    fights->getChildByTag<Label>(textLabel)->setString(waits
-            ? Global::translate("challenge_scene_interval", str_kit::getTimeString(wait), count, mostFights())
-            : Global::translate("challenge_scene_challenge_count", count, mostFights()));
+    setLabel(*fights, textLabel,
+        waits ? Global::translate("challenge_scene_interval", str_kit::getTimeString(wait), count, mostFights())
+              : Global::translate("challenge_scene_challenge_count", count, mostFights()));
 }
 
 void OpponentsPage::tick()

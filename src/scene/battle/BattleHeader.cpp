@@ -14,6 +14,7 @@
 #include "parser/Factories.h"
 #include "sample/service/ChapterService.h"
 #include "sample/service/Service.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -93,7 +94,7 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
     title->setColor(Global::globalOrange);
     if (isOneOf(fightType, { BattleKind::Arena, BattleKind::WorldBoss }))
         title->setString(Global::translate(fightType == BattleKind::Arena ? "challenge_scene_title" : "World_boss_challenge_title"));
-    m_layout->getChildByTag<Label>(Skip)->setString(Global::translate("skipPlay"));
+    setLabel(*m_layout, Skip, Global::translate("skipPlay"));
     if (isOneOf(fightType, { BattleKind::Ruins, BattleKind::GreatChannel, BattleKind::GreatChannelReplay }))
         initFleets(*info, owner);
 
@@ -124,20 +125,19 @@ int BattleHeader::showSide(const Dictionary& info, int team)
     fit(*label, nameWidth);
     label->setAnchorPoint(team == 0 ? 0.f : 1.f, 0.5f);
     m_layout->getChildByTag(side.nameLabel)->addChild(label);
-    m_layout->getChildByTag<Label>(side.levelLabel)
-        ->setString(Global::translate("fightLevel", numberOf(info, std::string(side.name) + "Level")));
+    setLabel(*m_layout, side.levelLabel, Global::translate("fightLevel", numberOf(info, std::string(side.name) + "Level")));
 
     int offset = 0;
     std::string flag = Global::getFlg(info.text(side.country));
     if (info.get(side.server) && !flag.empty()) {
         auto* cloth = m_layout->getChildByTag<Sprite>(side.firstOfFlag + Flag);
         cloth->setSpriteFrame(flag);
-        m_layout->getChildByTag<Label>(side.firstOfFlag + ServerName)->setString(info.text(side.server));
+        setLabel(*m_layout, side.firstOfFlag + ServerName, info.text(side.server));
         setShown(m_layout, { side.firstOfFlag + FlagGround, side.firstOfFlag + Flag, side.firstOfFlag + ServerName }, true);
         offset = static_cast<int>(cloth->getContentSize().height * cloth->getScaleY());
     }
     if (info.get(side.alliance)) {
-        m_layout->getChildByTag<Label>(side.firstOfAlliance + AllianceName)->setString(info.text(side.alliance));
+        setLabel(*m_layout, side.firstOfAlliance + AllianceName, info.text(side.alliance));
         setShown(m_layout, { side.firstOfAlliance + AllianceSign, side.firstOfAlliance + AllianceName }, true);
         offset = static_cast<int>(m_layout->getChildByTag(side.firstOfAlliance + AllianceSign)->getContentSize().height + 5);
     }
@@ -275,7 +275,7 @@ void BattleHeader::initFleets(const Dictionary& info, SelectorResolver* owner)
 {
     m_fleets = LayoutReader::read("mult_fight_fleetNode.ccbi", owner).root;
     addChild(m_fleets);
-    m_fleets->getChildByTag<Label>(Skip)->setString(Global::translate("singal_skip"));
+    setLabel(*m_fleets, Skip, Global::translate("singal_skip"));
     setSingleSkipVisible(false);
     for (int team : { 0, 1 }) {
         Node* row = m_fleets->getChildByTag(team + 1);

@@ -27,6 +27,7 @@
 #include "sample/task/GreatCondition.h"
 #include "support/BouncingStarNode.h"
 #include "support/MyNumberLabelTTF.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -166,14 +167,14 @@ void BattleResult::makeShort()
     showTitle("fight_result");
     const bool isAttackers = m_replay.events.empty() ? m_isWon : m_replay.events.back()->getWinnerTeamId() == 0;
     const std::string winner = m_replay.info->text(isAttackers ? "attackName" : "defenceName");
-    m_panel->getChildByTag<Label>(Winner)->setString(winner.empty() ? "" : Global::translate("fight_winner", winner));
+    setLabel(*m_panel, Winner, winner.empty() ? "" : Global::translate("fight_winner", winner));
 }
 
 void BattleResult::makeKing()
 {
     makeShort();
     const double damage = m_replay.info->number("personalboss_hurt_value");
-    m_panel->getChildByTag<Label>(Winner)->setString(
+    setLabel(*m_panel, Winner,
         damage > 0 ? sunkLeviathan(damage) : Global::translate("king_of_server_challenge_success") + pointsForChests(m_replay));
 }
 
@@ -289,7 +290,7 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
     constexpr float badgeWidth = 34;
     Ref<Node> item = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    item->getChildByTag<Label>(Name)->setString(look.name);
+    setLabel(*item, Name, look.name);
     look.picture({ item->getChildByTag<Sprite>(Icon), item->getChildByTag<Sprite>(Frame), item->getChildByTag<Sprite>(Badge) }, iconWidth,
         badgeWidth);
     return item;
@@ -360,7 +361,7 @@ void BattleResult::makeHints()
     Node* sign = m_panel->getChildByPath({ Head, LostSign });
     // every blow against the Leviathan counts, so the battle isn't called a defeat
     bool isBlow = m_replay.info->number("personalboss_hurt_value") > 0;
-    sign->getChildByTag<Label>(signText)->setString(Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
+    setLabel(*sign, signText, Global::translate(isBlow ? "personalboss_afloat" : "fight_fail_tip"));
     swing(sign);
 
     Island& island = *Global::player->getIsland();
@@ -378,14 +379,14 @@ void BattleResult::makeHints()
     std::size_t used = 0;
     for (int hint = first; hint <= last; ++hint) {
         Node* entry = m_panel->getChildByTag(hint);
-        entry->getChildByTag<Label>(hintText)->setString(Global::translate("fight_fail_tip_" + std::to_string(hint + 10)));
+        setLabel(*entry, hintText, Global::translate("fight_fail_tip_" + std::to_string(hint + 10)));
         entry->setVisible(isOffered(hint));
         if (entry->isVisible())
             entry->setPosition(places[used++]);
     }
     fitHeight(static_cast<float>((used + 1) / 2) * rowHeight, { CloseMenu, CloseText });
     if (!note.empty())
-        m_panel->getChildByTag<Label>(WhyLost)->setString(note);
+        setLabel(*m_panel, WhyLost, note);
 }
 
 // A note on the defeat, such as whether the attempt counts. Empty for most kinds of battle, and for replayed reports.

@@ -25,6 +25,7 @@
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportOfficers.h"
 #include "scene/map/WorldScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <optional>
@@ -195,7 +196,7 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
         bool isLow = percent <= 20;
         Color3 color = isHigh ? Player::boomColorGreen : isLow ? Player::boomColorRed : Player::boomColorYellow;
         Ref<Node> row = LayoutReader::read("fight_report_prosperous.ccbi").root;
-        row->getChildByTag<Label>(SideName)->setString(name);
+        setLabel(*row, SideName, name);
         auto* number = row->getChildByTag<Label>(Prosperity);
         number->setString(formatText("%d/%d", value, limit) + (lost > 0 ? formatText("  -%d", lost) : ""));
         number->setColor(color);

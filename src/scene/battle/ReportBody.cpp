@@ -11,6 +11,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -29,7 +30,7 @@ constexpr float gap = 8;
 void ReportBody::addTitle(const std::string& text)
 {
     Ref<Node> title = LayoutReader::read("fight_report_title.ccbi").root;
-    title->getChildByTag<Label>(heading)->setString(text);
+    setLabel(*title, heading, text);
     add(title);
 }
 

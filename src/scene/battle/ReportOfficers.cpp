@@ -2,11 +2,11 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerInfoScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -22,7 +22,7 @@ Ref<Node> createReportOfficers(const std::string& side, const Array& officers)
 {
     constexpr float headWidth = 80;
     Ref<Node> panel = LayoutReader::read("fight_report_officer_info_item.ccbi").root;
-    panel->getChildByTag<Label>(title)->setString(side);
+    setLabel(*panel, title, side);
     for (const Ref<Object>& entry : officers) {
         Ref<OfficerInfo> officer = Ref<OfficerInfo>::cast(entry);
         const int location = officer ? officer->getTheLocation() : 0;

@@ -14,6 +14,7 @@
 #include "scene/GreyReason.h"
 #include "scene/NodeTranslator.h"
 #include "scene/battle/FightScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -63,7 +64,7 @@ bool ReportReader::init(const Ref<Email>& report)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("fight_report.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleLabel)->setString(getTitle());
+    setLabel(*m_root, titleLabel, getTitle());
     Size size = getContentSize();
     m_scrollView = ScrollView::create({ size.width, size.height - bottom - head });
     m_scrollView->setPosition(0, bottom);

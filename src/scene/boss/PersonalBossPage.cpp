@@ -17,6 +17,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/ChestTip.h"
 #include "scene/campaign/ModeInfo.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -131,11 +132,11 @@ void PersonalBossPage::flushBlood(const PersonalBossInfo& boss) const
 {
     Node* sea = m_root->getChildByTag(Sea);
     bool isDead = boss.getBossIsDead();
-    sea->getChildByTag<Label>(levelLabel)->setString(Global::translate("personalboss_lv", boss.getBossLv()));
+    setLabel(*sea, levelLabel, Global::translate("personalboss_lv", boss.getBossLv()));
     sea->getChildByPath({ beast, wreck })->setVisible(isDead);
     sea->getChildByPath({ beast, bossMenu })->setVisible(!isDead);
     sea->getChildByTag(bloodPanel)->setVisible(!isDead);
-    sea->getChildByPath<Label>({ bloodPanel, bloodLabel })->setString(percent(boss.getRemainBlood()));
+    setLabel(*sea, { bloodPanel, bloodLabel }, percent(boss.getRemainBlood()));
     m_blood->setPercentage(boss.getRemainBlood());
     m_blood->stopActionByTag(blinking);
     m_blood->setOpacity(255);
@@ -149,22 +150,21 @@ void PersonalBossPage::flushBlood(const PersonalBossInfo& boss) const
     sunk->setString(Global::translate("personalboss_sunk"));
     sea->getChildByTag(rewardMenu)->setVisible(isDead && boss.getIsMineBoss());
     sea->getChildByPath<MenuItem>({ rewardMenu, claimButton })->setEnabled(!boss.getIsGetKillReward());
-    sea->getChildByPath<Label>({ rewardMenu, claimButton, claimCaption })
-        ->setString(Global::translate(boss.getIsGetKillReward() ? "dailyScene_Button" : "getAward"));
+    setLabel(
+        *sea, { rewardMenu, claimButton, claimCaption }, Global::translate(boss.getIsGetKillReward() ? "dailyScene_Button" : "getAward"));
 }
 
 void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const
 {
     Node* panel = m_root->getChildByTag(Boxes);
-    panel->getChildByTag<Label>(damageLabel)->setString(Global::translate("personalboss_hurt", percent(boss.getHurtValue())));
+    setLabel(*panel, damageLabel, Global::translate("personalboss_hurt", percent(boss.getHurtValue())));
     for (int box = 1; box <= PersonalBossInfo::boxes; ++box) {
         bool isReady = !boss.isBoxTaken(box) && boss.isBoxOpen(box);
         std::string kind = boss.isBoxTaken(box) ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_";
         panel->getChildByPath<MenuItemSprite>({ boxMenu, box })
             ->setNormalImage(Sprite::createWithSpriteFrameName(kind + std::to_string(box - 1) + ".png"));
         panel->getChildByTag(firstLight + box - 1)->setVisible(isReady);
-        panel->getChildByTag<Label>(firstThreshold + box - 1)
-            ->setString(Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
+        setLabel(*panel, firstThreshold + box - 1, Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
     }
 }
 
@@ -175,8 +175,8 @@ void PersonalBossPage::flushHelp(const PersonalBossInfo& boss) const
     auto* help = controls->getChildByPath<MenuItem>({ buttons, Help });
     help->setVisible(boss.getIsMineBoss());
     help->setEnabled(!boss.getIsRequestHelp());
-    controls->getChildByTag<Label>(helpLabel)->setString(!boss.getIsMineBoss()
-            ? Global::translate("personalboss_have_cnt", manager.getHelpCnt(), manager.getHelpCntLimit())
+    setLabel(*controls, helpLabel,
+        !boss.getIsMineBoss()         ? Global::translate("personalboss_have_cnt", manager.getHelpCnt(), manager.getHelpCntLimit())
             : boss.getIsRequestHelp() ? Global::translate("personalboss_have_request")
                                       : Global::translate("personalboss_request"));
 }
@@ -186,16 +186,16 @@ void PersonalBossPage::tick()
     PersonalBossInfo* shown = boss();
     if (!shown)
         return;
-    m_root->getChildByPath<Label>({ Sea, endLabel })
-        ->setString(Global::translate(shown->getBossIsDead() ? "personalboss_wreckTime" : "personalboss_endTime",
+    setLabel(*m_root, { Sea, endLabel },
+        Global::translate(shown->getBossIsDead() ? "personalboss_wreckTime" : "personalboss_endTime",
             str_kit::getTimeString(std::max(secondsUntil(shown->getEndTime()), 0))));
     int wait = secondsUntil(shown->getNextAttackTime());
     Node* controls = m_root->getChildByTag(Controls);
     controls->getChildByPath({ buttons, Attack })->setVisible(wait <= 0);
     controls->getChildByPath({ buttons, SpeedUpAttack })->setVisible(wait > 0);
-    controls->getChildByTag<Label>(attackLabel)
-        ->setString(wait > 0 ? Global::translate("personalboss_next_attack", str_kit::getTimeString(wait))
-                             : Global::translate(shown->getFleetArray().empty() ? "personalboss_no_fleet" : "personalboss_please_attack"));
+    setLabel(*controls, attackLabel,
+        wait > 0 ? Global::translate("personalboss_next_attack", str_kit::getTimeString(wait))
+                 : Global::translate(shown->getFleetArray().empty() ? "personalboss_no_fleet" : "personalboss_please_attack"));
 }
 
 void PersonalBossPage::choiceAttack() const

@@ -16,6 +16,7 @@
 #include "scene/building/ResourceBorder.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -55,7 +56,7 @@ bool BuildBoard::init(int site, int type)
     m_root = LayoutReader::read("buildBoard.ccbi", this).root;
     addChild(m_root);
     for (auto [control, text] : captions)
-        m_root->getChildByPath<Label>({ control, captionLabel })->setString(Global::translate(text));
+        setLabel(*m_root, { control, captionLabel }, Global::translate(text));
     for (int control : { Start, Upgrade })
         addGreyReason(*m_root->getChildByPath<MenuItem>({ control, 1, 1 }),
             [this](Object*) { toastText(ResourceBorder::describeLack(*buildingFor(m_site, m_type))); });
@@ -99,7 +100,7 @@ void BuildBoard::flush()
         return addCosts(building, m_root->getChildByPath<MenuItem>({ Start, 1, 1 }));
     }
     bool hasPrice = building->getGemConsume() > 0;
-    m_root->getChildByPath<Label>({ Immediate, priceLabel })->setString(std::to_string(building->getGemConsume()));
+    setLabel(*m_root, { Immediate, priceLabel }, std::to_string(building->getGemConsume()));
     if (building->isRemove())
         hasPrice ? show({ Upgrade, Remove, Immediate }) : show({ Upgrade, Remove });
     else

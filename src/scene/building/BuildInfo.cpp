@@ -16,6 +16,7 @@
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -139,7 +140,7 @@ Ref<Node> BuildInfo::create(Building& building)
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
-    card->getChildByTag<Label>(Title)->setString(count < 2 ? name : Global::translate("buildInfoNum", name, count));
+    setLabel(*card, Title, count < 2 ? name : Global::translate("buildInfoNum", name, count));
     auto* description = card->getChildByTag<Label>(Description);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;

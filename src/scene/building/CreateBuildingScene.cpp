@@ -3,7 +3,6 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
@@ -14,6 +13,7 @@
 #include "scene/building/ResourceBorder.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -46,7 +46,7 @@ public:
         Ref<Node> panel = LayoutReader::read("buildInfoBoard.ccbi").root;
         auto* start = panel->getChildByPath<MenuItem>({ StartButton, 1, 1 });
         start->setHandler([sid = mine->getSid(), site = getSite()](Object*) { make<BuildHandler>(sid, site)->startBuild(); });
-        panel->getChildByPath<Label>({ StartButton, captionLabel })->setString(Global::translate("startBuild"));
+        setLabel(*panel, { StartButton, captionLabel }, Global::translate("startBuild"));
         auto costs = ResourceBorder::create(mine, start, getSite());
         constexpr float belowCosts = 90, aboveCosts = 8;
         costs->setPosition(0, belowCosts);

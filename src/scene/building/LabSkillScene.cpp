@@ -26,6 +26,7 @@
 #include "scene/port/HomeView.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -61,8 +62,8 @@ int levelOf(int sid) { return Global::player->getLabSkillLevelBySid(sid); }
 
 void showValues(Node& part, float attack, float life)
 {
-    part.getChildByTag<Label>(Attack)->setString(Global::translate("lab_attack", str_kit::ftoa(attack, 1)));
-    part.getChildByTag<Label>(Life)->setString(Global::translate("lab_life", str_kit::ftoa(life, 1)));
+    setLabel(part, Attack, Global::translate("lab_attack", str_kit::ftoa(attack, 1)));
+    setLabel(part, Life, Global::translate("lab_life", str_kit::ftoa(life, 1)));
 }
 
 void flushSkillItem(Node& cell, int sid)
@@ -73,17 +74,17 @@ void flushSkillItem(Node& cell, int sid)
     bool isHighest = level >= skill.getMaxLevel();
     std::string lock = isHighest ? "" : LabSkillScene::lockOf(skill);
     bool canRise = !isHighest && lock.empty();
-    cell.getChildByTag<Label>(Level)->setString("Lv." + std::to_string(level));
+    setLabel(cell, Level, "Lv." + std::to_string(level));
     showValues(*cell.getChildByTag(Now), player.getLabSkillAttackBySid(sid), player.getLabSkillLifeBySid(sid));
     showValues(*cell.getChildByTag(Next), player.getNextLabSkillAttackBySid(sid), player.getNextLabSkillLifeBySid(sid));
     for (int part : { Next, Star, Cost })
         cell.getChildByTag(part)->setVisible(canRise);
-    cell.getChildByTag<Label>(Lock)->setString(lock);
+    setLabel(cell, Lock, lock);
     int cost = player.getUpgradeLabSkillConsumeBySid(sid);
     auto* costLabel = cell.getChildByTag<Label>(Cost);
     costLabel->setString(std::to_string(cost));
     costLabel->setColor(player.getPropNum(ItemSid::starStone) < cost ? Global::globalRed : Color3 { 255, 255, 255 });
-    cell.getChildByTag<Label>(Caption)->setString(Global::translate(isHighest ? "lab_skill_max_des" : "upgradeBuild"));
+    setLabel(cell, Caption, Global::translate(isHighest ? "lab_skill_max_des" : "upgradeBuild"));
     auto* upgrade = cell.getChildByPath<MenuItem>({ Buttons, UpgradeButton });
     upgrade->setVisible(!isHighest);
     upgrade->setEnabled(canRise);
@@ -141,9 +142,7 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
 Ref<Node> LabSkillScene::makePage(Page)
 {
     m_root = LayoutReader::read("lab_skill_scene.ccbi", this).root;
-    keepFresh(m_root, [](Node& root) {
-        root.getChildByTag<Label>(StoneCount)->setString(std::to_string(Global::player->getPropNum(ItemSid::starStone)));
-    });
+    keepFresh(m_root, [](Node& root) { setLabel(root, StoneCount, std::to_string(Global::player->getPropNum(ItemSid::starStone))); });
 
     chooseClass(0);
     return m_root;
@@ -184,7 +183,7 @@ Ref<Node> LabSkillScene::createInfoNode(Object* item)
     auto* icon = cell->getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(ship->getIcon());
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-    cell->getChildByTag<Label>(Name)->setString(LabHandler::nameOf(sid));
+    setLabel(*cell, Name, LabHandler::nameOf(sid));
     cell->getChildByPath<MenuItem>({ Buttons, UpgradeButton })->setHandler([sid](Object*) { upgradeSkill(sid); });
     cell->getChildByPath<MenuItem>({ Buttons, ResetButton })->setHandler([this, sid](Object*) { resetSkill(sid); });
     keepFresh(cell, [sid](Node& node) { flushSkillItem(node, sid); });

@@ -3,10 +3,10 @@
 #include "decor/SliderGetter.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/building/ResourceBorder.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -49,7 +49,7 @@ Ref<Node> OrderPanel::make() const
         button = SliderGetter::getSliderButton(adapter->getSlider());
     } else {
         chooser = LayoutReader::read("orderButton.ccbi").root;
-        chooser->getChildByTag<Label>(Caption)->setString(Global::translate(action));
+        setLabel(*chooser, Caption, Global::translate(action));
         button = chooser->getChildByPath<MenuItem>({ ButtonMenu, 1 });
         button->setHandler([order = order](Object*) { order(1); });
     }

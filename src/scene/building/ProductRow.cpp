@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "scene/ShowTips.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -41,14 +42,14 @@ void ProductRow::fill(Node& row) const
     setIcon(row, icon);
     Node* info = row.getChildByTag(Offer);
     row.getChildByTag(Order)->setVisible(false);
-    info->getChildByTag<Label>(NameLabel)->setString(name);
-    info->getChildByTag<Label>(CountLabel)->setString(count);
-    info->getChildByTag<Label>(LockLabel)->setString(lock);
+    setLabel(*info, NameLabel, name);
+    setLabel(*info, CountLabel, count);
+    setLabel(*info, LockLabel, lock);
     bool isFree = lock.empty();
     info->getChildByTag(ClosedMark)->setVisible(isFree && !info->getChildByTag(OpenMark)->isVisible());
     for (int mark : { Clock, TimeLabel })
         info->getChildByTag(mark)->setVisible(isFree && !time.empty());
-    info->getChildByTag<Label>(TimeLabel)->setString(time);
+    setLabel(*info, TimeLabel, time);
     info->getChildByTag<Label>(TimeLabel)->setColor(isHurried ? Global::globalGreen : Color3 { 255, 255, 255 });
     row.getChildByPath<MenuItem>({ TapMenu, tapItem })->setEnabled(isFree);
 }

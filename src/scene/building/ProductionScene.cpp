@@ -26,6 +26,7 @@
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -283,8 +284,8 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     bar->setPosition(part->getChildByTag(BarPlace)->getPosition());
     part->addChild(bar, 0, Bar);
     part->getChildByTag(Countdown)->setZOrder(10);
-    part->getChildByTag<Label>(Countdown)->setString(Global::translate("waiting"));
-    part->getChildByTag<Label>(Title)->setString(titleOf(*order));
+    setLabel(*part, Countdown, Global::translate("waiting"));
+    setLabel(*part, Title, titleOf(*order));
     fit(*part->getChildByTag<Label>(Title), 340);
     bool canAsk = isRunning && canFriendsHelp() && !Global::player->getPropIsRequest(getSite());
     auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ Buttons, tag }); };

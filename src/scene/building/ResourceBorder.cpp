@@ -18,6 +18,7 @@
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -200,8 +201,8 @@ void ResourceBorder::showRow(Node& node, const Row& row) const
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     auto text = [&row](std::int64_t amount) { return row.isLevel ? "Lv." + std::to_string(amount) : str_kit::getLongNumString(amount); };
     bool isLacking = row.owned < row.cost;
-    node.getChildByTag<Label>(NameLabel)->setString(Global::translate(row.name));
-    node.getChildByTag<Label>(CostLabel)->setString(text(row.cost));
+    setLabel(node, NameLabel, Global::translate(row.name));
+    setLabel(node, CostLabel, text(row.cost));
     auto* owned = node.getChildByTag<Label>(OwnedLabel);
     owned->setString(text(row.owned));
     owned->setColor(isLacking ? lacking : enough);

@@ -36,6 +36,7 @@
 #include "scene/campaign/ModeInfo.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <map>
@@ -55,6 +56,7 @@ constexpr int enterItem = 2;
 constexpr int awardMark = 5;
 constexpr int workMark = 123;
 constexpr int frameTag = 10000;
+
 constexpr int modesAudio = 101;
 
 const Player& player() { return *Global::player; }
@@ -213,7 +215,7 @@ public:
         Ref<Node> row = LayoutReader::read("activityInfoNode.ccbi").root;
         row->setUserObject(Ref<Object>(item));
         row->getChildByTag<Sprite>(iconSprite)->setSpriteFrame(mode.icon);
-        row->getChildByTag<Label>(titleLabel)->setString(Global::translate(mode.title));
+        setLabel(*row, titleLabel, Global::translate(mode.title));
         row->getChildByPath<MenuItem>({ buttonMenu, infoItem })->setHandler([&mode](Object*) {
             ModeInfo::show(mode.infoTitle, mode.info, mode.infoLevel ? std::optional(mode.infoLevel()) : std::nullopt);
         });

@@ -5,9 +5,9 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -29,7 +29,7 @@ void bind(Node& row, int item, int caption, const ChallengeRow::Button& button)
     shown->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
     shown->setEnabled(button.isEnabled);
     shown->setHandler([tapped = button.tapped](Object*) { tapped(); });
-    row.getChildByTag<Label>(caption)->setString(Global::translate(button.caption));
+    setLabel(row, caption, Global::translate(button.caption));
 }
 
 // Lets a new star pop in after `order` others.
@@ -54,8 +54,8 @@ Ref<Node> ChallengeRow::create() const
     auto* shown = row->getChildByTag<Sprite>(pictureSprite);
     shown->setSpriteFrame(picture);
     shown->setScale(pictureWidth / std::max(1.f, shown->getContentSize().width));
-    row->getChildByTag<Label>(nameLabel)->setString(name);
-    row->getChildByTag<Label>(textLabel)->setString(text);
+    setLabel(*row, nameLabel, name);
+    setLabel(*row, textLabel, text);
     row->getChildByTag(lock)->setVisible(isLocked);
     for (int star = 1; star <= CampaignRules::allStars; ++star) {
         Node* sign = row->getChildByPath({ starPlace, star });

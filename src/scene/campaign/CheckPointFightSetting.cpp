@@ -3,7 +3,6 @@
 #include "common/CampaignRules.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Tell.h"
@@ -17,6 +16,7 @@
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MissionIslandInfoBorder.h"
 #include "scene/ship/EquipmentPromptBorder.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -53,7 +53,7 @@ bool CheckPointFightSetting::init(int point)
     fleetPage()->getChildByPath({ EnemyMenu, EnemyButton })->setVisible(true);
     fleetPage()->getChildByTag(SweepMenu)->setVisible(canSweep);
     fleetPage()->getChildByTag(SweepCaption)->setVisible(canSweep);
-    fleetPage()->getChildByTag<Label>(SweepCaption)->setString(Global::translate("wipeOut"));
+    setLabel(*fleetPage(), SweepCaption, Global::translate("wipeOut"));
     setDescription(descriptionOf(point) + " " + Global::translate("campaign_ships_return"));
     showEnergyCost(PointKind::of(point).costsEnergy ? 1 : 0);
     if (StorySceneRules::isInStoryScene) {

@@ -3,7 +3,6 @@
 #include "decor/CCActionLight.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/campaign/CampaignRules.h"
 #include "game/core/Global.h"
@@ -15,6 +14,7 @@
 #include "sample/service/ChapterService.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/ChestTip.h"
+#include "ui/SetLabel.h"
 
 #include <ranges>
 
@@ -109,7 +109,7 @@ void CheckPointScene::flushFoot()
         std::string frame = (isOpened ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_") + std::to_string(chest) + ".png";
         foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest })->setNormalImage(Sprite::createWithSpriteFrameName(frame));
         foot()->getChildByTag(firstLight + chest)->setVisible(isReady);
-        foot()->getChildByTag<Label>(firstThreshold + chest)->setString(std::to_string(list[entry]));
+        setLabel(*foot(), firstThreshold + chest, std::to_string(list[entry]));
     }
 }
 

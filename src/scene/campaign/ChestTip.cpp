@@ -15,6 +15,7 @@
 #include "sample/prop/AwardObjBag.h"
 #include "scene/NodeTranslator.h"
 #include "ui/ScrollArea.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -39,17 +40,17 @@ constexpr float usualHeight = 336; // height of the rewards in chest_tip.ccbi
 constexpr float mostHeight = 580; // rewards that are higher than this scroll
 
 // A ring turns around rewards that the player can take. Rewards that he has taken get a stamp.
-void showState(Node& cell, ChestTip::Bag::State state)
+void showState(Node& cell, ClaimState::State state)
 {
     Node* icon = cell.getChildByTag(Icon);
-    if (state == ChestTip::Bag::Ready) {
+    if (state == ClaimState::Claimable) {
         auto ring = Sprite::createWithSpriteFrameName("round_effect_01.png");
         if (ActionRef turn = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
             ring->runAction(repeatForever(turn));
         ring->setPosition(icon->getPosition());
         ring->setScale(0.85f);
         cell.addChild(ring, 1);
-    } else if (state == ChestTip::Bag::Taken) {
+    } else if (state == ClaimState::Claimed) {
         icon->setOpacity(110);
         auto stamp = Sprite::createWithSpriteFrameName("clear.png");
         stamp->setPosition(icon->getPosition());
@@ -58,13 +59,13 @@ void showState(Node& cell, ChestTip::Bag::State state)
     }
 }
 
-Ref<Node> createReward(const AwardObj& award, ChestTip::Bag::State state)
+Ref<Node> createReward(const AwardObj& award, ClaimState::State state)
 {
     Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
     RewardLook look = RewardLook::of(award);
     look.picture({ cell->getChildByTag<Sprite>(Icon) }, 84);
-    cell->getChildByTag<Label>(Name)->setString(look.name);
-    cell->getChildByTag<Label>(Amount)->setString(str_kit::getLongNumString(award.getNum()));
+    setLabel(*cell, Name, look.name);
+    setLabel(*cell, Amount, str_kit::getLongNumString(award.getNum()));
     showState(*cell, state);
     return cell;
 }
@@ -90,7 +91,7 @@ float addBag(Node& content, const ChestTip::Bag& bag, float top)
         return addRewards(content, bag, top);
     constexpr Color3 ready { 120, 235, 120 }, usual { 255, 224, 138 };
     auto caption = Label::create(bag.caption, Global::globalDefaultFontBold, 21);
-    caption->setColor(bag.state == ChestTip::Bag::Ready ? ready : usual);
+    caption->setColor(bag.state == ClaimState::Claimable ? ready : usual);
     caption->setAnchorPoint(0, 0.5f);
     caption->setPosition(8, top - captionHeight / 2);
     content.addChild(caption);
@@ -141,9 +142,9 @@ void fitHeight(Node& panel, float rewards, bool hasText, bool hasButton)
 Ref<GlassPane> ChestTip::show(std::function<void()> open) const
 {
     Ref<Node> panel = LayoutReader::read("chest_tip.ccbi").root;
-    panel->getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
-    panel->getChildByTag<Label>(textLabel)->setString(text);
-    panel->getChildByTag<Label>(buttonLabel)->setString(Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
+    setLabel(*panel, titleLabel, Global::translate(title));
+    setLabel(*panel, textLabel, text);
+    setLabel(*panel, buttonLabel, Global::translate(isOpened ? "dailyScene_Button" : "getAward"));
 
     auto view = createScrollArea(createContent(parts.empty() ? std::vector<Bag> { { {}, bag } } : parts), mostHeight);
     const float height = view->getContentSize().height;

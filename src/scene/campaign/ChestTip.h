@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/ClaimState.h"
 #include "scene/GlassPane.h"
 
 #include <functional>
@@ -11,11 +12,9 @@
 struct ChestTip {
     // A group of the chest's rewards, with a caption of its own
     struct Bag {
-        enum State : int { Waits, Ready, Taken };
-
         std::string caption;
         int sid = 0;
-        State state = Waits;
+        ClaimState::State state = ClaimState::NotClaimable;
     };
 
     // Without `open`, the pane has no button and only shows what the player can win.

@@ -15,6 +15,7 @@
 #include "scene/ShowTips.h"
 #include "scene/fleet/FleetSetting.h"
 #include "scene/map/CollectBorder.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -62,7 +63,7 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
         look.picture({ place->getChildByTag<Sprite>(Icon) }, 70);
         if (auto* name = place->getChildByTag<Label>(Name))
             name->setString(look.name);
-        place->getChildByTag<Label>(Amount)->setString("x" + str_kit::getLongNumString(award.getNum()));
+        setLabel(*place, Amount, "x" + str_kit::getLongNumString(award.getNum()));
         ShowTips::attach(*place->getChildByPath<MenuItem>({ TapMenu, 1 }), award);
     }
 }
@@ -121,7 +122,7 @@ void EliteMonsterScene::parserEliteMonsterData(client::IoBuffer& data)
         }
         m_island->getTroopArray().push_back(troop);
     }
-    m_root->getChildByTag<Label>(FleetsLeft)->setString(Global::translate("elite_monster_boss_count", data.readByte()));
+    setLabel(*m_root, FleetsLeft, Global::translate("elite_monster_boss_count", data.readByte()));
     ShowTips::attach(*m_root->getChildByPath<MenuItem>({ Buttons, fleetButton }), "world_boss_fleet_info.ccbi", m_island);
 }
 

@@ -16,6 +16,7 @@
 #include "scene/campaign/Sweep.h"
 #include "scene/campaign/SweepPane.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <numeric>
@@ -51,8 +52,8 @@ bool PointScreen::build(const Heading& heading, int footTag)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("checkPointBorder.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleLabel)->setString(heading.title);
-    m_root->getChildByTag<Label>(descriptionLabel)->setString(heading.description);
+    setLabel(*m_root, titleLabel, heading.title);
+    setLabel(*m_root, descriptionLabel, heading.description);
     m_root->getChildByTag<Sprite>(rankPicture)->setSpriteFrame(heading.rank);
     for (int part : feet)
         m_root->getChildByTag(part)->setVisible(part == footTag);
@@ -74,8 +75,7 @@ void PointScreen::flush()
     std::vector<PointGrid::Point> all = points();
     m_grid->show(all);
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
-    m_root->getChildByTag<Label>(progressLabel)
-        ->setString(Global::translate("scheduleChapter", stars, CampaignRules::allStars * static_cast<int>(all.size())));
+    setLabel(*m_root, progressLabel, Global::translate("scheduleChapter", stars, CampaignRules::allStars * static_cast<int>(all.size())));
     showEnergy(*m_root->getChildByTag<Label>(energyLabel), secondsToNextEnergy());
     flushFoot();
 }

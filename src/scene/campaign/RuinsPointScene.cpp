@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -14,6 +13,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/campaign/ChestTip.h"
 #include "scene/fleet/MultFleetSetting.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -41,7 +41,7 @@ bool RuinsPointScene::init(int sid)
     if (!m_chapter
         || !build({ Global::translate("ruinsCity"), Global::translate(m_chapter->getDescription()), "ruins_rank.png" }, ruinsFoot))
         return false;
-    foot()->getChildByTag<Label>(chestLabel)->setString(str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
+    setLabel(*foot(), chestLabel, str_kit::replace(Global::translate("ruinsPoint_chest_tip"), "#n", "\n"));
     return true;
 }
 

@@ -9,6 +9,7 @@
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -96,14 +97,14 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("sweep_reward.ccbi").root;
     RewardLook look = RewardLook::of(award);
     look.picture({ .icon = row->getChildByTag<Sprite>(Icon), .badge = row->getChildByTag<Sprite>(Badge) }, 46, 24);
-    row->getChildByTag<Label>(Name)->setString(look.name);
+    setLabel(*row, Name, look.name);
     auto* amount = row->getChildByTag<Label>(Amount);
     amount->setString("x " + str_kit::getLongNumString(award.getNum()));
     bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isLearnt || m_doubled.contains(item))
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
-        row->getChildByTag<Label>(Bonus)->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+        setLabel(*row, Bonus, Global::translate("exp_get_buff_show_month_card", monthCardBonus));
     float excess = std::max(row->getContentSize().width - width, 0.f);
     for (int atTheEnd : { Amount, Bonus })
         row->getChildByTag(atTheEnd)->setPositionX(row->getChildByTag(atTheEnd)->getPositionX() - excess);

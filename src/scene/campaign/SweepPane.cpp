@@ -3,12 +3,12 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/campaign/SweepList.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -22,11 +22,11 @@ void SweepPane::show(const SweepResult& result)
 {
     Ref<Node> panel = LayoutReader::read("showAwardText.ccbi").root;
     Size size = panel->getContentSize();
-    panel->getChildByTag<Label>(Title)->setString(Global::translate("fight_award"));
-    panel->getChildByTag<Label>(Caption)->setString(Global::translate("sure"));
+    setLabel(*panel, Title, Global::translate("fight_award"));
+    setLabel(*panel, Caption, Global::translate("sure"));
     const bool hasDoubled = result.doubled > 0;
     if (hasDoubled)
-        panel->getChildByTag<Label>(DoublingsLeft)->setString(Global::translate("spy_wipeout_times_fight", result.doublingsLeft));
+        setLabel(*panel, DoublingsLeft, Global::translate("spy_wipeout_times_fight", result.doublingsLeft));
     auto list = SweepList::create({ size.width - 44, size.height - (hasDoubled ? 224 : 200) });
     list->setPosition(22, 110);
     panel->addChild(list);

@@ -22,6 +22,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/EnergyLine.h"
 #include "scene/campaign/Sweep.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -71,8 +72,8 @@ bool WipeOutScene::init(int point)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("wipt_out_content.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(titleOf(point)));
-    m_root->getChildByTag<Label>(singleLabel)->setString(Global::translate("wipeOut"));
+    setLabel(*m_root, titleLabel, Global::translate(titleOf(point)));
+    setLabel(*m_root, singleLabel, Global::translate("wipeOut"));
     for (int button : { single, several })
         m_root->getChildByPath<MenuItemSprite>({ buttonMenu, button })
             ->setDisabledImage(GraySprite::createWithSpriteFrameName(button == single ? "ty_40.png" : "ty_38.png"));
@@ -105,11 +106,10 @@ void WipeOutScene::flashScene()
     auto* more = m_root->getChildByPath<MenuItem>({ buttonMenu, several });
     auto* moreText = m_root->getChildByTag<Label>(severalLabel);
     auto* state = m_root->getChildByTag<Label>(stateLabel);
-    m_root->getChildByTag<Label>(rulesLabel)->setString(m_list->isEmpty() ? rules() : "");
+    setLabel(*m_root, rulesLabel, m_list->isEmpty() ? rules() : "");
     int doubled = pointOf<OfficerChallengePoint>(m_point) ? 0 : doubledBattles();
-    m_root->getChildByTag<Label>(doubledLabel)->setString(doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
-    m_root->getChildByTag<Label>(ticketLabel)
-        ->setString(Global::translate("wipe_out_prop_count", Global::player->getPropNum(ItemSid::sweepOrder)));
+    setLabel(*m_root, doubledLabel, doubled > 0 ? Global::translate("spy_wipeout_times_fight", doubled) : "");
+    setLabel(*m_root, ticketLabel, Global::translate("wipe_out_prop_count", Global::player->getPropNum(ItemSid::sweepOrder)));
     if (pointOf<OfficerChallengePoint>(m_point)) {
         one->setEnabled(duelsLeft() > 0);
         more->setEnabled(duelsLeft() > 0);

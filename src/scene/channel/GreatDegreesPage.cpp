@@ -14,6 +14,7 @@
 #include "ui/KeepFresh.h"
 
 #include "client/ClientHelpers.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -67,12 +68,12 @@ Ref<Node> GreatDegreesPage::createInfoNode(Object* item)
     int degree = as<Integer>(item)->value;
     Ref<Node> row = LayoutReader::read("greatChannelItem.ccbi").root;
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(textOf("great_channel_chioce_png_", degree));
-    row->getChildByTag<Label>(Name)->setString(textOf("great_channel_chioce_name", degree));
+    setLabel(*row, Name, textOf("great_channel_chioce_name", degree));
     auto* limit = row->getChildByTag<Label>(Limit);
     limit->setString(textOf("great_channel_chioce_join_limit", degree));
     if (!isOpen(degree))
         limit->setColor(Global::globalRed);
-    row->getChildByTag<Label>(Power)->setString(textOf("great_channel_chioce_join_power", degree));
+    setLabel(*row, Power, textOf("great_channel_chioce_join_power", degree));
     balanceLines(*row->getChildByTag<Label>(Power));
     auto area = BuildScrollView::createMenuItem(row.get());
     area->setHandler([degree](Object*) { choose(degree); });

@@ -25,6 +25,7 @@
 #include "scene/fleet/MultFleetSetting.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -97,7 +98,7 @@ Ref<GlassPane> showChest(int pointSid)
         return nullptr;
     ChestTip tip { .title = "great_point_chest_award" };
     auto add = [&tip](const std::string& caption, int bag, ClaimState::State award) {
-        tip.parts.push_back({ Global::translate(caption), bag, static_cast<ChestTip::Bag::State>(award) });
+        tip.parts.push_back({ Global::translate(caption), bag, award });
         tip.isReady |= award == GreatPointInfo::Claimable;
     };
     add("great_point_award_title", point->getAwardSid(), info->getAwardButState());
@@ -146,7 +147,7 @@ Ref<Node> createPoint(const GreatPointInfo& info, const MenuItem::Handler& openC
 {
     Ref<Node> page = LayoutReader::read("greatChallengeNode.ccbi").root;
     GreatPoint* point = info.getPoint();
-    page->getChildByTag<Label>(Name)->setString(point ? Global::translate(point->getName()) : "");
+    setLabel(*page, Name, point ? Global::translate(point->getName()) : "");
     for (int star = 0; star < stars; ++star)
         page->getChildByTag(FirstStar + star)->setVisible(info.star > star);
     for (int fleet = 0; fleet < fleets; ++fleet)

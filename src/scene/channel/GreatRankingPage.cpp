@@ -6,7 +6,6 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/channel/GreatChannelHandler.h"
 #include "game/channel/GreatChannelManager.h"
@@ -22,6 +21,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/CellOf.h"
 #include "ui/MoreRow.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -134,7 +134,7 @@ void GreatRankingPage::showOwnRow()
         m_ownRow->removeFromParent();
     m_ownRow = isRanked ? createRow(own) : RankRow::create(own);
     if (!isRanked)
-        m_ownRow->getChildByTag<Label>(Score)->setString("-");
+        setLabel(*m_ownRow, Score, "-");
     m_root->getChildByTag(OwnRow)->addChild(m_ownRow);
 }
 
@@ -143,14 +143,15 @@ void GreatRankingPage::flushFoot() const
     bool isRunning = channel().isRunning();
     bool isRanked = channel().getLastWeekRank() > 0 && channel().getLastWeekDegree() == m_degree->getDegree();
     bool canClaim = channel().getRankAwardState();
-    m_root->getChildByTag<Label>(LastRank)->setString(Global::translate("great_channel_last_week_rank",
-        isRanked ? std::to_string(channel().getLastWeekRank()) : Global::translate("great_channel_not_rank")));
+    setLabel(*m_root, LastRank,
+        Global::translate("great_channel_last_week_rank",
+            isRanked ? std::to_string(channel().getLastWeekRank()) : Global::translate("great_channel_not_rank")));
     int left = std::max((isRunning ? channel().getFlushTime() : channel().getSettleTime()) - now(), 0);
-    m_root->getChildByTag<Label>(TimeLeft)->setString(
+    setLabel(*m_root, TimeLeft,
         Global::translate(isRunning ? "great_channel_settle_time" : "great_channel_settling", str_kit::getTimeString(left)));
     m_root->getChildByPath<MenuItem>({ Buttons, Claim })->setEnabled(isRanked && canClaim);
-    m_root->getChildByPath<Label>({ Buttons, Claim, caption })
-        ->setString(Global::translate(isRanked && channel().isRankAwardTaken() ? "dailyScene_Button" : "getAward"));
+    setLabel(*m_root, { Buttons, Claim, caption },
+        Global::translate(isRanked && channel().isRankAwardTaken() ? "dailyScene_Button" : "getAward"));
     m_root->getChildByPath({ Buttons, Current })->setVisible(isRunning && channel().getSelfRank().rank > 0);
     m_root->getChildByTag(Mark)->setVisible(isRanked && canClaim);
 }

@@ -10,6 +10,7 @@
 #include "parser/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "scene/EmptySign.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -72,12 +73,12 @@ Ref<Node> GreatTopListPage::createInfoNode(Object* item)
     const auto& fight = *as<GreatTopBack>(item);
     Ref<Node> row = LayoutReader::read("greatTopItem.ccbi").root;
     const auto* point = CheckPointFactory::instance()->getSample<GreatPoint>(fight.pointSid);
-    row->getChildByTag<Label>(Gate)->setString(point ? Global::translate(point->getName()) : "");
-    row->getChildByTag<Label>(Chapter)->setString(chapterOf(fight.pointSid));
+    setLabel(*row, Gate, point ? Global::translate(point->getName()) : "");
+    setLabel(*row, Chapter, chapterOf(fight.pointSid));
     auto* name = row->getChildByTag<Label>(Name);
     name->setString(fight.name);
     fit(*name, roomForName);
-    row->getChildByTag<Label>(Level)->setString(Global::translate("alliance_info_level", fight.level));
+    setLabel(*row, Level, Global::translate("alliance_info_level", fight.level));
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([sid = fight.pointSid](Object*) {
         make<GreatChannelHandler>()->backFight(sid);
     });

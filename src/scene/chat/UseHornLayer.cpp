@@ -15,6 +15,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/PlaceBehind.h"
 
 using namespace engine;
 
@@ -68,7 +69,7 @@ void UseHornLayer::showCount()
     int count = Global::player->getPropNum(HornHandler::sidOf(m_kind));
     setText(CountCaption, count > 0 ? Global::translate("num of horn") : Global::translate("horn_price", horn(m_kind).getGemCost()));
     setText(Count, count > 0 ? std::to_string(count) : "");
-    part({ Count })->setPositionX(part({ CountCaption })->getPositionX() + part({ CountCaption })->getContentSize().width + 10);
+    placeBehind(*part({ Count }), *part({ CountCaption }), 10);
 }
 
 void UseHornLayer::showHint() { setShown({ Hint }, m_text->getInputText().empty()); }

@@ -8,6 +8,7 @@
 #include "kit/str_kit.h"
 #include "scene/crossserver/Flag.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -49,11 +50,11 @@ void Bracket::fillPlace(const Node& place, const CrossServerChallenger* challeng
     name->setString(challenger->name);
     fit(*name, nameWidth);
     captain->getChildByTag<Sprite>(Head)->setSpriteFrame(challenger->avatarImageName);
-    captain->getChildByTag<Label>(Power)->setString(Global::translate("crossServerWar_playerPower", challenger->fightScore));
-    captain->getChildByTag<Label>(Server)->setString(challenger->serverName);
+    setLabel(*captain, Power, Global::translate("crossServerWar_playerPower", challenger->fightScore));
+    setLabel(*captain, Server, challenger->serverName);
     showFlag(*captain->getChildByTag<Sprite>(Country), challenger->countryName, 26);
     captain->getChildByTag(Bet)->setVisible(challenger->betNumber != 0);
-    captain->getChildByPath<Label>({ Bet, BetNumber })->setString(str_kit::getNumString(challenger->betNumber));
+    setLabel(*captain, { Bet, BetNumber }, str_kit::getNumString(challenger->betNumber));
     onTap(place, [show = showChallenger, shown = *challenger] { show(shown); });
 }
 

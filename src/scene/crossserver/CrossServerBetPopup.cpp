@@ -13,6 +13,7 @@
 #include "sample/role/Player.h"
 #include "scene/crossserver/Flag.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -53,9 +54,9 @@ void CrossServerBetPopup::addStakes()
         int row = choice / columns;
         float first = row == 0 ? 30 : 30 + width / 2;
         stake->setPosition(first + width * static_cast<float>(choice % columns), 194 - height * static_cast<float>(row));
-        stake->getChildByTag<Label>(Amount)->setString(std::to_string(CrossServerTournament::getBetAmountForRank(choice)));
+        setLabel(*stake, Amount, std::to_string(CrossServerTournament::getBetAmountForRank(choice)));
         if (int level = vipLevelOf(choice))
-            stake->getChildByTag<Label>(VipLevel)->setString("VIP " + std::to_string(level));
+            setLabel(*stake, VipLevel, "VIP " + std::to_string(level));
         else
             for (int tag : { Gem, Amount })
                 stake->getChildByTag(tag)->setPositionY(stake->getContentSize().height / 2);

@@ -8,6 +8,7 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "scene/crossserver/CrossServerReport.h"
 #include "scene/crossserver/Flag.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -56,8 +57,8 @@ void CrossServerPairingPopup::showBattle(int battle, bool firstWins) const
 {
     auto show = [&](int plate, int label, bool hasWon) {
         part<Sprite>({ Fights, battle, plate })->setSpriteFrame(hasWon ? "bracket_won.png" : "bracket_lost.png");
-        part<Label>({ Fights, battle, label })
-            ->setString(Global::translate(hasWon ? "qualifyingInformationContentNode_win" : "qualifyingInformationContentNode_fail"));
+        setLabel(*m_root, { Fights, battle, label },
+            Global::translate(hasWon ? "qualifyingInformationContentNode_win" : "qualifyingInformationContentNode_fail"));
     };
     show(FirstPlate, FirstResult, firstWins);
     show(SecondPlate, SecondResult, !firstWins);
@@ -74,7 +75,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
         label->setColor(isLess ? Global::globalGreen : Global::globalRed);
     }
     const std::string& winner = report.fightResult == CrossServerFightReport::FirstWon ? first.name : second.name;
-    part<Label>({ Losses, Winner })->setString(Global::translate("crossServerWar_wonInfo", winner));
+    setLabel(*m_root, { Losses, Winner }, Global::translate("crossServerWar_wonInfo", winner));
 }
 
 void CrossServerPairingPopup::read(bool isAttack)

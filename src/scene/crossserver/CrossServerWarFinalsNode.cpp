@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -14,6 +13,7 @@
 #include "scene/crossserver/CrossServerBetPopup.h"
 #include "scene/crossserver/CrossServerPairingPopup.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -127,7 +127,7 @@ Ref<Node> CrossServerWarFinalsNode::createInfoNode(Object* item)
         return createFinal();
     Ref<Node> cell = LayoutReader::read("CrossServerWarFinalsNode.ccbi").root;
     m_bracket.fillGroup(*cell, group->value.info, group->value.match);
-    cell->getChildByPath<Label>({ nextRound, nextRoundText })->setString(Global::translate(captionOf(group->value.match + 1)));
+    setLabel(*cell, { nextRound, nextRoundText }, Global::translate(captionOf(group->value.match + 1)));
     return cell;
 }
 
@@ -174,7 +174,7 @@ void CrossServerWarFinalsNode::tellPhase()
 {
     CrossServerTournament::Phase phase = tournament().getPhase();
     std::string time = phase.until ? str_kit::getTimeString(phase.until - client::currentRectifiedTimeSeconds()) : "";
-    m_head->getChildByTag<Label>(PhaseText)->setString(phase.text + time);
+    setLabel(*m_head, PhaseText, phase.text + time);
     m_head->getChildByTag(RewardMark)->setVisible(tournament().isRewardWaiting());
 }
 

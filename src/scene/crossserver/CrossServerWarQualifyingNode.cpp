@@ -11,6 +11,7 @@
 #include "scene/crossserver/CrossServerReport.h"
 #include "scene/crossserver/Flag.h"
 #include "scene/mail/Letter.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -38,8 +39,7 @@ Ref<Node> createNotice()
 {
     Ref<Node> row = LayoutReader::read("crossServerNotice.ccbi").root;
     bool hasPassed = tournament().checkIfSelfHavePassedThePreliminaries();
-    row->getChildByTag<Label>(noticeText)
-        ->setString(Global::translate(hasPassed ? "crossServer_Passed_Preliminaries" : "crossServer_Stop_Preliminaries"));
+    setLabel(*row, noticeText, Global::translate(hasPassed ? "crossServer_Passed_Preliminaries" : "crossServer_Stop_Preliminaries"));
     return row;
 }
 
@@ -88,15 +88,15 @@ Ref<Node> CrossServerWarQualifyingNode::createInfoNode(Object* item)
     const Report::Side& opponent = report.sides[1];
     bool isAlone = opponent.name.empty();
     Ref<Node> row = LayoutReader::read("CrossServerInfo.ccbi").root;
-    row->getChildByTag<Label>(Opponent)->setString(isAlone
-            ? Global::translate("no_against_players")
-            : Global::translate("qualifyingInformationInfoNode_enemy_playersName", opponent.name));
+    setLabel(*row, Opponent,
+        isAlone ? Global::translate("no_against_players")
+                : Global::translate("qualifyingInformationInfoNode_enemy_playersName", opponent.name));
     auto* server = row->getChildByTag<Label>(Server);
     server->setString(isAlone ? "" : Global::translate("qualifyingInformationInfoNode_serverName", opponent.serverName));
     showFlag(*row->getChildByTag<Sprite>(Country), isAlone ? "" : opponent.country);
     if (isAlone || report.fightResult != Report::NotFought)
         showResult(*row->getChildByTag<Label>(Result), isAlone || report.fightResult == Report::FirstWon, "qualifyingInformationInfoNode");
-    row->getChildByTag<Label>(Time)->setString(Global::translate("fight_content_time", Letter::timeText(report.fightTime)));
+    setLabel(*row, Time, Global::translate("fight_content_time", Letter::timeText(report.fightTime)));
     row->getChildByTag(OpenMark)->setVisible(!isAlone);
     if (!isAlone)
         BuildScrollView::createMenuItem(row);
@@ -112,15 +112,16 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
     Ref<Node> detail = LayoutReader::read("crossSeverInfo2.ccbi").root;
     for (bool isAttack : { true, false }) {
         Node* box = detail->getChildByTag(isAttack ? Attack : Defence);
-        box->getChildByTag<Label>(BoxTitle)->setString(Global::translate(
-            isAttack ? "qualifyingInformationContentNode_attack_title" : "qualifyingInformationContentNode_defensive_title"));
+        setLabel(*box, BoxTitle,
+            Global::translate(
+                isAttack ? "qualifyingInformationContentNode_attack_title" : "qualifyingInformationContentNode_defensive_title"));
         showResult(*box->getChildByTag<Label>(BoxResult), isAttack ? report.attackResult : report.defenceResult,
             "qualifyingInformationContentNode");
         box->getChildByPath<MenuItem>({ BoxMenu, 1 })->setHandler([this, id = report.id, isAttack](Object*) { readReport(id, isAttack); });
     }
     Node* losses = detail->getChildByTag(Losses);
-    losses->getChildByTag<Label>(OwnLosses)->setString(Global::translate("self_loss", report.sides[0].fightDamage));
-    losses->getChildByTag<Label>(EnemyLosses)->setString(Global::translate("enemy_loss", report.sides[1].fightDamage));
+    setLabel(*losses, OwnLosses, Global::translate("self_loss", report.sides[0].fightDamage));
+    setLabel(*losses, EnemyLosses, Global::translate("enemy_loss", report.sides[1].fightDamage));
     return detail;
 }
 

@@ -14,6 +14,7 @@
 #include "scene/Tabs.h"
 #include "scene/TipPanel.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -57,7 +58,7 @@ bool FleetSettingGeneralNode::init(War war)
     m_root = LayoutReader::read("fleetSettingGeneral.ccbi", this).root;
     addChild(m_root);
     m_root->getChildByPath<MenuItemSprite>({ Buttons, SaveButton })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
-    m_root->getChildByTag<Label>(Together)->setString(text("info"));
+    setLabel(*m_root, Together, text("info"));
     m_formations.resize(m_war.formations.size());
     for (std::size_t i = 0; i < m_formations.size(); ++i)
         addFormation(i);
@@ -97,7 +98,7 @@ void FleetSettingGeneralNode::choose(std::size_t number)
         markTab(*m_root->getChildByPath<MenuItem>({ Buttons, FirstTab + static_cast<int>(i) }), i == number);
         m_formations[i].places->setVisible(i == number);
     }
-    m_root->getChildByTag<Label>(Info)->setString(str_kit::replace(Global::translate(m_war.formations[number].info), "#n", ""));
+    setLabel(*m_root, Info, str_kit::replace(Global::translate(m_war.formations[number].info), "#n", ""));
 }
 
 void FleetSettingGeneralNode::showSaved()
@@ -161,7 +162,7 @@ void FleetSettingGeneralNode::tick()
     m_root->getChildByTag(Together)->setVisible(left >= 0 && m_formations.size() > 1);
     m_root->getChildByPath<MenuItem>({ Buttons, SaveButton })->setEnabled(left >= 0 && !isLocked());
     const char* again = isLocked() ? "allianceWarHasApply" : "challenge_scene_save_setting";
-    m_root->getChildByTag<Label>(SaveCaption)->setString(Global::translate(isEnrolled ? again : "crossServerWar_apply"));
+    setLabel(*m_root, SaveCaption, Global::translate(isEnrolled ? again : "crossServerWar_apply"));
 }
 
 MenuItem::Handler FleetSettingGeneralNode::onResolveCCBCCMenuItemSelector(std::string_view name)

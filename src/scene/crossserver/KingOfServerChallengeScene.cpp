@@ -23,6 +23,7 @@
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "scene/social/TittleSystemScene.h"
 #include "scene/social/playerFleetShowNode.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -75,7 +76,7 @@ bool KingOfServerChallengeScene::init()
     addChild(m_content);
     for (int chest = 1; chest <= chests; ++chest) {
         m_content->getChildByPath<MenuItem>({ Chests, Buttons, chest })->setHandler([this, chest](Object*) { clickChest(chest); });
-        setText({ Chests, FirstCaption + chest - 1 }, Global::translate("award_point_des_%d", pointsFor(chest)));
+        setLabel(*m_content, { Chests, FirstCaption + chest - 1 }, Global::translate("award_point_des_%d", pointsFor(chest)));
     }
     m_content->getChildByPath<MenuItem>({ Wait, menu, 1 })->setHandler([](Object*) { accelerated(); });
     auto* fight = m_content->getChildByPath<MenuItemSprite>({ Contest, menu, 1 });
@@ -89,11 +90,6 @@ bool KingOfServerChallengeScene::init()
     return true;
 }
 
-void KingOfServerChallengeScene::setText(std::initializer_list<int> path, const std::string& text) const
-{
-    m_content->getChildByPath<Label>(path)->setString(text);
-}
-
 void KingOfServerChallengeScene::flushPlayerInfoNode()
 {
     constexpr float roomForName = 300;
@@ -104,7 +100,7 @@ void KingOfServerChallengeScene::flushPlayerInfoNode()
         head->setPosition(info->getChildByTag(Head)->getPosition());
         info->addChild(head, 0, headTag);
     }
-    setText({ King, Name }, king().getIsHaveKing() ? king().getKingName() : Global::translate("king_of_server_none"));
+    setLabel(*m_content, { King, Name }, king().getIsHaveKing() ? king().getKingName() : Global::translate("king_of_server_none"));
     fit(*info->getChildByTag<Label>(Name), roomForName);
     auto* title = info->getChildByTag<Label>(Title);
     const auto* worn = TittleSystemFactory::instance()->getSample<TittleInfo>(king().getTitleName());
@@ -113,7 +109,7 @@ void KingOfServerChallengeScene::flushPlayerInfoNode()
         TittleSystemScene::setTittleLabelColor(*title, worn->getQuality());
     else
         title->setColor({ 255, 255, 255 });
-    setText({ King, Power },
+    setLabel(*m_content, { King, Power },
         king().getIsHaveKing() ? Global::translate("RankScene_power") + ": " + std::to_string(king().getFightPower()) : "");
 }
 
@@ -127,7 +123,7 @@ void KingOfServerChallengeScene::flushFleetNode()
 
 void KingOfServerChallengeScene::flushAwardProcess()
 {
-    setText({ Chests, Points }, Global::translate("king_of_server_points", king().getAwardProcess()));
+    setLabel(*m_content, { Chests, Points }, Global::translate("king_of_server_points", king().getAwardProcess()));
     for (int chest = 1; chest <= chests; ++chest) {
         std::string picture = (isOpened(chest)         ? "chest_unvisible_"
                                       : isReady(chest) ? "chest_activity_"
@@ -150,8 +146,8 @@ void KingOfServerChallengeScene::flushButtonState()
     const bool waits = wait > 0 && left > 0 && !isOwn;
     m_content->getChildByTag(Wait)->setVisible(waits);
     m_content->getChildByPath({ Contest, textLabel })->setPositionY(waits ? 74 : 54);
-    setText({ Wait, textLabel }, Global::translate("next_challenge_time", str_kit::getTimeString(std::max(wait, 0))));
-    setText({ Contest, textLabel },
+    setLabel(*m_content, { Wait, textLabel }, Global::translate("next_challenge_time", str_kit::getTimeString(std::max(wait, 0))));
+    setLabel(*m_content, { Contest, textLabel },
         left > 0 ? Global::translate(isOwn ? "king_of_server_own" : "challenge_end_time", str_kit::getTimeString(left))
                  : Global::translate("king_of_server_is_end"));
     m_content->getChildByPath<MenuItem>({ Contest, menu, 1 })->setEnabled(FightMode::king.hasWork());

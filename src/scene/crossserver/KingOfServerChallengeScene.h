@@ -18,7 +18,6 @@ private:
     void clickChest(int chest) const;
     void challenge();
     static void accelerated();
-    void setText(std::initializer_list<int> path, const std::string& text) const;
 
     engine::Ref<engine::Node> m_content;
 };

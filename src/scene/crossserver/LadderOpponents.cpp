@@ -23,6 +23,7 @@
 #include "scene/crossserver/LadderRanking.h"
 #include "scene/crossserver/ServerWarEnemy.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -31,7 +32,7 @@ namespace {
 enum Part { Board = 1, List, Renewal, Closed }; // nodes of ServerWarPer.ccbi
 enum BoardPart { Buttons = 1, Name, Power, Points, Fights };
 enum BoardButton { FleetButton = 1, FightsButton };
-enum RenewalPart { RenewalText = 2, Caption, Price = 5 };
+enum RenewalPart { RenewalMenu = 1, RenewalText, Caption, Price = 5 };
 constexpr int priceText = 1;
 // Nodes of ServerWarItem.ccbi
 enum CellPart { ShipPicture = 1, Captain, Server, ShipPower, CaptainsPoints, Beaten, Wave, Sword, Plate = 10, Tap };
@@ -69,7 +70,7 @@ bool LadderOpponents::init()
         return false;
     m_root = LayoutReader::read("ServerWarPer.ccbi", this).root;
     addChild(m_root);
-    auto* renewal = m_root->getChildByPath<MenuItemSprite>({ Renewal, Buttons, 1 });
+    auto* renewal = m_root->getChildByPath<MenuItemSprite>({ Renewal, RenewalMenu, 1 });
     auto* fleet = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FleetButton });
     auto* fights = m_root->getChildByPath<MenuItemSprite>({ Board, Buttons, FightsButton });
     for (auto [button, picture] : { std::pair { renewal, "menu_golden.png" }, { fleet, "ty_46.png" }, { fights, "menu_golden.png" } })
@@ -84,11 +85,6 @@ bool LadderOpponents::init()
     return true;
 }
 
-void LadderOpponents::setText(std::initializer_list<int> path, const std::string& text) const
-{
-    m_root->getChildByPath<Label>(path)->setString(text);
-}
-
 void LadderOpponents::flush()
 {
     m_list->reset(ladder().getTheChallengerAIArray(), this);
@@ -100,31 +96,31 @@ void LadderOpponents::flush()
 void LadderOpponents::flushborad()
 {
     constexpr float roomForName = 390;
-    setText({ Board, Name }, Global::player->getName());
+    setLabel(*m_root, { Board, Name }, Global::player->getName());
     fit(*m_root->getChildByPath<Label>({ Board, Name }), roomForName);
-    setText({ Board, Points }, Global::translate("warefaceScore", ladder().getIntegrate()));
-    setText({ Board, Fights },
+    setLabel(*m_root, { Board, Points }, Global::translate("warefaceScore", ladder().getIntegrate()));
+    setLabel(*m_root, { Board, Fights },
         Global::translate("challenge_scene_challenge_count", ladder().getCurrentChallengeCount(), ladder().getChallengeCountLimit()));
 }
 
 void LadderOpponents::flushCount()
 {
     int free = ladder().getFreeFlushChallengerListCount();
-    setText(
-        { Renewal, RenewalText }, free > 0 ? Global::translate("free_flush_left_cout", free) : Global::translate("free_flush_cout_over"));
+    setLabel(*m_root, { Renewal, RenewalText },
+        free > 0 ? Global::translate("free_flush_left_cout", free) : Global::translate("free_flush_cout_over"));
     m_root->getChildByPath({ Renewal, Caption })->setVisible(free > 0);
     m_root->getChildByPath({ Renewal, Price })->setVisible(free == 0);
-    setText({ Renewal, Price, priceText }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
+    setLabel(*m_root, { Renewal, Price, priceText }, std::to_string(CrossServerChallenge::flushChallengerListGemCost));
 }
 
 void LadderOpponents::flushAndBuyChangeIsEnable()
 {
     bool isOpen = ladder().getIsVisibleChallenge();
     for (std::initializer_list<int> button :
-        { std::initializer_list<int> { Renewal, Buttons, 1 }, { Board, Buttons, FleetButton }, { Board, Buttons, FightsButton } })
+        { std::initializer_list<int> { Renewal, RenewalMenu, 1 }, { Board, Buttons, FleetButton }, { Board, Buttons, FightsButton } })
         m_root->getChildByPath<MenuItem>(button)->setEnabled(isOpen);
     if (m_isResting)
-        m_root->getChildByPath<MenuItem>({ Renewal, Buttons, 1 })->setEnabled(false);
+        m_root->getChildByPath<MenuItem>({ Renewal, RenewalMenu, 1 })->setEnabled(false);
     m_list->setVisible(isOpen);
     m_root->getChildByTag(Closed)->setVisible(!isOpen);
 }

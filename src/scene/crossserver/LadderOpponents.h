@@ -28,7 +28,6 @@ private:
     static void buy();
     static void flushMenu();
     void rest();
-    void setText(std::initializer_list<int> path, const std::string& text) const;
 
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;

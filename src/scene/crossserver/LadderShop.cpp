@@ -4,7 +4,6 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
@@ -12,6 +11,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -42,14 +42,14 @@ bool LadderShop::init(Size size)
 
 void LadderShop::flush()
 {
-    m_foot->getChildByTag<Label>(Tokens)->setString(std::to_string(ladder().getToken()));
+    setLabel(*m_foot, Tokens, std::to_string(ladder().getToken()));
     m_list->reset(ladder().getIntegratePropArray(), this);
 }
 
 void LadderShop::tick()
 {
     int left = std::max(ladder().getFlushIntegratePropListTime() - client::currentRectifiedTimeSeconds(), 0);
-    m_foot->getChildByTag<Label>(NextGoods)->setString(Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
+    setLabel(*m_foot, NextGoods, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
 }
 
 Ref<Node> LadderShop::createInfoNode(Object* item)
@@ -60,13 +60,12 @@ Ref<Node> LadderShop::createInfoNode(Object* item)
     bool isLeft = good->getCurrentCanBeBuyNum() > 0;
     RewardLook look = RewardLook::ofSid(good->propSid);
     Ref<Node> row = LayoutReader::read("serverWarPer_shop_prop_item.ccbi").root;
-    auto set = [&row](Part part, const std::string& text) { row->getChildByTag<Label>(part)->setString(text); };
     look.picture({ row->getChildByTag<Sprite>(Picture) }, pictureWidth);
-    set(Name, look.name);
-    set(Description, look.description);
-    set(Left, Global::translate("serverWarPer_shop_remain_num", std::max(good->getCurrentCanBeBuyNum(), 0)));
-    set(Price, std::to_string(good->price));
-    set(Caption, Global::translate(isLeft ? "prop_buy" : "activity_recruit_have_buy"));
+    setLabel(*row, Name, look.name);
+    setLabel(*row, Description, look.description);
+    setLabel(*row, Left, Global::translate("serverWarPer_shop_remain_num", std::max(good->getCurrentCanBeBuyNum(), 0)));
+    setLabel(*row, Price, std::to_string(good->price));
+    setLabel(*row, Caption, Global::translate(isLeft ? "prop_buy" : "activity_recruit_have_buy"));
     auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(isLeft);

@@ -4,7 +4,6 @@
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/escort/ChargeDartHandler.h"
@@ -15,6 +14,7 @@
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <utility>
 
@@ -33,6 +33,7 @@ constexpr int drawButton = 7;
 enum RowPart { Name = 2, Picture, Mark, Empty = 5, Choice = 7, PriceTag = 8 };
 constexpr int choiceItem = 1;
 constexpr int choiceCaption = 2;
+constexpr int priceText = 2;
 
 const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
 
@@ -48,8 +49,7 @@ bool ChioceShipScene::init(bool isHigh)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByPath<Label>({ Head, description })
-        ->setString(Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
+    setLabel(*m_root, { Head, description }, Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
     if (isHigh) // the start button stands alone, since the player chooses the ship himself and draws none
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);
     m_list = BuildScrollView::create({ listWidth, getContentSize().height - screenTitleHeight - headHeight - footHeight }, {}, this, 6);
@@ -79,7 +79,7 @@ void ChioceShipScene::flushPrice() const
     foot->getChildByTag(FreeCaption)->setVisible(canDraw && isFree);
     for (int part : { GemIcon, Price })
         foot->getChildByTag(part)->setVisible(canDraw && !isFree);
-    foot->getChildByTag<Label>(Price)->setString(std::to_string(ChargeDartRules::flushGoodsTypeGemCost));
+    setLabel(*foot, Price, std::to_string(ChargeDartRules::flushGoodsTypeGemCost));
 }
 
 int ChioceShipScene::highPrice(int type) const { return ChargeDartDataManager::getHighPrice(type) * m_escortsLeft; }
@@ -90,7 +90,7 @@ Ref<Node> ChioceShipScene::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("ship_info.ccbi").root;
     std::string number = std::to_string(goods->type);
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame("escort_shipBg0" + number + ".png");
-    row->getChildByTag<Label>(Name)->setString(Global::translate("escort_shipName0" + number));
+    setLabel(*row, Name, Global::translate("escort_shipName0" + number));
     std::vector<AwardObj> awards = goods->awards;
     for (AwardObj& award : awards)
         award.setNum(award.getNum() * (m_isHigh ? m_escortsLeft : 1));
@@ -114,9 +114,8 @@ void ChioceShipScene::addChoice(Node& row, int type)
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
     button->setEnabled(!isChosen);
     button->setHandler([this, type](Object*) { choiceShipType(type); });
-    button->getChildByTag<Label>(choiceCaption)
-        ->setString(Global::translate(isChosen ? "escortMaterial_escort_choiced" : "escortMaterial_escort_choice"));
-    row.getChildByPath<Label>({ PriceTag, choiceCaption })->setString(std::to_string(highPrice(type)));
+    setLabel(*button, choiceCaption, Global::translate(isChosen ? "escortMaterial_escort_choiced" : "escortMaterial_escort_choice"));
+    setLabel(row, { PriceTag, priceText }, std::to_string(highPrice(type)));
 }
 
 MenuItem::Handler ChioceShipScene::onResolveCCBCCMenuItemSelector(std::string_view name)

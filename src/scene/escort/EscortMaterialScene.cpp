@@ -18,6 +18,7 @@
 #include "scene/escort/ChioceShipScene.h"
 #include "scene/escort/FleetPlayerInfoScene.h"
 #include "ui/BobbingMark.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -88,7 +89,7 @@ void EscortMaterialScene::flushEscortAndPlunderCnt() const
 {
     for (auto [label, key, count] : { std::tuple(escortsLeft, "escortMaterial_escort_cnt", convoys().getEscortsLeft()),
              { plundersLeft, "escortMaterial_plunder_cnt", convoys().getPlundersLeft() } })
-        m_root->getChildByPath<Label>({ Counts, label })->setString(Global::translate(key, std::max(count, 0)));
+        setLabel(*m_root, { Counts, label }, Global::translate(key, std::max(count, 0)));
 }
 
 void EscortMaterialScene::flushEscortState()
@@ -98,12 +99,12 @@ void EscortMaterialScene::flushEscortState()
     bool hasArrived = m_state == ChargeDartDataManager::Arrived;
     bool canStartHigh = canStart && Global::player->getUser_state() >= OpeningLevels::vipForHighEscorts;
     Node* own = m_root->getChildByTag(Own);
-    own->getChildByTag<Label>(Status)->setString(Global::translate(hasArrived ? "escortMaterial_escort_success"
-            : m_state == ChargeDartDataManager::UnderWay                      ? "escortMaterial_escort_doint"
-            : canStart                                                        ? "escortMaterial_escort_no_start"
-                                                                              : "escortMaterial_escort_done"));
-    own->getChildByTag<Label>(MainCaption)
-        ->setString(Global::translate(hasArrived ? "firstCharge_Button2" : "escortMaterial_escort_start"));
+    setLabel(*own, Status,
+        Global::translate(hasArrived                         ? "escortMaterial_escort_success"
+                : m_state == ChargeDartDataManager::UnderWay ? "escortMaterial_escort_doint"
+                : canStart                                   ? "escortMaterial_escort_no_start"
+                                                             : "escortMaterial_escort_done"));
+    setLabel(*own, MainCaption, Global::translate(hasArrived ? "firstCharge_Button2" : "escortMaterial_escort_start"));
     own->getChildByTag(Mark)->setVisible(hasArrived);
     auto show = [own](int button, int caption, bool isShown, float x) {
         for (Node* node : { own->getChildByPath({ Buttons, button }), own->getChildByTag(caption) }) {

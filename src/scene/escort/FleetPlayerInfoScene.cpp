@@ -1,7 +1,6 @@
 #include "scene/escort/FleetPlayerInfoScene.h"
 
 #include "decor/GraySprite.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -14,6 +13,7 @@
 #include "scene/fleet/MissionIslandInfoBorder.h"
 #include "scene/map/AttackQuestion.h"
 #include "scene/social/PlayerCardView.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -65,7 +65,7 @@ void FleetPlayerInfoScene::fitFrame(float height) const
 void FleetPlayerInfoScene::showPlunder() const
 {
     int left = m_target->mostPlunders - m_target->plundered;
-    part<Label>({ Plunder, Left })->setString(std::to_string(std::max(left, 0)) + "/" + std::to_string(m_target->mostPlunders));
+    setLabel(*m_root, { Plunder, Left }, std::to_string(std::max(left, 0)) + "/" + std::to_string(m_target->mostPlunders));
     AwardIcons::commonCreateAwardIcon(*part({ Plunder }), m_target->awards);
     part({ Plunder, Empty })->setVisible(m_target->awards.empty());
     auto* attack = part<MenuItemSprite>({ Buttons, Attack });

@@ -20,6 +20,7 @@
 #include "sample/service/Service.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -78,19 +79,18 @@ void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
     fleetPage()->getChildByTag(DescriptionLabel)->setVisible(false);
     Node* panel = fleetPage()->getChildByTag(TargetPanel);
     panel->setVisible(true);
-    auto setText = [panel](int tag, const std::string& text) { panel->getChildByTag<Label>(tag)->setString(text); };
-    setText(PlaceCaption, Global::translate("targetPostion"));
-    setText(ColumnLabel, std::to_string(MapGrid::getColByindex(target->getIndex()) + 1));
-    setText(RowLabel, std::to_string(MapGrid::getRowByindex(target->getIndex()) + 1));
-    setText(TimeCaption, Global::translate("fleetSailingTime"));
-    setText(TimeLabel, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
+    setLabel(*panel, PlaceCaption, Global::translate("targetPostion"));
+    setLabel(*panel, ColumnLabel, std::to_string(MapGrid::getColByindex(target->getIndex()) + 1));
+    setLabel(*panel, RowLabel, std::to_string(MapGrid::getRowByindex(target->getIndex()) + 1));
+    setLabel(*panel, TimeCaption, Global::translate("fleetSailingTime"));
+    setLabel(*panel, TimeLabel, str_kit::getTimeString(sailingTimeTo(target->getIndex())));
 
     Node* choice = panel->getChildByTag(Toggle);
     choice->setVisible(choosesArrival() && isPlainIsland()); // only at plain islands a fleet can either stay or come home by itself
     choice->getChildByPath<MenuItem>({ ToggleMenu, toggleItem })->setHandler([this](Object*) { changeFleetActionState(); });
     showArrival(isPlainIsland() && Global::player->getIsland()->optCheck(PlayerOption::ReturnWhenFull));
     if (m_target->getType() == IslandKind::gems) // there, a fleet comes home after a day, not with full holds
-        choice->getChildByPath<Label>({ ReturnFace, faceLabel })->setString(Global::translate("fleetBringsGems"));
+        setLabel(*choice, { ReturnFace, faceLabel }, Global::translate("fleetBringsGems"));
     showEnergyCost(energyCost());
     fleetChanged();
 }
@@ -117,9 +117,7 @@ void AEFFleetSetting::fleetChanged()
 {
     if (!m_target)
         return;
-    fleetPage()
-        ->getChildByPath<Label>({ TargetPanel, LoadLabel })
-        ->setString(Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
+    setLabel(*fleetPage(), { TargetPanel, LoadLabel }, Global::translate("fleetload", str_kit::getLongNumString(loadOf(choicer()))));
     for (auto [button, picture] : { std::pair(SendItem, "ty_38.png"), { AutoItem, "ty_70.png" } }) {
         auto* item = fleetPage()->getChildByPath<MenuItemSprite>({ Buttons, button });
         item->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
@@ -160,9 +158,9 @@ void AEFFleetSetting::askReturnPercent()
     adapter->getSlider()->setMinimumValue(1);
     adapter->getSlider()->setMaximumValue(100);
     adapter->getSlider()->setValue(100);
-    panel->getChildByTag<Label>(PercentQuestion)->setString(Global::translate("spy_collect_auto_return_percent"));
-    panel->getChildByTag<Label>(PercentTitle)->setString(Global::translate("ALTER_VIEW_TITLE"));
-    panel->getChildByTag<Label>(SendCaption)->setString(Global::translate("are_you_sure"));
+    setLabel(*panel, PercentQuestion, Global::translate("spy_collect_auto_return_percent"));
+    setLabel(*panel, PercentTitle, Global::translate("ALTER_VIEW_TITLE"));
+    setLabel(*panel, SendCaption, Global::translate("are_you_sure"));
     panel->addChild(CCBlockMenu::create(), -100);
     auto leave = [panel = panel.get()] { panel->removeFromParent(); };
     panel->getChildByPath<MenuItem>({ PercentMenu, SendNow })->setHandler([this, leave](Object*) {

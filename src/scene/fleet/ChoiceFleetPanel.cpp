@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "sample/island/Island.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -44,7 +45,7 @@ bool ChoiceFleetPanel::init(std::shared_ptr<const FleetChoicer> choicer, Chosen 
     Ref<SliderAdapter> amount = SliderAdapter::create(nullptr);
     Ref<Node> panel = SliderGetter::creatSlider(amount, "choiceFleet.ccbi", "ty_29.png", "ty_hua_dong_tiao.png");
     for (auto [tag, text] : { std::pair(titleLabel, "choiceFleet"), { okLabel, "ok" }, { cancelLabel, "cancel" } })
-        panel->getChildByTag<Label>(tag)->setString(Global::translate(text));
+        setLabel(*panel, tag, Global::translate(text));
     panel->getChildByPath<MenuItem>({ buttonMenu, CancelItem })->setHandler([this](Object*) { close(); });
     panel->getChildByPath<MenuItem>({ buttonMenu, CloseItem })->setHandler([this](Object*) { close(); });
     panel->getChildByPath<MenuItem>({ buttonMenu, OkItem })->setHandler([this](Object*) { ok(); });

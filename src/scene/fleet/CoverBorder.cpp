@@ -3,7 +3,6 @@
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/fleet/CoverHandle.h"
 #include "game/login/LoginHandle.h"
@@ -13,6 +12,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -62,7 +62,7 @@ public:
             return false;
         for (auto [label, key] :
             { std::pair(coverCaption, "doCover"), std::pair(cancelCaption, "cancelCover"), std::pair(backCaption, "coverFleetBack") })
-            main()->getChildByTag<Label>(label)->setString(Global::translate(key));
+            setLabel(*main(), label, Global::translate(key));
         for (auto [button, picture] : { std::pair(backItem, "ty_70.png"), { coverItem, "ty_46.png" } })
             main()->getChildByPath<MenuItemSprite>({ menuTag, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
         return true;
@@ -140,7 +140,7 @@ bool CoverBorder::init()
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    m_root->getChildByTag<Label>(Title)->setString(Global::translate("coverTitle"));
+    setLabel(*m_root, Title, Global::translate("coverTitle"));
     m_list = BuildScrollView::create({ 580, 400 }, {}, this, 8);
     m_list->setPosition(20, 30);
     m_root->addChild(m_list);
@@ -168,7 +168,7 @@ void CoverBorder::flush()
 {
     std::vector<Ref<AttackEvent>> all = guests();
     m_list->reset(all, this, showFleet);
-    m_root->getChildByTag<Label>(CountLabel)->setString(Global::translate("coverCount", static_cast<int>(all.size())));
+    setLabel(*m_root, CountLabel, Global::translate("coverCount", static_cast<int>(all.size())));
     if (all.empty())
         scheduleOnce(&CoverBorder::closeIfEmpty, 0.5f);
 }
@@ -186,8 +186,8 @@ Ref<Node> CoverBorder::createInfoNode(Object* item)
     Ref<AttackEvent> event(as<AttackEvent>(item));
     Ref<Node> cell = LayoutReader::read("CoverBorderNode.ccbi").root;
     cell->setUserObject(event);
-    cell->getChildByTag<Label>(ownerLabel)->setString(event->getOwnerName());
-    cell->getChildByTag<Label>(stateLabel)->setString(stateOf(*event));
+    setLabel(*cell, ownerLabel, event->getOwnerName());
+    setLabel(*cell, stateLabel, stateOf(*event));
     BuildScrollView::createMenuItem(cell.get());
     return cell;
 }
@@ -196,7 +196,7 @@ void CoverBorder::tick()
 {
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* event = cell->getUserObject<AttackEvent>())
-            cell->getChildByTag<Label>(stateLabel)->setString(stateOf(*event));
+            setLabel(*cell, stateLabel, stateOf(*event));
 }
 
 void CoverBorder::change(Object*, int code)

@@ -25,6 +25,8 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -125,7 +127,7 @@ bool DispatchPage::init(Node* page)
     if (!Node::init())
         return false;
     m_page = page;
-    page->getChildByTag<Label>(countCaption)->setString(Global::translate("fleetInMission"));
+    setLabel(*page, countCaption, Global::translate("fleetInMission"));
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoActionFleet"));
     m_list = BuildScrollView::create({ listWidth, page->getContentSize().height - listBottom - headHeight }, {}, this, 6);
     m_list->setPosition(listLeft, listBottom);
@@ -152,7 +154,7 @@ void DispatchPage::flush()
     const Node* caption = m_page->getChildByTag(countCaption);
     auto* count = m_page->getChildByTag<Label>(countLabel);
     count->setString(std::to_string(away) + "/" + std::to_string(Global::player->getActionFleetNum()));
-    count->setPositionX(caption->getPositionX() + caption->getContentSize().width + 8);
+    placeBehind(*count, *caption);
 }
 
 void DispatchPage::tick()

@@ -3,6 +3,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/fleet/ShipPicture.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -20,7 +21,7 @@ constexpr float pictureWidth = 100;
 void setText(const Node& cell, int tag, const std::string& text)
 {
     cell.getChildByTag(tag)->setVisible(true);
-    cell.getChildByTag<Label>(tag)->setString(text);
+    setLabel(cell, tag, text);
 }
 
 } // namespace

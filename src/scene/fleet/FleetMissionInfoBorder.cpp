@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/fleet/ShipPicture.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -63,8 +64,8 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    setText(titleLabel, Global::translate("fleetInfoTitle1"));
-    setText(shipsCaption, Global::translate("fleetInfoTitle2"));
+    setLabel(*m_root, titleLabel, Global::translate("fleetInfoTitle1"));
+    setLabel(*m_root, shipsCaption, Global::translate("fleetInfoTitle2"));
     showState();
     showShips();
     schedule(&FleetMissionInfoBorder::tick, 1);
@@ -91,29 +92,27 @@ void FleetMissionInfoBorder::tick()
     showState();
 }
 
-void FleetMissionInfoBorder::setText(int tag, const std::string& text) { m_root->getChildByTag<Label>(tag)->setString(text); }
-
 void FleetMissionInfoBorder::showState()
 {
     for (int tag : { timeLabel, bonusLabel, gemBonusLabel })
         m_root->getChildByTag(tag)->setVisible(tag == timeLabel);
     if (m_event->getType() == PlayerEvent::Stay)
         return showStay();
-    setText(stateLabel, Global::translate("state" + std::to_string(m_event->getType())));
-    setText(timeLabel, Global::translate("costTime2", str_kit::getTimeString(m_event->getEventTime())));
+    setLabel(*m_root, stateLabel, Global::translate("state" + std::to_string(m_event->getType())));
+    setLabel(*m_root, timeLabel, Global::translate("costTime2", str_kit::getTimeString(m_event->getEventTime())));
 }
 
 void FleetMissionInfoBorder::showStay()
 {
     const auto& stay = *as<StayEvent>(m_event);
     if (stay.isCoverEvent()) {
-        setText(stateLabel, Global::translate("state4"));
-        return setText(timeLabel, Global::translate("coverFleet"));
+        setLabel(*m_root, stateLabel, Global::translate("state4"));
+        return setLabel(*m_root, timeLabel, Global::translate("coverFleet"));
     }
-    setText(stateLabel, Global::translate("state2"));
+    setLabel(*m_root, stateLabel, Global::translate("state2"));
     if (stay.getSpeedBonus() != 0) {
         m_root->getChildByTag(bonusLabel)->setVisible(true);
-        setText(bonusLabel, Global::translate("resource_speed", static_cast<float>(stay.getSpeedBonus()) / 100));
+        setLabel(*m_root, bonusLabel, Global::translate("resource_speed", static_cast<float>(stay.getSpeedBonus()) / 100));
     }
     int percent = stay.isAutoReturn() ? stay.getAutoReturnPercent() : 100;
     double load = stay.getCarrayLimit() * (percent / 100.0);
@@ -121,9 +120,10 @@ void FleetMissionInfoBorder::showStay()
     constexpr double longest = std::numeric_limits<int>::max();
     auto left = perSecond > 0 ? static_cast<int>(std::clamp(std::trunc(load / perSecond) - stay.getEventTime(), 0., longest)) : 0;
     if (left == 0 && !stay.isAutoReturn())
-        setText(timeLabel, Global::translate("holdsFull"));
+        setLabel(*m_root, timeLabel, Global::translate("holdsFull"));
     else
-        setText(timeLabel, Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
+        setLabel(*m_root, timeLabel,
+            Global::translate(stay.isAutoReturn() ? "spyAcquisitionReturnTime" : "costTime1", str_kit::getTimeString(left)));
 
     if (!stay.isAtGems())
         return;
@@ -132,10 +132,10 @@ void FleetMissionInfoBorder::showStay()
     time->setVisible(rest > 0);
     if (rest <= 0)
         m_root->getChildByTag(gemBonusLabel)->setPosition(time->getPosition());
-    setText(timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
+    setLabel(*m_root, timeLabel, Global::translate("costTime1", str_kit::getTimeString(rest)));
     m_root->getChildByTag(gemBonusLabel)->setVisible(true);
     const Service* bonus = gemBonus(stay);
-    setText(gemBonusLabel, bonus ? Global::translate(bonus->getName()) + std::to_string(bonus->getValue()) + "%" : "");
+    setLabel(*m_root, gemBonusLabel, bonus ? Global::translate(bonus->getName()) + std::to_string(bonus->getValue()) + "%" : "");
 }
 
 void FleetMissionInfoBorder::showShips()
@@ -158,7 +158,7 @@ void FleetMissionInfoBorder::showShips()
     }
     const auto* stay = as<StayEvent>(m_event.get());
     bool returnsItself = stay && stay->isAutoReturn();
-    setText(loadLabel,
+    setLabel(*m_root, loadLabel,
         Global::translate(returnsItself ? "limitLoad_100" : "limitLoad", str_kit::getLongNumString(stay ? stay->getCarrayLimit() : load)));
     m_root->getChildByTag(loadLabel)->setColor(returnsItself ? Color3 { 123, 230, 138 } : Color3 { 255, 255, 255 });
 }

@@ -23,7 +23,6 @@ private:
     void tick();
     void showStay();
     void showShips();
-    void setText(int tag, const std::string& text);
 
     engine::Ref<AttackEvent> m_event;
     engine::Ref<engine::Node> m_root;

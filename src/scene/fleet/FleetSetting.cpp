@@ -24,6 +24,8 @@
 #include "scene/fleet/NoShips.h"
 #include "scene/shop/UsePropBorder.h"
 #include "ui/BobbingMark.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -54,8 +56,6 @@ enum LeaderButton { Fewer = 1, More };
 
 int leaderLimit() { return medalsAtSea(Global::player->getPlayerRank()); }
 
-void placeBehind(Node& node, const Node& before) { node.setPositionX(before.getPositionX() + before.getContentSize().width + 8); }
-
 } // namespace
 
 bool FleetSetting::init()
@@ -65,15 +65,15 @@ bool FleetSetting::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("fleetSetting.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate(titleKey()));
+    setLabel(*m_root, titleLabel, Global::translate(titleKey()));
     for (int tab = 0; tab < 3; ++tab)
-        m_root->getChildByTag<Label>(firstCaption + tab)->setString(Global::translate(tabNames[tab]));
+        setLabel(*m_root, firstCaption + tab, Global::translate(tabNames[tab]));
     for (auto [tag, key] : captions)
-        fleetPage()->getChildByTag<Label>(tag)->setString(Global::translate(key));
+        setLabel(*fleetPage(), tag, Global::translate(key));
     for (int caption : { int(AutoCaption), presetCaption, officerCaption })
         fit(*fleetPage()->getChildByTag<Label>(caption), captionRoom);
-    m_root->getChildByPath<Label>({ leaderPanel, LeaderCaption })->setString(Global::translate("fleet_leaders"));
-    fleetPage()->getChildByTag<Label>(sendCaption)->setString(Global::translate(sendKey()));
+    setLabel(*m_root, { leaderPanel, LeaderCaption }, Global::translate("fleet_leaders"));
+    setLabel(*fleetPage(), sendCaption, Global::translate(sendKey()));
 
     std::shared_ptr<FleetChoicer> choicer = initFleetChoicer();
     choicer->flashTroopCache();
@@ -149,7 +149,7 @@ void FleetSetting::showEnergyCost(int points)
     cost->setVisible(points > 0);
     if (points <= 0)
         return;
-    cost->getChildByTag<Label>(costLabel)->setString(std::to_string(points));
+    setLabel(*cost, costLabel, std::to_string(points));
     Node* caption = fleetPage()->getChildByTag(sendCaption);
     caption->setPositionX(fleetPage()->getChildByPath({ Buttons, SendItem })->getPositionX() - cost->getContentSize().width / 2);
     cost->setPositionX(caption->getPositionX() + caption->getContentSize().width / 2 + 8);
@@ -249,7 +249,7 @@ void FleetSetting::flushLeaders()
     placeBehind(*bonus, *capacity);
 
     Node* panel = m_root->getChildByTag(leaderPanel);
-    panel->getChildByTag<Label>(LeaderCount)->setString(std::to_string(leaders) + "/" + std::to_string(leaderLimit()));
+    setLabel(*panel, LeaderCount, std::to_string(leaders) + "/" + std::to_string(leaderLimit()));
     constexpr const char* frames[] { "ty_10.png", "ty_12.png" };
     for (int button : { Fewer, More }) {
         auto* item = panel->getChildByPath<MenuItemSprite>({ LeaderMenu, button });

@@ -19,6 +19,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/Unanswered.h"
 #include "scene/fleet/FleetSlots.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -104,7 +105,7 @@ void FleetSettingIsoInfo::makePages()
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("quickFleetIsoInfoTitle"));
+    setLabel(*m_root, titleLabel, Global::translate("quickFleetIsoInfoTitle"));
     Node* panel = m_root->getChildByTag(panelTag);
 
     auto pages = Node::create();
@@ -160,9 +161,9 @@ void FleetSettingIsoInfo::flushFleetRootNode()
     show(UseButton, hasPreset, "use");
     show(CoverButton, hasPreset, "coverFleetSetting");
     show(StoreButton, !hasPreset, isAllowed ? "storageItemSetting" : "charge_Now");
-    panel->getChildByTag<Label>(pageTitle)->setString(isAllowed
-            ? Global::translate("quicikFleet_formation", m_number)
-            : Global::translate("vip_openg_fleet_iso", m_number, Global::translate("vip_%d", neededVip(m_number))));
+    setLabel(*panel, pageTitle,
+        isAllowed ? Global::translate("quicikFleet_formation", m_number)
+                  : Global::translate("vip_openg_fleet_iso", m_number, Global::translate("vip_%d", neededVip(m_number))));
     for (int number = 1; number <= pageCount; ++number)
         panel->getChildByPath<Sprite>({ flags, number })
             ->setSpriteFrame(number == m_number ? "page_flag_light.png" : "page_flag_black.png");

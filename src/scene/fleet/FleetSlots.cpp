@@ -8,6 +8,7 @@
 #include "scene/fleet/FleetSettingIsoInfo.h"
 #include "scene/fleet/NoShips.h"
 #include "scene/fleet/ShipPicture.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -50,7 +51,7 @@ void FleetSlots::showFleet(const Node& place, const ChoiceFleet* fleet, bool isT
     auto* name = place.getChildByTag<Label>(nameLabel);
     place.getChildByTag(badge)->setVisible(fleet != nullptr);
     place.getChildByTag(freeMark)->setVisible(!fleet && isTappable);
-    place.getChildByTag<Label>(numLabel)->setString(fleet ? std::to_string(fleet->num) : "");
+    setLabel(place, numLabel, fleet ? std::to_string(fleet->num) : "");
     if (fleet && showShip(*ship, name, fleet->sid, pictureWidth))
         return;
     ship->setSpriteFrame("fleetSetting_ship_dikuang.png");

@@ -4,7 +4,6 @@
 #include "common/ServerPort.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -13,6 +12,7 @@
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -52,7 +52,7 @@ bool KingOfServerChallengeFightSetting::init(const FightOrder::Answered& answere
 void KingOfServerChallengeFightSetting::makeSupportPanel()
 {
     m_panel = LayoutReader::read("airSupport.ccbi").root;
-    m_panel->getChildByTag<Label>(description)->setString(Global::translate("airsupport_des"));
+    setLabel(*m_panel, description, Global::translate("airsupport_des"));
     m_panel->getChildByPath<MenuItem>({ buttonMenu, 1 })->setHandler([this](Object*) { useAirSupport(); });
     m_panel->setPosition(listLeft, getContentSize().height - 130);
     fleetPage()->addChild(m_panel);
@@ -81,9 +81,9 @@ void KingOfServerChallengeFightSetting::showSupport()
 {
     bool hasPrice = !m_hasAirSupport && !isFree();
     m_panel->getChildByTag(gem)->setVisible(hasPrice);
-    m_panel->getChildByTag<Label>(price)->setString(hasPrice
-            ? std::to_string(KingOfServerDataStruct::airSupportGemCost)
-            : Global::translate(m_hasAirSupport ? "alliance_challenge_cancel_use_prop" : "alliance_challenge_use_prop"));
+    setLabel(*m_panel, price,
+        hasPrice ? std::to_string(KingOfServerDataStruct::airSupportGemCost)
+                 : Global::translate(m_hasAirSupport ? "alliance_challenge_cancel_use_prop" : "alliance_challenge_use_prop"));
     auto* button = m_panel->getChildByPath<MenuItemSprite>({ buttonMenu, 1 });
     button->setNormalImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_40.png" : "ty_38.png"));
     button->setSelectedImage(Sprite::createWithSpriteFrameName(m_hasAirSupport ? "ty_41.png" : "ty_39.png"));

@@ -3,7 +3,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPoint.h"
@@ -12,6 +11,7 @@
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/fleet/EnemyCell.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -30,7 +30,7 @@ template <class Point> const std::vector<Ref<CheckPointTroopInfo>>* troopsOf(int
 bool MissionIslandInfoBorder::init()
 {
     m_root = LayoutReader::read("mission_island_info.ccbi").root;
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("alliance_challenge_enemy_info"));
+    setLabel(*m_root, titleLabel, Global::translate("alliance_challenge_enemy_info"));
     setContentSize(m_root->getContentSize());
     addChild(m_root);
     for (int place = 1; place <= EnemyCell::places; ++place)

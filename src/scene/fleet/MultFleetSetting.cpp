@@ -14,6 +14,7 @@
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MultFleetInfoBorder.h"
 #include "scene/fleet/NoShips.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -37,7 +38,7 @@ bool MultFleetSetting::init(int point, MultFleetChoicer::Kind kind)
     fleetPage()->getChildByPath({ EnemyMenu, EnemyButton })->setVisible(isRuins);
     for (int part : { SweepMenu, SweepCaption })
         fleetPage()->getChildByTag(part)->setVisible(isRuins);
-    fleetPage()->getChildByTag<Label>(SweepCaption)->setString(Global::translate("wipeOut"));
+    setLabel(*fleetPage(), SweepCaption, Global::translate("wipeOut"));
     const auto* ruins = CheckPointFactory::instance()->getSample<RuinsPoint>(point);
     const auto* great = CheckPointFactory::instance()->getSample<GreatPoint>(point);
     setDescription(Global::translate(ruins ? ruins->getDescription() : great ? great->getDescription() : ""));

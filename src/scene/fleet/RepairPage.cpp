@@ -20,6 +20,7 @@
 #include "scene/fleet/ShipPicture.h"
 #include "scene/shop/UsePropBorder.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <cmath>
 
@@ -71,16 +72,15 @@ bool RepairPage::init(Node* page, Yard yard)
         return false;
     m_page = page;
     m_yard = yard;
-    page->getChildByTag<Label>(allCaption)->setString(Global::translate("repair_new_choice_all"));
+    setLabel(*page, allCaption, Global::translate("repair_new_choice_all"));
     auto saved = static_cast<int>(std::lround(Global::player->getIsland()->getRepairRate() * 100));
-    page->getChildByTag<Label>(tipLabel)->setString(
-        Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText", saved));
+    setLabel(*page, tipLabel, Global::translate(yard == StealthYard ? "newship_repair_tip" : "fleetRepairText", saved));
     page->getChildByPath<MenuItem>({ allMenu, 1 })->setHandler([this](Object*) { choiceAll(); });
     for (auto [tag, withGems] : { std::pair(goldBlock, false), std::pair(gemBlock, true) }) {
         Node* block = page->getChildByTag(tag);
         if (!block)
             continue;
-        block->getChildByTag<Label>(priceCaption)->setString(Global::translate("repairItem"));
+        setLabel(*block, priceCaption, Global::translate("repairItem"));
         block->getChildByPath<MenuItem>({ payMenu, payItem })->setHandler([this, withGems](Object*) { repair(withGems); });
     }
     page->getChildByTag(emptyHolder)->addChild(createEmptySign("haveNoDamageFleet"));

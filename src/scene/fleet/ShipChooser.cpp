@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "scene/fleet/ShipPicture.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -19,8 +20,6 @@ constexpr int badge = 18;
 constexpr int badgeLabel = 19;
 constexpr int pulse = 15;
 constexpr float pictureWidth = 130;
-
-void setText(const Node& node, int tag, const std::string& text) { node.getChildByTag<Label>(tag)->setString(text); }
 
 } // namespace
 
@@ -44,7 +43,7 @@ Ref<Node> ShipChooser::makeCell(const Troop& ships)
     Ref<Node> cell = LayoutReader::read("fleetNode.ccbi").root;
     if (!showShip(*cell->getChildByTag<Sprite>(picture), cell->getChildByTag<Label>(nameLabel), ships.getSid(), pictureWidth))
         return nullptr;
-    setText(*cell, numLabel, std::to_string(ships.getNum()));
+    setLabel(*cell, numLabel, std::to_string(ships.getNum()));
     cell->getChildByTag(frame)->setVisible(false);
     cell->getChildByTag(badge)->setVisible(false);
     cell->setUserObject(make<Integer>(ships.getSid()));
@@ -123,8 +122,8 @@ void ShipChooser::sliderValueChange(int value)
     Node* cell = cellOf(m_sid);
     if (!cell)
         return;
-    setText(*cell, numLabel, std::to_string(countOf(m_sid) - value));
-    setText(*cell->getChildByTag(badge), badgeLabel, std::to_string(value));
+    setLabel(*cell, numLabel, std::to_string(countOf(m_sid) - value));
+    setLabel(*cell->getChildByTag(badge), badgeLabel, std::to_string(value));
 }
 
 void ShipChooser::mark(bool isChosen)
@@ -137,7 +136,7 @@ void ShipChooser::mark(bool isChosen)
     light->setVisible(isChosen);
     light->stopActionByTag(pulse);
     if (!isChosen)
-        return setText(*cell, numLabel, std::to_string(countOf(m_sid)));
+        return setLabel(*cell, numLabel, std::to_string(countOf(m_sid)));
     ActionRef beat = repeatForever(sequence(scaleTo(0.3f, 1.01f), scaleTo(0.3f, 0.97f)));
     beat->setTag(pulse);
     light->runAction(beat);

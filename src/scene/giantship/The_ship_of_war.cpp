@@ -8,7 +8,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/touch/PressTime.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/ActivityManager.h"
@@ -25,6 +24,7 @@
 #include "scene/giantship/The_ship_of_war_other.h"
 #include "scene/giantship/The_ship_of_war_win.h"
 #include "ui/BobbingMark.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -129,8 +129,6 @@ MenuItem::Handler The_ship_of_war::onResolveCCBCCMenuItemSelector(std::string_vi
             { "showAward", open(The_ship_of_war_other::Rewards) }, { "showAbility", open(The_ship_of_war_other::Upgrades) } });
 }
 
-void The_ship_of_war::setText(std::initializer_list<int> path, const std::string& text) { part<Label>(path)->setString(text); }
-
 void The_ship_of_war::change(Object*, int code)
 {
     switch (code) {
@@ -154,7 +152,7 @@ void The_ship_of_war::countDown()
     m_isFighting = true;
     m_challenge.emplace(player(), The_ship_of_war_skill::instance().chosen);
     m_time->setPercentage(100);
-    setText({ Clock, clockLabel }, formatText("%d s", The_ship_of_war_data::length));
+    setLabel(*m_root, { Clock, clockLabel }, formatText("%d s", The_ship_of_war_data::length));
     flush();
     addChild(The_ship_of_war_anima::create({ this, &The_ship_of_war::beginChallenge }), 100);
 }
@@ -192,7 +190,7 @@ void The_ship_of_war::update(float)
         return;
     show(m_challenge->autoClick());
     m_time->setPercentage(m_challenge->getTimeShare());
-    setText({ Clock, clockLabel }, formatText("%d s", m_challenge->getChallengeTime()));
+    setLabel(*m_root, { Clock, clockLabel }, formatText("%d s", m_challenge->getChallengeTime()));
     if (m_challenge->isOver())
         showFightResult();
 }
@@ -235,7 +233,7 @@ bool The_ship_of_war::ccTouchBegan(Touch& touch)
 void The_ship_of_war::flush()
 {
     const auto& state = player();
-    setText({ Status, Gold }, std::to_string(state.getGold()));
+    setLabel(*m_root, { Status, Gold }, std::to_string(state.getGold()));
     part({ Lobby })->setVisible(!m_isFighting && !state.getClearance());
     part({ Clock })->setVisible(m_isFighting);
     part({ Status, SideMenu })->setVisible(!m_isFighting);
@@ -253,8 +251,8 @@ void The_ship_of_war::flushUI()
     const int most = The_ship_of_war_player::getBossMaxHP(level);
     const bool isLastSunk = level > player().getOpenMaxLv();
     const int left = isLastSunk ? 0 : std::max(most - damage, 0);
-    setText({ Status, Level }, Global::translate("bigShipWar_level", std::min(level, player().getOpenMaxLv())));
-    setText({ Status, LifeText }, lifeText(left) + " / " + lifeText(most));
+    setLabel(*m_root, { Status, Level }, Global::translate("bigShipWar_level", std::min(level, player().getOpenMaxLv())));
+    setLabel(*m_root, { Status, LifeText }, lifeText(left) + " / " + lifeText(most));
     m_life->setPercentage(static_cast<float>(left) / static_cast<float>(most) * 100);
     part<Sprite>({ Ship })->setSpriteFrame(pictureOf(damage, most));
     part({ Ship })->setVisible(!isLastSunk);
@@ -295,15 +293,15 @@ std::string The_ship_of_war::timeText()
 
 void The_ship_of_war::tick()
 {
-    setText({ Status, EndTime }, timeText());
+    setLabel(*m_root, { Status, EndTime }, timeText());
     const auto& state = player();
     const int available = state.getAvailableChallengeTimes(), most = state.getMaxChallengeTimes();
-    setText({ Lobby, countLabel }, Global::translate("the_ship_of_war_fights_left", available, most));
+    setLabel(*m_root, { Lobby, countLabel }, Global::translate("the_ship_of_war_fights_left", available, most));
     const int wait = state.getNextChallengeTimesTime();
     const bool refills = available < most && canFight(wait);
     part({ Lobby, refillLabel })->setVisible(refills);
     part({ Lobby, countLabel })->setPositionY(refills ? 64 : 50);
-    setText({ Lobby, refillLabel }, Global::translate("updating_next_challenge_times", str_kit::getTimeString(wait)));
+    setLabel(*m_root, { Lobby, refillLabel }, Global::translate("updating_next_challenge_times", str_kit::getTimeString(wait)));
     part<MenuItem>({ Lobby, lobbyMenu, 1 })->setEnabled(available > 0 && canFight());
 }
 

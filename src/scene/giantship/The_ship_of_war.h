@@ -29,7 +29,6 @@ public:
 
 private:
     template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
-    void setText(std::initializer_list<int> path, const std::string& text);
     engine::Point shipsPlace() const;
 
     void countDown();

@@ -1,11 +1,11 @@
 #include "scene/giantship/The_ship_of_war_begin.h"
 
-#include "engine/text/Label.h"
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/TipPanel.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -40,7 +40,7 @@ bool The_ship_of_war_begin::init()
         return false;
     setText(Level, Global::translate("bigShipWar_level", The_ship_of_war_player::instance().getBossLv()));
     for (int prop = 0; prop < Help::props; ++prop)
-        part<Label>({ Marks, firstPrice + prop, priceLabel })->setString(std::to_string(Help::getPrice(prop)));
+        setLabel(*m_root, { Marks, firstPrice + prop, priceLabel }, std::to_string(Help::getPrice(prop)));
     takeUpChoice();
     flushNode();
     return true;

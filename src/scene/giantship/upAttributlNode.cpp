@@ -2,11 +2,12 @@
 
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "scene/giantship/The_ship_of_war.h"
 #include "ui/CellOf.h"
 #include "ui/ListPlace.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -25,12 +26,7 @@ enum HeadPart { Time = 1, Gold }; // nodes of The_ship_of_war_attribulte_label.c
 enum CellPart { Icon = 1, Name, Level, Value, Cost, Button, NextLevel, Gain, CostSign, ValueCaption, Caption };
 
 // Places the second label right behind the first.
-void follow(const Node& cell, int first, int second)
-{
-    constexpr float gap = 8;
-    const Node& before = *cell.getChildByTag(first);
-    cell.getChildByTag(second)->setPositionX(before.getPositionX() + before.getContentSize().width + gap);
-}
+void follow(const Node& cell, int first, int second) { placeBehind(*cell.getChildByTag(second), *cell.getChildByTag(first)); }
 
 } // namespace
 
@@ -55,11 +51,11 @@ bool upAttributlNode::init(Size size)
 
 void upAttributlNode::flush()
 {
-    m_head->getChildByTag<Label>(Gold)->setString(std::to_string(The_ship_of_war_player::instance().getGold()));
+    setLabel(*m_head, Gold, std::to_string(The_ship_of_war_player::instance().getGold()));
     tick();
 }
 
-void upAttributlNode::tick() { m_head->getChildByTag<Label>(Time)->setString(The_ship_of_war::timeText()); }
+void upAttributlNode::tick() { setLabel(*m_head, Time, The_ship_of_war::timeText()); }
 
 void upAttributlNode::change(Object*, int code)
 {
@@ -89,12 +85,11 @@ void upAttributlNode::flashNode(Object* item, Node* cell)
     const int level = player.getLevel(attribute), value = player.getValue(attribute);
     const bool isAtMaximum = player.isAtMaximum(attribute), isAffordable = player.getCost(attribute) <= player.getGold();
     const std::string unit = looks[attribute].unit;
-    auto set = [cell](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
     cell->getChildByTag<Sprite>(Icon)->setSpriteFrame(formatText("BigShipWar_ability_%d.png", attribute + 1));
-    set(Name, Global::translate(looks[attribute].name));
-    set(Level, Global::translate("bigShipWar_attribute_level", level - 1));
-    set(Value, std::to_string(value) + unit);
-    set(Caption, Global::translate(isAtMaximum ? "spy_equip_maxLv" : "upgradeBuild"));
+    setLabel(*cell, Name, Global::translate(looks[attribute].name));
+    setLabel(*cell, Level, Global::translate("bigShipWar_attribute_level", level - 1));
+    setLabel(*cell, Value, std::to_string(value) + unit);
+    setLabel(*cell, Caption, Global::translate(isAtMaximum ? "spy_equip_maxLv" : "upgradeBuild"));
     auto* button = cell->getChildByPath<MenuItem>({ Button, 1 });
     button->setVisible(!isAtMaximum);
     button->setEnabled(!isAtMaximum && isAffordable);
@@ -103,10 +98,10 @@ void upAttributlNode::flashNode(Object* item, Node* cell)
     follow(*cell, ValueCaption, Value);
     if (isAtMaximum)
         return;
-    set(NextLevel, "+ 1");
-    set(Gain, "+ " + std::to_string(Global::valueAtIndex(The_ship_of_war_player::valuesOf(attribute), level) - value) + unit);
+    setLabel(*cell, NextLevel, "+ 1");
+    setLabel(*cell, Gain, "+ " + std::to_string(Global::valueAtIndex(The_ship_of_war_player::valuesOf(attribute), level) - value) + unit);
     follow(*cell, Level, NextLevel);
     follow(*cell, Value, Gain);
-    set(Cost, std::to_string(player.getCost(attribute)));
+    setLabel(*cell, Cost, std::to_string(player.getCost(attribute)));
     cell->getChildByTag(Cost)->setColor(isAffordable ? white : Global::globalRed);
 }

@@ -9,6 +9,7 @@
 #include "game/login/RoleHandler.h"
 #include "sample/role/Player.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -53,7 +54,7 @@ Ref<Node> ChangePlayerBorder::createInfoNode(Object* item)
     name->setString(isPlayed ? player.getName() : role.name);
     constexpr float roomForName = 212; // points between the name's left edge and the button
     fit(*name, roomForName);
-    row->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(isPlayed ? player.getLevel() : role.level));
+    setLabel(*row, levelLabel, "Lv." + std::to_string(isPlayed ? player.getLevel() : role.level));
     auto* text = row->getChildByTag<Label>(caption);
     text->setString(Global::translate(isPlayed ? "current_player" : "change_player"));
     if (isPlayed)

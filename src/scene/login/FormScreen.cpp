@@ -6,10 +6,10 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "scene/NodeTranslator.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -56,11 +56,7 @@ void FormScreen::close()
         NodeTranslator::transDown(this, leave);
 }
 
-void FormScreen::setText(std::initializer_list<int> path, const std::string& text)
-{
-    if (auto* label = m_root->getChildByPath<Label>(path))
-        label->setString(text);
-}
+void FormScreen::setText(std::initializer_list<int> path, const std::string& text) { setLabel(*m_root, path, text); }
 
 void FormScreen::setShown(std::initializer_list<int> path, bool isShown)
 {

@@ -10,7 +10,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "extHelper/exthelper.h"
 #include "game/core/AudioManager.h"
 #include "game/core/BuildSettings.h"
@@ -34,6 +33,7 @@
 #include "scene/settings/UserProtocol.h"
 #include "scene/settings/UserProtocolHandle.h"
 #include "support/DawnLight.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -104,7 +104,7 @@ bool RealLoginScene::init()
     background->setAnchorPoint(0, 0);
     addChild(background, -2);
     addChild(DawnLight::create(getContentSize().height), -1);
-    setText(versionLabel, exthelper::getVersionName());
+    setLabel(*m_root, versionLabel, exthelper::getVersionName());
     setShown({ menu, socialItem }, Global::isAuthLogin);
     setShown({ socialLabel }, Global::isAuthLogin);
     setShown({ menu, retryItem }, false);
@@ -145,12 +145,6 @@ MenuItem::Handler RealLoginScene::onResolveCCBCCMenuItemSelector(std::string_vie
             { "facebookLogin", { this, &RealLoginScene::facebookLogin } } });
 }
 
-void RealLoginScene::setText(int tag, const std::string& text)
-{
-    if (auto* label = m_root->getChildByTag<Label>(tag))
-        label->setString(text);
-}
-
 void RealLoginScene::setShown(std::initializer_list<int> path, bool isShown)
 {
     if (Node* node = m_root->getChildByPath(path))
@@ -163,7 +157,7 @@ void RealLoginScene::useLastAccount()
     m_target.account = last.account;
     m_target.password = last.password;
     std::string name = ::Shared::isSocial(last.account) ? Settings::instance().getText(::Shared::userNameKey) : last.account;
-    setText(accountLabel, last.isGuest() ? Global::translate("gust") : shortened(name));
+    setLabel(*m_root, accountLabel, last.isGuest() ? Global::translate("gust") : shortened(name));
 }
 
 void RealLoginScene::account() { openScreen("AccountLoginScene", this); }
@@ -196,7 +190,7 @@ void RealLoginScene::osUidCreater(const std::string& id)
         login();
 }
 
-void RealLoginScene::showServer(const std::string& text) { setText(serverLabel, text); }
+void RealLoginScene::showServer(const std::string& text) { setLabel(*m_root, serverLabel, text); }
 
 void RealLoginScene::resetBestServer()
 {

@@ -71,7 +71,6 @@ private:
     void offerOtherServers(const char* reason);
 
     void showBulletin();
-    void setText(int tag, const std::string& text);
     void setShown(std::initializer_list<int> path, bool isShown);
 
     LoginTarget m_target;

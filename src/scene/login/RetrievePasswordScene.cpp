@@ -16,7 +16,7 @@ namespace {
 constexpr int title = 1;
 constexpr int firstPage = 2; // node of the page that asks for the account
 constexpr int secondPage = 3; // node of the page that asks for the new password
-enum OfFirstPage { BoxCaption = 1, Instructions, FirstBox = 4, Account = 11, Server, CloseCaption = 101, SendCaption };
+enum OfFirstPage { BoxCaption = 1, Instructions, FirstBox = 4, Account = 11, Server, LeftCaption = 101, RightCaption };
 enum OfSecondPage { PasswordBox = 4, RepeatedBox, CodeBox };
 constexpr int buttons = 100;
 constexpr int sendButton = 2;
@@ -40,8 +40,8 @@ bool RetrievePasswordScene::init(bool isUnlocking)
     setText({ firstPage, Instructions }, Global::translate(isUnlocking ? "unlock_instructions" : "retrieve_instructions"));
     setText({ firstPage, Account }, isUnlocking ? Global::translate("account_name", last.account) : "");
     setText({ firstPage, Server }, isUnlocking ? Global::translate("server_name", last.server.name) : "");
-    setText({ firstPage, CloseCaption }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
-    setText({ firstPage, SendCaption }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
+    setText({ firstPage, LeftCaption }, Global::translate(isUnlocking ? "write_email_send" : "cancel"));
+    setText({ firstPage, RightCaption }, Global::translate(isUnlocking ? "next_step" : "write_email_send"));
     m_first = addBox({ firstPage, FirstBox }, 50, false);
     m_password = addBox({ secondPage, PasswordBox }, 50, true);
     m_repeated = addBox({ secondPage, RepeatedBox }, 50, true);

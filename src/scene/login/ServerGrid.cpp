@@ -2,8 +2,8 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -51,7 +51,7 @@ void ServerGrid::show(const std::vector<ServerEntry>& servers)
 Ref<Node> ServerGrid::makeCell(const ServerEntry& server) const
 {
     Ref<Node> cell = LayoutReader::read("newServerNode.ccbi").root;
-    cell->getChildByTag<Label>(nameLabel)->setString(server.name);
+    setLabel(*cell, nameLabel, server.name);
     auto* state = cell->getChildByTag<Sprite>(stateSprite);
     state->setVisible(server.state == ServerEntry::Best || server.state == ServerEntry::Maintenance);
     if (state->isVisible())

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/ServerLoginRecord.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -181,7 +182,7 @@ void ServerList::makeColumn()
 void ServerList::openArea(const ServerArea& area)
 {
     m_area = area.code;
-    m_root->getChildByPath<Label>({ allServersPage, areaLabel })->setString(area.name);
+    setLabel(*m_root, { allServersPage, areaLabel }, area.name);
     const std::vector<ServerArea>& areas = m_areas->getAreas();
     for (std::size_t i = 0; i < areas.size(); ++i) {
         auto* flag = m_flags->getChildByTag<ScaleMenuItemSprite>(static_cast<int>(i));

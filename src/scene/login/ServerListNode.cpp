@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/login/ServerListGetter.h"
 #include "ui/CellOf.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -76,7 +77,7 @@ Ref<Node> ServerListNode::createInfoNode(Object* item)
     const ServerArea& area = as<AreaItem>(item)->area;
     Ref<Node> cell = LayoutReader::read("areaNode.ccbi").root;
     cell->getChildByTag<Sprite>(flag)->setSpriteFrame(area.flag);
-    cell->getChildByTag<Label>(areaName)->setString(area.name);
+    setLabel(*cell, areaName, area.name);
     BuildScrollView::createMenuItem(cell.get());
     return cell;
 }
@@ -113,9 +114,9 @@ void ServerListNode::flashContentNode(Object* item, Node* servers)
 Ref<Node> ServerListNode::makeRow(const ServerEntry& server)
 {
     Ref<Node> row = LayoutReader::read("serverNode.ccbi").root;
-    row->getChildByTag<Label>(serverName)->setString(server.name);
+    setLabel(*row, serverName, server.name);
     bool isKnown = server.state >= 0 && server.state < static_cast<int>(std::size(STATE_STR));
-    row->getChildByTag<Label>(serverState)->setString(isKnown ? Global::translate(STATE_STR[server.state]) : std::string());
+    setLabel(*row, serverState, isKnown ? Global::translate(STATE_STR[server.state]) : std::string());
     BuildScrollView::createMenuItem(row.get())->setHandler([this, server](Object*) {
         if (Ref<ServerInfo> setter = m_setter.lock())
             setter->setServerInfo(server);

@@ -11,11 +11,12 @@
 #include "game/activity/DiceActivity.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/main/MainRequests.h"
+#include "game/shop/Cashier.h"
 #include "scene/AwardPane.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/DiceShowAwardScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -79,7 +80,7 @@ void ActivityLuckyRouletteScene::choiceOneStep()
 {
     if (!dice())
         return close();
-    if (canPayForDraw(dice()->getSingleGemCost())
+    if (Cashier::hasGems(dice()->getSingleGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivitySingleDiceData())
         roll();
@@ -91,7 +92,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
         return close();
     if (!areLeft(severalThrows))
         return toast("surplus_times_not_enough");
-    if (canPayForDraw(dice()->getTenGemCost())
+    if (Cashier::hasGems(dice()->getTenGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivityTenDiceData())
         roll();
@@ -171,8 +172,8 @@ void ActivityLuckyRouletteScene::rest()
 void ActivityLuckyRouletteScene::flush()
 {
     m_board->setSquare(dice()->getCurrentIndex());
-    m_controls->getChildByTag<Label>(OnePrice)->setString(std::to_string(dice()->getSingleGemCost()));
-    m_controls->getChildByTag<Label>(TenPrice)->setString(std::to_string(dice()->getTenGemCost()));
+    setLabel(*m_controls, OnePrice, std::to_string(dice()->getSingleGemCost()));
+    setLabel(*m_controls, TenPrice, std::to_string(dice()->getTenGemCost()));
     flushCount();
 }
 

@@ -7,9 +7,9 @@
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/Tell.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/main/PlayerPushes.h"
+#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -65,4 +65,4 @@ void DailyLuckLotto::flush()
     setSpins(limit > 0 ? tellSpins(drawn, limit) : "", limit < 1 || drawn < limit);
 }
 
-bool DailyLuckLotto::spin() { return canPayForDraw(m_price) && make<LotteryHandler>(answer())->drawLuck(); }
+bool DailyLuckLotto::spin() { return Cashier::hasGems(m_price) && make<LotteryHandler>(answer())->drawLuck(); }

@@ -11,6 +11,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -30,7 +31,7 @@ void fill(Node& slot, const AwardObj& award)
     auto* name = slot.getChildByTag<Label>(Name);
     name->setString(look.name);
     fit(*name, roomForName);
-    slot.getChildByTag<Label>(Count)->setString("x" + str_kit::getLongNumString(award.getNum()));
+    setLabel(slot, Count, "x" + str_kit::getLongNumString(award.getNum()));
 }
 
 } // namespace

@@ -11,9 +11,10 @@
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/JigSawHandler.h"
+#include "game/shop/Cashier.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -70,8 +71,8 @@ void JigSawActivityScene::createJigSawNode()
     const Size room = roomBelowText();
     m_board->setPosition(margin, 10 + (room.height - m_board->getContentSize().height) / 2);
     addChild(m_board);
-    m_board->getChildByTag<Label>(DrawCaption)->setString(Global::translate("draw", 1));
-    m_board->getChildByTag<Label>(TenCaption)->setString(Global::translate("draw", 10));
+    setLabel(*m_board, DrawCaption, Global::translate("draw", 1));
+    setLabel(*m_board, TenCaption, Global::translate("draw", 10));
     for (int piece = 1; piece <= JigSaw::pieces; ++piece) {
         Ref<Node> slot = LayoutReader::read("jigsaw_chip.ccbi").root;
         slot->setPosition(static_cast<float>((piece - 1) % 3 - 1) * width, static_cast<float>(1 - (piece - 1) / 3) * height);
@@ -92,7 +93,7 @@ MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::strin
 void JigSawActivityScene::draw(bool isTen)
 {
     const JigSaw& picture = JigSaw::instance();
-    if (!(picture.isFreeDraw() && !isTen) && !canPayForDraw(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
+    if (!(picture.isFreeDraw() && !isTen) && !Cashier::hasGems(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
         return;
     m_pause = isTen ? tenPause : drawPause;
     make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->draw(isTen);
@@ -103,7 +104,7 @@ void JigSawActivityScene::buyJigSawChip(int piece)
     const int price = JigSaw::instance().getPiecePrice();
     const std::string name = Global::translate("jigsaw_chip") + std::to_string(piece);
     auto buy = [this, piece, price](Object*) {
-        if (!canPayForDraw(price))
+        if (!Cashier::hasGems(price))
             return;
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);
@@ -162,7 +163,7 @@ void JigSawActivityScene::showPiece(int piece)
     const int kinds = JigSaw::kindsIn(m_shown);
     for (int pip = 1; pip <= JigSaw::pieces; ++pip)
         m_board->getChildByPath({ Pips, pip })->setVisible(pip <= kinds);
-    m_board->getChildByTag<Label>(Kinds)->setString(std::to_string(kinds) + "/" + std::to_string(JigSaw::pieces));
+    setLabel(*m_board, Kinds, std::to_string(kinds) + "/" + std::to_string(JigSaw::pieces));
 }
 
 void JigSawActivityScene::flush()
@@ -172,11 +173,10 @@ void JigSawActivityScene::flush()
     for (int piece = 1; piece <= JigSaw::pieces; ++piece)
         showPiece(piece);
     const int whole = JigSaw::picturesIn(m_shown);
-    m_board->getChildByTag<Label>(Pictures)->setString(Global::translate("JigSawTotalGetAward_1", whole));
+    setLabel(*m_board, Pictures, Global::translate("JigSawTotalGetAward_1", whole));
     m_board->getChildByTag(DrawGem)->setVisible(!picture.isFreeDraw());
-    m_board->getChildByTag<Label>(DrawPrice)->setString(
-        picture.isFreeDraw() ? Global::translate("daily_lotto_tip_2") : std::to_string(picture.getDrawPrice()));
-    m_board->getChildByTag<Label>(TenPrice)->setString(std::to_string(picture.getTenPrice()));
+    setLabel(*m_board, DrawPrice, picture.isFreeDraw() ? Global::translate("daily_lotto_tip_2") : std::to_string(picture.getDrawPrice()));
+    setLabel(*m_board, TenPrice, std::to_string(picture.getTenPrice()));
     setMenuEnabel(true);
     if (whole < 1)
         return;

@@ -10,10 +10,11 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LevelQuestHandler.h"
 #include "game/main/MainRequests.h"
+#include "game/shop/Cashier.h"
 #include "scene/AwardPane.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -51,7 +52,7 @@ void LevelDrawActivityScene::createItemNode()
 {
     m_order = LayoutReader::read("ShippingItemNode.ccbi", this).root;
     m_order->setPosition(margin, 10);
-    m_order->getChildByTag<Label>(ShippingItem::Caption)->setString(Global::translate("levelDraw_go"));
+    setLabel(*m_order, ShippingItem::Caption, Global::translate("levelDraw_go"));
     m_order->getChildByPath<MenuItemSprite>({ ShippingItem::Buttons, 1 })
         ->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     addChild(m_order);
@@ -96,8 +97,7 @@ void LevelDrawActivityScene::aim(float time)
 void LevelDrawActivityScene::flush()
 {
     aim(0);
-    m_order->getChildByPath<Label>({ ShippingItem::Numbers, ShippingItem::Price })
-        ->setString(std::to_string(chart()->getPriceForShipping()));
+    setLabel(*m_order, { ShippingItem::Numbers, ShippingItem::Price }, std::to_string(chart()->getPriceForShipping()));
     flushCount();
 }
 
@@ -122,7 +122,7 @@ void LevelDrawActivityScene::challengeLevel()
     if (!chart())
         return close();
     const LevelQuestInfo* target = chart()->getOneLevelQuestInfoAsNewTarget();
-    if (!target || m_isSearching || !canPayForDraw(chart()->getPriceForShipping()))
+    if (!target || m_isSearching || !Cashier::hasGems(chart()->getPriceForShipping()))
         return;
     m_isSearching = true;
     make<LevelQuestHandler>(

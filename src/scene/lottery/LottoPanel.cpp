@@ -14,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -54,7 +55,7 @@ bool LottoPanel::init(LottoHandler::Panel panel)
     addChild(m_root);
     const Look& look = lookOf(panel);
     for (int rule = 0; rule < 3; ++rule)
-        m_root->getChildByTag<Label>(Rule + rule)->setString(Global::translate(look.rules[rule]));
+        setLabel(*m_root, Rule + rule, Global::translate(look.rules[rule]));
     Node* stage = m_root->getChildByTag(Stage);
     for (int box = 1; box <= boxes; ++box) {
         constexpr float width = 186, height = 140;

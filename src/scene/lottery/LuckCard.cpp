@@ -4,10 +4,10 @@
 #include "engine/draw/ParticleSystem.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/reward/RewardLook.h"
 #include "scene/ShowTips.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -36,8 +36,8 @@ void LuckCard::setPrize(const LuckCardAward& prize, bool isDrawn)
     const AwardObj award(AwardObj::Item, prize.getCount(), prize.getSid());
     const RewardLook look = RewardLook::of(award);
     look.picture({ face->getChildByTag<Sprite>(Icon), face->getChildByTag<Sprite>(Frame), face->getChildByTag<Sprite>(Badge) }, 90, 28);
-    face->getChildByTag<Label>(Name)->setString(look.name);
-    face->getChildByTag<Label>(Count)->setString("x" + std::to_string(prize.getCount()));
+    setLabel(*face, Name, look.name);
+    setLabel(*face, Count, "x" + std::to_string(prize.getCount()));
     face->getChildByTag(DrawnMark)->setVisible(isDrawn);
     face->removeChildByTag(Tip);
     auto tip = Node::create();

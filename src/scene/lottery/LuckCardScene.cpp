@@ -8,13 +8,14 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardHandler.h"
+#include "game/shop/Cashier.h"
 #include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/lottery/LuckCard.h"
 #include "scene/lottery/LuckCardDrawRecordScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -60,7 +61,7 @@ bool LuckCardScene::init()
     countDown(LuckCardActivity::type);
     m_table = LayoutReader::read("luckCardScene.ccbi", this).root;
     m_table->setPosition(margin, 10 + (roomBelowText().height - m_table->getContentSize().height) / 2);
-    m_table->getChildByTag<Label>(RecordCaption)->setString(Global::translate("luck_card_record"));
+    setLabel(*m_table, RecordCaption, Global::translate("luck_card_record"));
     addChild(m_table);
     createCards();
     flush();
@@ -143,7 +144,7 @@ void LuckCardScene::draw(int position)
 {
     if (!table() || !table()->getIsBeginDraw() || table()->isRecordAllCard() || table()->getCardProp(position))
         return;
-    if (canPayForDraw(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
+    if (Cashier::hasGems(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
         make<LuckCardHandler>(Callback<>(this, &LuckCardScene::showDrawn))->drawOnceOrAllLuckCard(position);
 }
 
@@ -158,7 +159,7 @@ void LuckCardScene::flushCard()
 
 void LuckCardScene::sureFlushCard()
 {
-    if (!table() || !canPayForDraw(table()->getFlushPrice()))
+    if (!table() || !Cashier::hasGems(table()->getFlushPrice()))
         return;
     if (table()->getFlushCount() == 0)
         return toast("not_flush_card_count");

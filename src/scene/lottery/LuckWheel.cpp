@@ -16,6 +16,7 @@
 #include "sample/island/Island.h"
 #include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -69,13 +70,13 @@ bool LuckWheel::init(const std::string& title, const std::string& text)
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("daily_luck_lotto_scene.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Title)->setString(title);
+    setLabel(*m_root, Title, title);
     setText(text);
     addLamps();
     return true;
 }
 
-void LuckWheel::setText(const std::string& text) { m_root->getChildByTag<Label>(Text)->setString(text); }
+void LuckWheel::setText(const std::string& text) { setLabel(*m_root, Text, text); }
 
 MenuItem::Handler LuckWheel::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
@@ -166,7 +167,7 @@ void LuckWheel::start()
     Node* centre = m_root->getChildByPath({ Wheel, Centre });
     RewardLook { {}, {}, "ty2_mark.png", {} }.picture(
         { centre->getChildByTag<Sprite>(Icon), centre->getChildByTag<Sprite>(Frame), centre->getChildByTag<Sprite>(Badge) }, 90);
-    centre->getChildByTag<Label>(Count)->setString("");
+    setLabel(*centre, Count, "");
 }
 
 void LuckWheel::turn(const Awards& won)

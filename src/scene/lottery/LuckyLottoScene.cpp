@@ -6,11 +6,12 @@
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
-#include "game/lottery/DrawPrice.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/lottery/LuckyLottoRecord.h"
+#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/AwardPane.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -47,7 +48,7 @@ bool LuckyLottoScene::init()
     panel->setContentSize(room.width, room.height - footHeight);
     m_content->getChildByTag(Empty)->setPositionY(footHeight + (room.height - footHeight) / 2);
     m_content->getChildByTag(Heading)->setPositionY(room.height - headHeight / 2);
-    m_content->getChildByTag<Label>(Price)->setString(std::to_string(m_price));
+    setLabel(*m_content, Price, std::to_string(m_price));
     m_records = BuildScrollView::create({ rowWidth, room.height - footHeight - headHeight - edge }, {}, this, 6);
     m_records->setPosition((room.width - rowWidth) / 2, footHeight + edge);
     m_content->addChild(m_records);
@@ -82,7 +83,7 @@ Ref<Node> LuckyLottoScene::createInfoNode(Object* item)
 
 void LuckyLottoScene::luckyLotto()
 {
-    if (canPayForDraw(m_price))
+    if (Cashier::hasGems(m_price))
         make<LotteryHandler>(Callback<const LotteryHandler::Awards&>(this, &LuckyLottoScene::drawn))->drawLuckyLotto();
 }
 

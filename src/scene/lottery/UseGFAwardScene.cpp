@@ -8,7 +8,6 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Command.h"
@@ -19,6 +18,7 @@
 #include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
 #include "scene/TipPanel.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -191,7 +191,7 @@ void UseGFAwardScene::flushUseGemsProgress()
     bar->setPosition(progress->getChildByTag(Gems)->getPositionX(), 0);
     bar->setPercentage(isAtTop ? 100 : 100 * static_cast<float>(spent) / static_cast<float>(next));
     progress->addChild(bar, 1, Bar);
-    progress->getChildByTag<Label>(Gems)->setString(isAtTop ? "Max" : Global::translate("scheduleChapter", spent, next));
+    setLabel(*progress, Gems, isAtTop ? "Max" : Global::translate("scheduleChapter", spent, next));
     setText(textNow());
 }
 
@@ -214,7 +214,7 @@ void UseGFAwardScene::flushAwardsState(int tag)
         picture->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 30), CCActionLight::create(1, 30, 100))));
     stage->getChildByTag(Halo)->setVisible(isNext);
     stage->getChildByTag(Price)->setVisible(stageState != UseGFAwardManager::Claimed); // the server may not tell a claimed stage's price
-    stage->getChildByPath<Label>({ Price, PriceText })->setString(std::to_string(state.getTagStageGem(tag)));
+    setLabel(*stage, { Price, PriceText }, std::to_string(state.getTagStageGem(tag)));
     stage->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(stageState != UseGFAwardManager::Claimed);
     if (auto* mark = m_room->getChildByPath<Sprite>({ Marks, tag }))
         mark->setSpriteFrame(stageState == UseGFAwardManager::NotClaimable ? "point_to_black.png" : "point_to_light.png");

@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -12,6 +11,7 @@
 #include "scene/EmptySign.h"
 #include "scene/mail/Letter.h"
 #include "ui/PageList.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -110,8 +110,7 @@ void BulletinPage::countDown()
     }
     for (const Ref<Node>& cell : m_list->getContainer()->getChildren())
         if (auto* bulletin = cell->getUserObject<EfficientPromotion>())
-            cell->getChildByTag<Label>(Remaining)->setString(
-                Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
+            setLabel(*cell, Remaining, Global::translate("bulletin_promotions_time") + str_kit::getTimeString(secondsLeft(*bulletin)));
 }
 
 Ref<Node> BulletinPage::createInfoNode(Object* item)
@@ -120,7 +119,7 @@ Ref<Node> BulletinPage::createInfoNode(Object* item)
     Ref<Node> cell = LayoutReader::read("efficientPromotionInfoNode.ccbi").root;
     BuildScrollView::createMenuItem(cell.get());
     cell->setUserObject(bulletin);
-    cell->getChildByTag<Label>(Title)->setString(bulletin->getBulletinTitle());
+    setLabel(*cell, Title, bulletin->getBulletinTitle());
     cell->getChildByTag(NewMark)->setVisible(!bulletin->getIsRead());
     return cell;
 }

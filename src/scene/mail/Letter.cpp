@@ -9,6 +9,7 @@
 #include "game/mail/Email.h"
 #include "kit/timeKit.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -47,10 +48,10 @@ bool Letter::init(const std::string& heading, const std::string& subject, const 
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("letter.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(Heading)->setString(heading);
-    m_root->getChildByTag<Label>(Subject)->setString(subject);
-    m_root->getChildByTag<Label>(Sender)->setString(from);
-    m_root->getChildByTag<Label>(SentAt)->setString(timeText(sendTime));
+    setLabel(*m_root, Heading, heading);
+    setLabel(*m_root, Subject, subject);
+    setLabel(*m_root, Sender, from);
+    setLabel(*m_root, SentAt, timeText(sendTime));
 
     float height = size.height - headHeight - bottom;
     Node* ground = m_root->getChildByTag(Ground);
@@ -96,7 +97,7 @@ void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler,
 {
     auto* button = m_root->getChildByPath<MenuItem>({ Buttons, tag });
     button->setHandler(std::move(handler));
-    auto* label = m_root->getChildByTag<Label>(FirstCaption + tag);
+    auto* label = m_root->getChildByTag<Label>(FirstCaption + tag - 1);
     label->setString(Global::translate(caption));
     for (Node* node : { static_cast<Node*>(button), static_cast<Node*>(label) }) {
         node->setVisible(true);

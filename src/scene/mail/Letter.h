@@ -18,7 +18,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
-    enum Part { Heading = 1, Subject, Sender, SentAt, Ground, Buttons = 10, FirstCaption = 20, TimeLeft = 30 }; // nodes of letter.ccbi
+    enum Part { Heading = 1, Subject, Sender, SentAt, Ground, Buttons = 10, FirstCaption = 21, TimeLeft = 30 }; // nodes of letter.ccbi
 
     using GameScreen::init;
     // The text ends at the height bottom, above the buttons.

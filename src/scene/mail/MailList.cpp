@@ -24,6 +24,7 @@
 #include "scene/mail/Letter.h"
 #include "ui/CellOf.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <utility>
@@ -267,7 +268,7 @@ void MailList::showBar() const
 {
     int total = std::max(getTotal(), static_cast<int>(m_kind->mails().size()));
     m_bar->getChildByTag<Label>(Total)->setVisible(isCounted());
-    m_bar->getChildByTag<Label>(Total)->setString(Global::translate("email_total_num", total));
+    setLabel(*m_bar, Total, Global::translate("email_total_num", total));
     auto* unread = m_bar->getChildByTag<Label>(Unread);
     unread->setVisible(m_kind->read && isCounted());
     unread->setString(Global::translate("email_unread_num", std::max(countUnread(m_kind->list), 0)));
@@ -285,7 +286,7 @@ Ref<Node> MailList::createInfoNode(Object* item)
     Ref<Node> cell = LayoutReader::read(mail ? "email_item.ccbi" : "email_more.ccbi").root;
     BuildScrollView::createMenuItem(cell.get());
     if (!mail) {
-        cell->getChildByTag<Label>(more)->setString(Global::translate("showMore"));
+        setLabel(*cell, more, Global::translate("showMore"));
         return cell;
     }
     cell->setUserObject(mail);
@@ -315,23 +316,22 @@ void MailList::flashNode(Object* item, Node* cell)
 
 void MailList::fillCell(Node& cell, const Email& mail) const
 {
-    auto setText = [&cell](int tag, const std::string& text) { cell.getChildByTag<Label>(tag)->setString(text); };
     cell.getChildByTag<Sprite>(Icon)->setSpriteFrame(iconOf(mail));
     cell.getChildByTag(NewMark)->setVisible(mail.getState() == 0);
     cell.getChildByTag(Tick)->setVisible(m_ticked.contains(mail.getId()));
-    setText(Subject, Letter::subjectOf(mail) + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
+    setLabel(cell, Subject, Letter::subjectOf(mail) + (mail.getMassEmail() ? " (" + Global::translate("mass_email") + ")" : ""));
     bool isOwn = mail.getSender() == Global::player->getName();
-    setText(People, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
-    setText(SentAt, Letter::timeText(mail.getSendTime()));
+    setLabel(cell, People, isOwn ? Global::translate("email_to", mail.getReceiver()) : Global::translate("email_from", mail.getSender()));
+    setLabel(cell, SentAt, Letter::timeText(mail.getSendTime()));
     if (mail.getType() == Email::PlunderReport) {
-        setText(People, resultOf(mail));
+        setLabel(cell, People, resultOf(mail));
         cell.getChildByTag(People)->setColor(mail.getFightResult() ? Global::globalGreen : Global::globalRed);
-        return setText(KeptFor, "");
+        return setLabel(cell, KeptFor, "");
     }
     bool isKeptHere = mail.getFightReportType() == Email::Scout;
-    setText(KeptFor, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
+    setLabel(cell, KeptFor, isKeptHere ? "" : Global::translate("email_delete_time", daysLeft(mail)));
     bool isWaiting = !mail.getAwardObjArray().empty() && !mail.getAwardState();
-    setText(Waiting, isWaiting ? Global::translate("email_unclaimed") : "");
+    setLabel(cell, Waiting, isWaiting ? Global::translate("email_unclaimed") : "");
     constexpr float gap = 10;
     const Node* keepingTime = cell.getChildByTag(KeptFor);
     cell.getChildByTag(Waiting)->setPositionX(keepingTime->getPositionX() - keepingTime->getContentSize().width - gap);
@@ -391,7 +391,7 @@ void MailList::tickByType()
     } kinds[] = { { Email::Notice, "bulletin_alliance_type" }, { Email::SystemMail2, "bulletin_system_type" },
         { Email::SystemMail, "bulletin_notice_type" } };
     for (int i = 0; i < 3; ++i) {
-        choice->getChildByTag<Label>(firstType + i)->setString(Global::translate(kinds[i].caption));
+        setLabel(*choice, firstType + i, Global::translate(kinds[i].caption));
         auto* item = choice->getChildByPath<MenuItem>({ types, firstType + i });
         auto toggle = [this, type = kinds[i].type](Object* tapped) {
             tickType(type);

@@ -21,6 +21,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -167,7 +168,7 @@ void ReadEmailBorder::showAwards()
     for (std::size_t row = 0; row < rows; ++row) {
         Ref<Node> strip = LayoutReader::read("mail_awards.ccbi").root;
         strip->setPosition(listLeft, 90 + static_cast<float>(rows - 1 - row) * rowOfAwards);
-        strip->getChildByTag<Label>(StripTitle)->setString(row == 0 ? Global::translate("email_award") : "");
+        setLabel(*strip, StripTitle, row == 0 ? Global::translate("email_award") : "");
         strips->addChild(strip, 0, static_cast<int>(row));
     }
     for (std::size_t i = 0; i < rows * slots; ++i) {
@@ -181,14 +182,12 @@ void ReadEmailBorder::showAwards()
         if (isTaken)
             for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
                 sprite->setColor(taken);
-        slot->getChildByTag<Label>(AwardIcons::Amount)->setString("x" + str_kit::getLongNumString(awards[i].getNum()));
+        setLabel(*slot, AwardIcons::Amount, "x" + str_kit::getLongNumString(awards[i].getNum()));
         ShowTips::attach(*slot, awards[i]);
     }
     addChild(strips, 0, awardsTag);
     root().getChildByPath<MenuItem>({ Buttons, firstButton })->setEnabled(!isTaken);
-    root()
-        .getChildByTag<Label>(FirstCaption + firstButton)
-        ->setString(Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
+    setLabel(root(), FirstCaption, Global::translate(isTaken ? "dailyScene_Button" : "email_get_award"));
 }
 
 // Asks the player first if the mail has rewards that he hasn't taken, or a declaration of war that he hasn't answered.

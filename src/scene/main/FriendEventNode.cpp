@@ -1,12 +1,12 @@
 #include "scene/main/FriendEventNode.h"
 
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/guide/GuideManager.h"
 #include "game/social/FriendNews.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -38,6 +38,6 @@ void FriendEventNode::show()
     setShown(bubble, count > 0);
     bool isForHelp = std::ranges::any_of(Global::player->getFriendEventList(FriendEvent::HelpRequest),
         [](const Ref<FriendEvent>& request) { return request->isUntreated(); });
-    getRoot()->getChildByTag<Label>(caption)->setString(Global::translate(isForHelp ? "allianceFightScout" : "friend_event_news"));
-    getRoot()->getChildByPath<Label>({ bubble, number })->setString(std::to_string(count));
+    setLabel(*getRoot(), caption, Global::translate(isForHelp ? "allianceFightScout" : "friend_event_news"));
+    setLabel(*getRoot(), { bubble, number }, std::to_string(count));
 }

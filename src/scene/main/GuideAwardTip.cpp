@@ -16,6 +16,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/main/MainScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -51,8 +52,8 @@ bool GuideAwardTip::init()
     m_tip->setAnchorPoint(0.5f, 0.5f);
     m_tip->setPosition(size.width / 2, size.height / 2);
     addChild(m_tip);
-    m_tip->getChildByTag<Label>(title)->setString(Global::translate("get_guildAward"));
-    m_tip->getChildByTag<Label>(buttonCaption)->setString(Global::translate("confirm"));
+    setLabel(*m_tip, title, Global::translate("get_guildAward"));
+    setLabel(*m_tip, buttonCaption, Global::translate("confirm"));
     m_tip->getChildByPath<MenuItem>({ menu, 1 })->setHandler({ this, &GuideAwardTip::confirm });
     addRewards();
     layout.animations->start("startTimeline");

@@ -154,12 +154,6 @@ void MainScene::showHorns()
 
 void MainScene::keyBackDoubleClicked() { User::exit(); }
 
-void MainScene::setText(std::initializer_list<int> path, const std::string& text)
-{
-    if (auto* label = m_root->getChildByPath<Label>(path))
-        label->setString(text);
-}
-
 void MainScene::setShown(std::initializer_list<int> path, bool isShown)
 {
     if (Node* node = part(path))

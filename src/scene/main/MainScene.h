@@ -76,10 +76,9 @@ public:
 
 private:
     enum View { Port, Island_, World };
-    static constexpr int headPanel = 1, viewMenu = 17; // nodes of mainUI.ccbi
+    static constexpr int viewMenu = 17; // node of mainUI.ccbi
 
     engine::Node* part(std::initializer_list<int> path) const { return m_root->getChildByPath(path); }
-    void setText(std::initializer_list<int> path, const std::string& text);
     void setShown(std::initializer_list<int> path, bool isShown);
     void openScreen(const ScreenOpening& opening, engine::Object* source = nullptr);
 

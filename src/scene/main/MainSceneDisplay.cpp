@@ -21,37 +21,33 @@
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/main/HeadPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/port/ProsperousScene.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "ui/BobbingMark.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
 namespace {
 
 // Nodes of mainUI.ccbi
-constexpr int headFrame = 2;
-constexpr int rankBadge = 1, energyCaption = 4; // nodes inside headFrame
-constexpr int levelLabel = 3;
-constexpr int expBar = 5;
-constexpr int energyBar = 6;
-constexpr int nameLabel = 10;
-constexpr int gemLabel = 11;
-constexpr int clockLabel = 17;
-constexpr int boomLabel = 18;
-constexpr int powerLabel = 19;
 constexpr int vipDigits = 20;
 constexpr int rechargeMark = 82;
 constexpr int vipCaption = 83;
+
+// Tags of what is added to the frame
+constexpr int expBar = 5;
+constexpr int energyBar = 6;
 constexpr int headTag = 30012;
 
 constexpr struct {
     int label;
     int kind;
-} resources[]
-    = { { 12, Building::Money }, { 13, Building::Metal }, { 14, Building::Oil }, { 15, Building::Silicon }, { 16, Building::Uranium } };
+} resources[] = { { HeadPanel::Money, Building::Money }, { HeadPanel::Metal, Building::Metal }, { HeadPanel::Oil, Building::Oil },
+    { HeadPanel::Silicon, Building::Silicon }, { HeadPanel::Uranium, Building::Uranium } };
 
 double warehouseCapacity(const Player& player)
 {
@@ -72,7 +68,7 @@ std::string timeOfDay()
 
 void MainScene::makeHead()
 {
-    Node* frame = part({ headPanel, headFrame });
+    Node* frame = part({ headPanel, HeadPanel::Frame });
     frame->removeChildByTag(headTag);
     const Player& player = *Global::player;
     auto head = Player::createRoleHeadNode(player.getCurrHeadSid(), player.getCurrFrameSid(), { 84, 84 });
@@ -86,9 +82,9 @@ void MainScene::makeBars()
         auto bar = ProgressBar::createWithSpriteFrameName(picture);
         bar->setAnchorPoint(0, 0);
         bar->setPosition(169, height);
-        part({ headPanel, headFrame })->addChild(bar, 0, tag);
+        part({ headPanel, HeadPanel::Frame })->addChild(bar, 0, tag);
     }
-    setText({ headPanel, headFrame, energyCaption }, Global::translate("energy"));
+    setLabel(*m_root, { headPanel, HeadPanel::Frame, HeadPanel::Energy }, Global::translate("energy"));
     bobMark(part({ rechargeMark }));
 }
 
@@ -102,20 +98,20 @@ void MainScene::flush()
     showSystemTimes();
     showRechargeMark();
     createProsperousNode();
-    m_root->getChildByPath<Sprite>({ headPanel, headFrame, rankBadge })
+    m_root->getChildByPath<Sprite>({ headPanel, HeadPanel::Frame, HeadPanel::Rank })
         ->setSpriteFrame("ui_ruins_" + std::to_string(Global::player->getPlayerRank()) + ".png");
 }
 
 void MainScene::flushRescoure()
 {
     const Player& player = *Global::player;
-    auto* name = m_root->getChildByPath<Label>({ headPanel, nameLabel });
+    auto* name = m_root->getChildByPath<Label>({ headPanel, HeadPanel::Name });
     name->setString(player.getName());
     fit(*name, 168);
     if (std::exchange(m_seenLevel, player.getLevel()) < OpeningLevels::officers && player.getLevel() >= OpeningLevels::officers)
         resetNodeList();
-    setText({ headPanel, levelLabel }, std::to_string(player.getLevel()));
-    setText({ headPanel, gemLabel }, str_kit::getLongNumString(player.getGemNum()));
+    setLabel(*m_root, { headPanel, HeadPanel::Level }, std::to_string(player.getLevel()));
+    setLabel(*m_root, { headPanel, HeadPanel::Gems }, str_kit::getLongNumString(player.getGemNum()));
     double warehouses = warehouseCapacity(player);
     for (auto [tag, kind] : resources) {
         auto* label = m_root->getChildByPath<Label>({ headPanel, tag });
@@ -138,13 +134,13 @@ Color3 MainScene::getResourceColor(double amount, double warehouses, double limi
 
 void MainScene::flushActive()
 {
-    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, energyBar })
+    m_root->getChildByPath<ProgressBar>({ headPanel, HeadPanel::Frame, energyBar })
         ->setPercentage(static_cast<float>(Global::player->getEnergy()) * 100 / static_cast<float>(Player::getMaxEnergy()));
 }
 
 void MainScene::flushExp()
 {
-    m_root->getChildByPath<ProgressBar>({ headPanel, headFrame, expBar })->setPercentage(PlayerInfoScene::getExpShare());
+    m_root->getChildByPath<ProgressBar>({ headPanel, HeadPanel::Frame, expBar })->setPercentage(PlayerInfoScene::getExpShare());
 }
 
 void MainScene::showVipLevel()
@@ -182,16 +178,16 @@ void MainScene::showBuildQueueOffer()
 void MainScene::createProsperousNode()
 {
     const Player& player = *Global::player;
-    auto* boom = m_root->getChildByPath<Label>({ headPanel, boomLabel });
+    auto* boom = m_root->getChildByPath<Label>({ headPanel, HeadPanel::Prosperity });
     boom->setString(std::to_string(player.getBoomValue()) + "/" + std::to_string(player.getBoomLimitValue()));
     boom->setColor(ProsperousScene::getColor());
     fit(*boom, 62);
-    setText({ headPanel, powerLabel }, str_kit::getNumString(player.getFightScore()));
+    setLabel(*m_root, { headPanel, HeadPanel::Power }, str_kit::getNumString(player.getFightScore()));
 }
 
 void MainScene::showSystemTimes()
 {
-    setText({ headPanel, clockLabel }, timeOfDay());
+    setLabel(*m_root, { headPanel, HeadPanel::Clock }, timeOfDay());
     if (!m_systemTimeTip)
         return;
     std::tm now = timeKit::parseGMTime(Global::getSystemTime());
@@ -200,7 +196,7 @@ void MainScene::showSystemTimes()
             "system_time", std::to_string(now.tm_year + 1900), timeKit::getTimeFormat(now.tm_mon + 1), timeKit::getTimeFormat(now.tm_mday)),
         timeOfDay() };
     for (int line = 0; line < 3; ++line)
-        m_systemTimeTip->getChildByTag<Label>(line + 1)->setString(texts[line]);
+        setLabel(*m_systemTimeTip.get(), line + 1, texts[line]);
 }
 
 void MainScene::showSystemTimesTips()

@@ -126,6 +126,7 @@ const std::map<int, ScreenOpening> screens {
             [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
             Open::AtOnce, Open::OnScene } },
     { SupportCenterNode::eventOpen, { "SupportCenterScene" } },
+    { ServerCashier::eventBindAccount, { "OptBindAccountScene" } },
     { LotteryRecruitNode::eventOpen, { "DailyLuckLottoROA" } },
     { CheapGiftPacksNode::eventOpen, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
 };
@@ -189,9 +190,6 @@ void MainScene::change(Object* source, int code)
         return openProduction("TechnologyScene", PortSite::research, Building::Research);
     case MainRequests::eventShipyard:
         return openProduction("ChuanWuScene", findYard(), Building::Shipyard);
-    case ServerCashier::eventBindAccount:
-        ::openScreen("OptBindAccountScene");
-        return;
     case MainRequests::eventCommand232:
         return askQuietly(ServerPort::player, command(PlayerRequest::Command232), 1000);
     case BuildingQueueShortNode::eventOpen:

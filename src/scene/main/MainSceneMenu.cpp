@@ -27,6 +27,7 @@
 #include "scene/chat/MessageNodeCreater.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/mail/EmailScene.h"
+#include "scene/main/HeadPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/port/ProsperousScene.h"
@@ -48,7 +49,6 @@ namespace {
 constexpr Color3 captionColor { 147, 205, 221 };
 constexpr Size menuSize { 458, 105 };
 // Nodes of mainUI.ccbi
-constexpr int headMenu = 8;
 constexpr int portrait = 2;
 constexpr int menuHolder = 101;
 constexpr int chatArt = 2;
@@ -193,7 +193,7 @@ void MainScene::createMainScroll()
     m_menuPage = pages[0];
     for (auto [page, button, name] : guideTargets)
         GuideTarget::name(name, *pages[page]->getChildren().front()->getChildren()[button]);
-    GuideTarget::name("portrait", *part({ headPanel, headMenu, portrait }));
+    GuideTarget::name("portrait", *part({ headPanel, HeadPanel::Buttons, portrait }));
     for (Node* mark :
         { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(campaignMark), m_menuPage->getChildByTag(allianceMark),
             m_menuPage->getChildByTag(fleetMark), m_menuPage->getChildByTag(mailMark), part({ whisperMark }) })

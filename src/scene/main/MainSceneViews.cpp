@@ -6,6 +6,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideTarget.h"
 #include "sample/role/Player.h"
+#include "scene/main/HeadPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 #include "scene/map/WorldScene.h"

@@ -16,6 +16,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/ShowTips.h"
 #include "ui/ScrollArea.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -52,7 +53,7 @@ bool ReinforcementsPopup::init(bool isFirst)
     m_popup->setPosition(size.width / 2, size.height / 2);
     addChild(m_popup);
     m_text = Ref<Label>(m_popup->getChildByTag<Label>(body));
-    m_popup->getChildByTag<Label>(title)->setString(Global::translate("reinforcements"));
+    setLabel(*m_popup, title, Global::translate("reinforcements"));
     m_popup->getChildByTag(glow)->runAction(repeatForever(rotateBy(4, 360, 360)));
     m_popup->getChildByPath<MenuItem>({ menu, 1 })->setHandler({ this, &ReinforcementsPopup::pressButton });
     addRewards();
@@ -78,7 +79,7 @@ void ReinforcementsPopup::addRewards()
             continue;
         const AwardObj& reward = rewards[static_cast<std::size_t>(i)];
         RewardLook::of(reward).picture({ slot->getChildByTag<Sprite>(picture) }, iconWidth);
-        slot->getChildByTag<Label>(amount)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+        setLabel(*slot, amount, "x" + str_kit::getLongNumString(reward.getNum()));
         ShowTips::attach(*slot, reward);
     }
 }
@@ -88,7 +89,7 @@ void ReinforcementsPopup::showState()
     int left = secondsLeft();
     bool isReady = left < 1;
     showText(isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimeString(left)));
-    m_popup->getChildByTag<Label>(buttonCaption)->setString(Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
+    setLabel(*m_popup, buttonCaption, Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
 }
 
 // While the time runs on, a text that scrolls stays where the player has dragged it.

@@ -13,6 +13,7 @@
 #include "sample/island/Troop.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -101,11 +102,10 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
 {
     auto& event = *as<AttackEvent>(item);
     Ref<Node> row = LayoutReader::read("AttackedEvent.ccbi").root;
-    row->getChildByTag<Label>(senderLabel)->setString(senderOf(event));
+    setLabel(*row, senderLabel, senderOf(event));
     // The row tells the place of the sender's home if he is a player.
     int cell = event.getIslandSid() ? event.getTargetIndex() : event.getSourceIndex();
-    row->getChildByTag<Label>(placeLabel)
-        ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    setLabel(*row, placeLabel, formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     if (event.isCoverEvent()) {
         constexpr Color3 calm { 124, 227, 122 };
         row->getChildByTag<Sprite>(fleetPicture)->setSpriteFrame("fleet_cover.png");
@@ -118,7 +118,7 @@ Ref<Node> AttackedBorder::createInfoNode(Object* item)
 
 void AttackedBorder::showTime(const Node& row, const AttackEvent& event)
 {
-    row.getChildByTag<Label>(timeLabel)->setString(Global::translate("attackedTime", str_kit::getTimeString(event.getEventTime())));
+    setLabel(row, timeLabel, Global::translate("attackedTime", str_kit::getTimeString(event.getEventTime())));
 }
 
 void AttackedBorder::tick()

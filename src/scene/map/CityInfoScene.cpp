@@ -26,6 +26,7 @@
 #include "scene/map/ProsperityLook.h"
 #include "scene/shop/UsePropBorder.h"
 #include "scene/social/TittleSystemScene.h"
+#include "ui/PlaceBehind.h"
 
 #include <algorithm>
 
@@ -135,7 +136,7 @@ void CityInfoScene::showPlayer()
     setShown({ TitleNode }, m_target->getPlayerTittleSid() != 0);
     TittleSystemScene::setNodeTittleLabelbySid(*part({ TitleNode }), m_target->getPlayerTittleSid());
     constexpr float titleWidth = 160;
-    fit(*part<Label>({ TitleNode, 2 }), titleWidth);
+    fit(*part<Label>({ TitleNode, TittleSystemScene::titleName }), titleWidth);
     part<MenuItem>({ menu, SpyItem })->setEnabled(spySystem::instance().hasSpy());
     ProsperityLook::show(*m_root, m_target->getPlayerBoom(), m_target->getPlayerBoomLimit());
 }
@@ -171,11 +172,8 @@ void CityInfoScene::showHolder()
 void CityInfoScene::alignValues()
 {
     constexpr float gap = 10;
-    for (auto [caption, value] :
-        { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } }) {
-        Node* before = m_root->getChildByTag(caption);
-        m_root->getChildByTag(value)->setPositionX(before->getPositionX() + before->getContentSize().width + gap);
-    }
+    for (auto [caption, value] : { std::pair(PlaceCaption, PlaceValue), { PowerCaption, PowerValue }, { AllianceCaption, AllianceValue } })
+        placeBehind(*m_root->getChildByTag(value), *m_root->getChildByTag(caption), gap);
 }
 
 bool CityInfoScene::checkOwned() const

@@ -20,6 +20,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/map/WorldScene.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -93,7 +94,7 @@ bool CollectScene::init()
     m_root = LayoutReader::read("collect_scene.ccbi", this).root;
     addChild(m_root);
     for (auto [label, text] : captions)
-        m_root->getChildByTag<Label>(label)->setString(Global::translate(text));
+        setLabel(*m_root, label, Global::translate(text));
 
     m_list = BuildScrollView::create(TransMaker::transSize(listWidth, 586), {}, this, 15, {}, 2);
     m_list->setPosition(listLeft, 180);
@@ -294,8 +295,7 @@ Ref<Node> CollectScene::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("book_mark_item.ccbi", this).root;
     row->setUserObject(make<Integer>(cell));
     showName(*row, bookMark.getTempName());
-    row->getChildByTag<Label>(placeLabel)
-        ->setString(Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    setLabel(*row, placeLabel, Global::translate("collect_scene_loc", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
     for (auto [flag, mark] : marks)
         row->getChildByTag(mark)->setVisible((bookMark.getTempType() & flag) != 0);
     if (!BookMarkHandler::mayChange(m_owner))

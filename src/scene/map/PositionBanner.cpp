@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/text/Label.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -29,7 +30,7 @@ void PositionBanner::show(Node& parent, const std::string& text, Point place)
         banner = slice;
         m_banner = banner;
     }
-    banner->getChildByTag<Label>(labelTag)->setString(text);
+    setLabel(*banner, labelTag, text);
     banner->stopAllActions();
     banner->setVisible(std::exchange(m_isDragged, true));
 }

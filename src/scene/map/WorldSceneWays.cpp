@@ -15,6 +15,7 @@
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldScene.h"
 #include "scene/map/WorldSearchScene.h"
+#include "ui/SetLabel.h"
 
 #include <cstdlib>
 
@@ -87,7 +88,7 @@ void WorldScene::showCoordinates(int cell)
 {
     for (auto [label, field, number] :
         { std::tuple(labelX, &m_inputBoxX, getColByindex(cell) + 1), std::tuple(labelY, &m_inputBoxY, getRowByindex(cell) + 1) }) {
-        m_border->getChildByTag<Label>(label)->setString(std::to_string(number));
+        setLabel(*m_border, label, std::to_string(number));
         (*field)->follow(number);
     }
 }

@@ -15,6 +15,8 @@
 #include "scene/Unanswered.h"
 #include "scene/map/ProsperityLook.h"
 #include "scene/map/WorldScene.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -152,10 +154,9 @@ Ref<Node> WorldSearchScene::createInfoNode(Object* item)
     name->setString(island.getIsPlayer() ? island.getName() : Global::translate(island.getName()));
     auto* level = row->getChildByTag<Label>(levelLabel);
     level->setString(formatText("(Lv.%d)", island.getLevel()));
-    level->setPositionX(name->getPositionX() + name->getContentSize().width + 8);
-    row->getChildByTag<Label>(placeLabel)
-        ->setString(formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
-    row->getChildByTag<Label>(distanceLabel)->setString(Global::translate("location_distance", calculationMile(cell)));
+    placeBehind(*level, *name);
+    setLabel(*row, placeLabel, formatText("(%d,%d)", MapGrid::getColByindex(cell) + 1, MapGrid::getRowByindex(cell) + 1));
+    setLabel(*row, distanceLabel, Global::translate("location_distance", calculationMile(cell)));
     if (island.getIsPlayer())
         addPlayerParts(*row, island);
     else

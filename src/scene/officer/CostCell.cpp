@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -15,7 +16,7 @@ void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std:
     constexpr Color3 white { 255, 255, 255 };
     look.picture(
         { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, iconWidth, badgeWidth);
-    cell.getChildByTag<Label>(Name)->setString(look.name);
+    setLabel(cell, Name, look.name);
     auto* amount = cell.getChildByTag<Label>(Amount);
     amount->setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
     amount->setColor(owned < needed ? Global::globalRed : white);

@@ -7,6 +7,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/EmptySign.h"
 #include "scene/ShowTips.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -44,8 +45,8 @@ Ref<Node> MaterialPage::createInfoNode(Object* item)
     const auto& material = *as<OfficerEquipMaterial>(item);
     Ref<Node> cell = LayoutReader::read("officer_equipment_warehouse_node.ccbi").root;
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(material.getIcon());
-    cell->getChildByTag<Label>(Name)->setString(Global::translate(material.getName()));
-    cell->getChildByTag<Label>(Count)->setString("x" + std::to_string(material.getCount()));
+    setLabel(*cell, Name, Global::translate(material.getName()));
+    setLabel(*cell, Count, "x" + std::to_string(material.getCount()));
     ShowTips::attach(*cell, AwardObj(AwardObj::OfficerMaterial, material.getCount(), material.getSid()));
     return cell;
 }

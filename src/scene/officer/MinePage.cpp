@@ -6,7 +6,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerHandler.h"
@@ -19,6 +18,7 @@
 #include "scene/TipPanel.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -123,13 +123,14 @@ void flush(Node& cell, int sid)
     const int elapsed = isWorking ? elapsedOf(mine) : 0;
     const bool isFull = elapsed >= OfficerSystem::officerMineDigMaxTime;
     cell.getChildByPath<MenuItem>({ Buttons, Main })->setEnabled(isWorking || !officers.getIsHaveMineWorking());
-    cell.getChildByTag<Label>(MainCaption)->setString(Global::translate(isWorking ? "officerequipment_harvest" : "officerequipment_dig"));
+    setLabel(cell, MainCaption, Global::translate(isWorking ? "officerequipment_harvest" : "officerequipment_dig"));
     cell.getChildByTag(Bar)->setVisible(isWorking);
     if (isWorking)
         cell.getChildByPath<ProgressBar>({ Bar, barFill })
             ->setPercentage(static_cast<float>(elapsed) * 100 / static_cast<float>(std::max(OfficerSystem::officerMineDigMaxTime, 1)));
-    cell.getChildByTag<Label>(State)->setString(!isWorking ? ""
-            : isFull                                       ? Global::translate("officerequipment_mines_full")
+    setLabel(cell, State,
+        !isWorking   ? ""
+            : isFull ? Global::translate("officerequipment_mines_full")
                      : Global::translate("officerequipment_mines_mining", str_kit::getTimeStringNoUp(elapsed)));
     showMiner(*cell.getChildByTag(Miner), isWorking && !isFull ? &mine : nullptr);
 }
@@ -166,8 +167,8 @@ Ref<Node> MinePage::createInfoNode(Object* item)
     const OfficerMine& mine = *OfficerSystem::instance().getMineBySid(sid);
     Ref<Node> cell = LayoutReader::read("officer_equipment_mines_infoNode.ccbi").root;
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(mine.getImageName());
-    cell->getChildByTag<Label>(Name)->setString(Global::translate(mine.getName()));
-    cell->getChildByTag<Label>(DeepCaption)->setString(Global::translate("officerequipment_deepexcavation"));
+    setLabel(*cell, Name, Global::translate(mine.getName()));
+    setLabel(*cell, DeepCaption, Global::translate("officerequipment_deepexcavation"));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
     bar->setScaleX(1.18f);
     cell->getChildByTag(Bar)->addChild(bar, 0, barFill);

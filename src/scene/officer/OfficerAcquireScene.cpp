@@ -3,7 +3,6 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -13,6 +12,7 @@
 #include "scene/OnTop.h"
 #include "scene/PopupScreen.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -74,7 +74,7 @@ public:
         auto* picture = row->getChildByTag<Sprite>(Picture);
         picture->setSpriteFrame(way->picture);
         picture->setScale(pictureWidth / picture->getContentSize().width);
-        row->getChildByTag<Label>(Caption)->setString(Global::translate(way->caption));
+        setLabel(*row, Caption, Global::translate(way->caption));
         for (Part part : { Buttons, ButtonCaption })
             row->getChildByTag(part)->setVisible(way->open != nullptr);
         row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([way](Object*) { way->open(); });

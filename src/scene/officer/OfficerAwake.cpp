@@ -3,7 +3,6 @@
 #include "common/ItemSid.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -21,6 +20,7 @@
 #include "scene/officer/OfficerShowAwardScene.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -61,8 +61,8 @@ bool OfficerAwake::init(int officerId)
     m_content->setPosition((getContentSize().width - size.width) / 2, margin);
     OfficerComparison::heighten(*m_content->getChildByTag(Forms), getContentSize().height - screenTitleHeight - size.height - 2 * margin);
     addChild(m_content);
-    m_content->getChildByTag<Label>(Caption)->setString(Global::translate("officer_Awake"));
-    m_content->getChildByTag<Label>(Hint)->setString(Global::translate("officer_Awake_Back"));
+    setLabel(*m_content, Caption, Global::translate("officer_Awake"));
+    setLabel(*m_content, Hint, Global::translate("officer_Awake_Back"));
     m_content->getChildByPath<MenuItemSprite>({ Buttons, awakenButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
     flushOfficerAwakeInfo();

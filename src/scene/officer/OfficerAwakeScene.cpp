@@ -1,7 +1,6 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerPushes.h"
@@ -14,6 +13,7 @@
 #include "scene/officer/OfficerShowAllAwakeScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -38,9 +38,9 @@ public:
         const float top = getContentSize().height - screenTitleHeight - gap;
         m_head->setPosition((getContentSize().width - head.width) / 2, top - head.height);
         addChild(m_head);
-        m_head->getChildByTag<Label>(Description)->setString(Global::translate("officerawake_des"));
-        m_head->getChildByTag<Label>(Caption)->setString(Global::translate("officer_awake_all_info"));
-        m_head->getChildByTag<Label>(Empty)->setString(Global::translate("officerawake_need"));
+        setLabel(*m_head, Description, Global::translate("officerawake_des"));
+        setLabel(*m_head, Caption, Global::translate("officer_awake_all_info"));
+        setLabel(*m_head, Empty, Global::translate("officerawake_need"));
         m_head->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([](Object*) {
             OfficerShowAllAwakeScene::create()->slideIn(zOnTop());
         });
@@ -58,7 +58,7 @@ public:
 
     Ref<Node> createInfoNode(Object* item) override
     {
-        enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
+        using enum OfficerCard::CellPart;
         const int id = as<Integer>(item)->value;
         const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
         if (!officer)

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/officer/OfficerHead.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -39,8 +40,7 @@ Ref<Node> OfficerBoxChipsProview::createHead(int quality) const
     OfficerSystem::setLabelColor(title, quality);
     const std::vector<int>& chances = m_box->getGeneralsProbsArray();
     const bool isTold = m_box->getType() != freeOfCharge && quality <= static_cast<int>(chances.size());
-    head->getChildByTag<Label>(Chance)->setString(
-        isTold ? Global::translate("generalsBoxProb", Global::costAtIndex(chances, quality - 1)) : "");
+    setLabel(*head, Chance, isTold ? Global::translate("generalsBoxProb", Global::costAtIndex(chances, quality - 1)) : "");
     return head;
 }
 

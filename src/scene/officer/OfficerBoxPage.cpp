@@ -15,6 +15,7 @@
 #include "scene/officer/OfficerBoxes.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -72,7 +73,7 @@ Ref<Node> OfficerBoxPage::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("officerRecruit.ccbi").root;
     row->getChildByTag<Sprite>(Ground)->setSpriteFrame(box->getBgSpriteName());
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(box->getIconSpriteName());
-    row->getChildByTag<Label>(Name)->setString(Global::translate(box->getBoxName()));
+    setLabel(*row, Name, Global::translate(box->getBoxName()));
     row->getChildByPath<MenuItem>({ Buttons, Preview })->setHandler([box](Object*) { OfficerBoxChipsProview::create(box)->show(); });
     row->getChildByPath<MenuItem>({ Buttons, Open })->setHandler([box](Object*) { buyOfficerBox(*box); });
     describe(*row, *box);
@@ -118,8 +119,7 @@ void OfficerBoxPage::showChances(Node& row, const OfficerBox& box)
     show(left > 0 && !isFree, { Gem, Price });
     show(isFree && Global::player->isShowBubble(Bubble::officers, OfficerBubble::FreeBox), { Mark });
     bobMark(row.getChildByTag(Mark));
-    row.getChildByTag<Label>(NoneLeft)->setString(Global::translate(isFree ? "generalsBox_resettingtime" : "generalsBox_tip1"));
-    row.getChildByTag<Label>(FreeCount)->setString(
-        Global::translate("generalsBox_showtime", box.getTimeLimit() - left + 1, box.getTimeLimit()));
-    row.getChildByTag<Label>(Price)->setString(std::to_string(box.getPrice()));
+    setLabel(row, NoneLeft, Global::translate(isFree ? "generalsBox_resettingtime" : "generalsBox_tip1"));
+    setLabel(row, FreeCount, Global::translate("generalsBox_showtime", box.getTimeLimit() - left + 1, box.getTimeLimit()));
+    setLabel(row, Price, std::to_string(box.getPrice()));
 }

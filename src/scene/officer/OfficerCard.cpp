@@ -12,6 +12,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystemRules.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ void fillRow(Node& row, const OfficerInfo::Attribute& attribute, bool hasArrow)
     icon->setSpriteFrame(attribute.iconName);
     if (float width = icon->getContentSize().width)
         icon->setScale(iconWidth / width);
-    row.getChildByTag<Label>(rowName)->setString(Global::translate(attribute.name));
+    setLabel(row, rowName, Global::translate(attribute.name));
     auto* value = row.getChildByTag<Label>(rowValue);
     value->setString(formatText("%.2f%%", static_cast<double>(attribute.value)));
     value->setColor(attribute.isEquipAddAttraibute ? Global::globalGreen : Color3 { 255, 255, 255 });
@@ -62,7 +63,7 @@ void fillRow(Node& row, const OfficerInfo::Attribute& attribute, bool hasArrow)
 template <class Fill> void fillRows(Node& panel, const char* title, const Attributes& attributes, Fill fill)
 {
     constexpr float leastShown = 0.01F;
-    panel.getChildByTag<Label>(titleLabel)->setString(Global::translate(title));
+    setLabel(panel, titleLabel, Global::translate(title));
     int row = firstRow;
     for (const OfficerInfo::Attribute& attribute : attributes)
         if (attribute.value >= leastShown && row < firstRow + rowCount)
@@ -135,7 +136,7 @@ void OfficerCard::setOfficerInfo(const OfficerInfo& officer, Node& card, bool sh
     auto* name = plate->getChildByTag<Label>(nameLabel);
     name->setString(Global::translate(officer.getName()));
     fit(*name, 210);
-    plate->getChildByTag<Label>(levelLabel)->setString("Lv." + std::to_string(officer.getLevel()));
+    setLabel(*plate, levelLabel, "Lv." + std::to_string(officer.getLevel()));
     plate->getChildByTag<Sprite>(rankBadge)->setSpriteFrame(formatText("ui_ruins_%d.png", officer.getRank()));
 
     Node* story = card.getChildByTag(storyMenu);
@@ -168,7 +169,7 @@ void OfficerCard::setOfficerPropertyNew(const OfficerInfo& officer, Node& panel,
             const auto& attribute) { return isHigher(attribute, others); });
 }
 
-void OfficerCard::setPropertyTitle(Node& panel, const std::string& title) { panel.getChildByTag<Label>(titleLabel)->setString(title); }
+void OfficerCard::setPropertyTitle(Node& panel, const std::string& title) { setLabel(panel, titleLabel, title); }
 
 void OfficerCard::setNoProperty(Node& panel)
 {

@@ -18,6 +18,7 @@ class Sprite;
 class OfficerCard {
 public:
     enum DetailPart { DetailCard = 1, DetailProperties }; // nodes of officerDetail.ccbi
+    enum CellPart { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
 
     static std::string getOfficerBackSpriteName(int quality);
     static std::string getOfficerNameBackSpriteName(int quality);

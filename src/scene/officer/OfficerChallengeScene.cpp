@@ -2,7 +2,6 @@
 #include "common/CampaignRules.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/campaign/CampaignRules.h"
@@ -18,6 +17,7 @@
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/WipeOutScene.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -42,7 +42,7 @@ public:
         const Size head = m_head->getContentSize();
         const float top = getContentSize().height - screenTitleHeight - gap;
         m_head->setPosition((getContentSize().width - head.width) / 2, top - head.height);
-        m_head->getChildByTag<Label>(description)->setString(Global::translate("officerChallenge_detail_describe"));
+        setLabel(*m_head, description, Global::translate("officerChallenge_detail_describe"));
         addChild(m_head);
         for (int sid : OfficerChallengeRules::chapterArray)
             m_shownStars[sid] = OfficerSystem::instance().getOfficerChallengeStar(sid);
@@ -95,8 +95,8 @@ private:
     }
     void flushCount()
     {
-        m_head->getChildByTag<Label>(countLabel)
-            ->setString(Global::translate("alliance_challenge_fight_num", OfficerSystem::instance().getOfficerChallengeCurrentCount(),
+        setLabel(*m_head, countLabel,
+            Global::translate("alliance_challenge_fight_num", OfficerSystem::instance().getOfficerChallengeCurrentCount(),
                 OfficerSystem::challengeLimitCount));
     }
 

@@ -21,6 +21,7 @@
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -118,8 +119,8 @@ public:
         const bool isLocked = index == superChips && !OfficerSystem::instance().getEquipIsOpen();
         Ref<Node> row = LayoutReader::read("officerItemNode.ccbi").root;
         row->getChildByTag<Sprite>(Picture)->setSpriteFrame(door.picture);
-        row->getChildByTag<Label>(Name)->setString(Global::translate(door.name));
-        row->getChildByTag<Label>(Description)->setString(Global::translate(isLocked ? "unlocksuperchip" : door.description));
+        setLabel(*row, Name, Global::translate(door.name));
+        setLabel(*row, Description, Global::translate(isLocked ? "unlocksuperchip" : door.description));
         auto* button = row->getChildByPath<MenuItem>({ Buttons, 1 });
         button->setHandler([&door](Object*) { door.open(); });
         GuideTarget::name(door.name, *button);

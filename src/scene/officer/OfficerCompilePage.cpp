@@ -3,7 +3,6 @@
 #include "common/OfficerRules.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -15,6 +14,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerChoiceScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -50,8 +50,8 @@ bool OfficerCompilePage::init()
     const std::pair<Part, const char*> texts[] = { { ChoiceCaption, "officer_withdrawal_add" }, { CompileCaption, "officer_Compile" },
         { ReturnTitle, "officer_withdrawal_return" }, { Info, "officer_withdrawal_info" } };
     for (auto [part, key] : texts)
-        m_content->getChildByTag<Label>(part)->setString(Global::translate(key));
-    m_content->getChildByTag<Label>(Price)->setString(std::to_string(OfficerSystem::gemCost));
+        setLabel(*m_content, part, Global::translate(key));
+    setLabel(*m_content, Price, std::to_string(OfficerSystem::gemCost));
     auto* compileButton = m_content->getChildByPath<MenuItemSprite>({ Buttons, Compile });
     compileButton->setDisabledImage(GraySprite::createWithSpriteFrameName("button_yellow_mid_normal.png"));
     compileButton->setHandler([this](Object*) { compile(); });
@@ -87,7 +87,7 @@ void OfficerCompilePage::flush()
         else if (officer->getQuality() > bestOfPlain)
             warning = Global::translate("officer_withdrawal_return_tip");
     }
-    m_content->getChildByTag<Label>(Warning)->setString(warning);
+    setLabel(*m_content, Warning, warning);
 }
 
 void OfficerCompilePage::choose(int officer)

@@ -4,13 +4,13 @@
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/OpenOnTop.h"
 #include "scene/ShareMenu.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerChoiceScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -36,7 +36,7 @@ bool OfficerDeployScene::init()
     setTitle(Global::translate("officerCommand"));
     m_content = LayoutReader::read("officerDeployScene.ccbi").root;
     addChild(m_content);
-    m_content->getChildByPath<Label>({ EmptyPanel, Caption })->setString(Global::translate("officer_choiced"));
+    setLabel(*m_content, { EmptyPanel, Caption }, Global::translate("officer_choiced"));
     m_content->getChildByPath<MenuItem>({ EmptyPanel, Buttons, 1 })->setHandler({ this, &OfficerDeployScene::choiceOfficer });
     m_content->getChildByPath<MenuItem>({ OfficerPanel, Buttons, 1 })->setHandler([this](Object* button) {
         if (const OfficerInfo* officer = getOfficerByLocation(m_location))
@@ -168,8 +168,8 @@ void OfficerDeployScene::flushChoicedOfficerLocationNode(int location) const
         return;
     const Node& filled = *place.getChildByTag(Filled);
     OfficerCard::setOfficerHead(*officer, *filled.getChildByTag<Sprite>(Head), *filled.getChildByTag<Sprite>(Frame), headWidth);
-    filled.getChildByTag<Label>(Name)->setString(Global::translate(officer->getName()));
-    filled.getChildByTag<Label>(Level)->setString("Lv." + std::to_string(officer->getLevel()));
+    setLabel(filled, Name, Global::translate(officer->getName()));
+    setLabel(filled, Level, "Lv." + std::to_string(officer->getLevel()));
 }
 
 void OfficerDeployScene::flushOfficerInfoNode()

@@ -14,6 +14,7 @@
 #include "scene/Tabs.h"
 #include "scene/officer/FormationChart.h"
 #include "scene/officer/OfficerFormationUpgradeScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -117,7 +118,7 @@ void OfficerFormationScene::flushFormationNode()
     flushPageButtons();
     const OfficerFormation* shown = formation();
     m_content->getChildByTag(Detail)->setVisible(shown);
-    m_content->getChildByTag<Label>(Name)->setString(shown ? Global::translate(shown->getName()) : "");
+    setLabel(*m_content, Name, shown ? Global::translate(shown->getName()) : "");
     if (!shown)
         return;
     const bool isActive = shown->getIsActivate() == OfficerFormation::Active;

@@ -2,11 +2,11 @@
 
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -97,8 +97,8 @@ void OfficerFormationUpgradeScene::flushOfficerFormation()
         return;
     const int level = shown->getLv();
     const bool isHighest = level >= shown->getLvMax();
-    m_content->getChildByTag<Label>(Name)->setString(Global::translate(shown->getName()));
-    auto say = [this](int part, const std::string& text) { m_content->getChildByPath<Label>({ Levels, part })->setString(text); };
+    setLabel(*m_content, Name, Global::translate(shown->getName()));
+    auto say = [this](int part, const std::string& text) { setLabel(*m_content, { Levels, part }, text); };
     auto bonus = [shown](int ofLevel) { return Global::translate(shown->getDescription(), shown->getAttributeAddByLv(ofLevel)); };
     say(CurrentLevel, Global::translate("officer_formation_upgrade_curLevel", level));
     say(CurrentBonus, bonus(level));
@@ -123,5 +123,5 @@ void OfficerFormationUpgradeScene::flushOfficerProgress()
     m_content->getChildByTag(Progress)->setVisible(shown->getLv() < shown->getLvMax());
     m_learned->setPercentage(percent(shown->getCurExp()));
     m_toLearn->setPercentage(percent(total));
-    m_content->getChildByPath<Label>({ Progress, progressText })->setString(Global::translate("officer_chips_num", total, needed));
+    setLabel(*m_content, { Progress, progressText }, Global::translate("officer_chips_num", total, needed));
 }

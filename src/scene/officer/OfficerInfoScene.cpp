@@ -1,9 +1,9 @@
 #include "scene/officer/OfficerInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "engine/text/Label.h"
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -53,7 +53,7 @@ void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, 
     part({ Ground })->setContentSize(m_root->getContentSize());
     part({ Top })->setPositionY(m_root->getContentSize().height);
 
-    part<Label>({ Top, Title })->setString(Global::translate(officer.getName()));
+    setLabel(*m_root, { Top, Title }, Global::translate(officer.getName()));
     OfficerCard::setOfficerInfo(officer, card(), true, hasStory);
     OfficerCard::setOfficerPropertyNew(officer, *part({ Top, Detail, OfficerCard::DetailProperties }));
 }

@@ -23,6 +23,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -157,7 +158,7 @@ private:
             label->setString(text);
             return label;
         };
-        m_reading->getChildByTag<Label>(ShelfName)->setString(Global::translate(m_current->name));
+        setLabel(*m_reading, ShelfName, Global::translate(m_current->name));
         setTerm(Merits, Global::translate("officer_feat_num", shelf->getValue()));
         setTerm(Duration, Global::translate("officer_CD") + str_kit::getTimeString(left > 0 ? left : shelf->getCostTime()))
             ->setColor(left > 0 ? Color3 { 123, 224, 123 } : Color3 { 255, 255, 255 });

@@ -1,6 +1,5 @@
 #include "classLoad/ClassLoader.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerHandler.h"
@@ -10,6 +9,7 @@
 #include "scene/TipPanel.h"
 #include "scene/officer/OfficerCompilePage.h"
 #include "scene/officer/OfficerFeedSlots.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -73,7 +73,7 @@ private:
         return Global::translate("officer_recycle_return_info", officers.getTheExpToGetForDisbandOfficersWithOfficerIdArray(ids),
             officers.getTheOfficerSpiritToGetForDisbandOfficersWithOfficerIdArray(ids));
     }
-    void showGain() { m_farewell->getChildByTag<Label>(GainText)->setString(m_slots->getIds().empty() ? "" : gain()); }
+    void showGain() { setLabel(*m_farewell, GainText, m_slots->getIds().empty() ? "" : gain()); }
     void officerRecycle()
     {
         m_slots->ask({ Global::translate("officer_recycle_return"), gain(), "officer_recycle_return_tip" },

@@ -14,6 +14,7 @@
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerRow.h"
 #include "scene/officer/OfficerTrainScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -29,8 +30,8 @@ MenuItem& buttonOf(const Node& detail, int button) { return *detail.getChildByPa
 
 void setCaptions(const Node& detail, const char* left, const char* right)
 {
-    detail.getChildByTag<Label>(LeftCaption)->setString(Global::translate(left));
-    detail.getChildByTag<Label>(RightCaption)->setString(Global::translate(right));
+    setLabel(detail, LeftCaption, Global::translate(left));
+    setLabel(detail, RightCaption, Global::translate(right));
 }
 
 void officerCompound(int chipSid)

@@ -8,6 +8,7 @@
 #include "game/main/Rank.h"
 #include "scene/officer/OfficerCard.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -68,10 +69,10 @@ void OfficerRow::fill(const OfficerInfo& officer, Node& row)
     OfficerCard::setOfficerHead(officer, *row.getChildByTag<Sprite>(Head), *row.getChildByTag<Sprite>(HeadFrame), headWidth);
     row.getChildByTag(ChipMark)->setVisible(isChip);
 
-    row.getChildByPath<Label>({ Texts, Name })->setString(Global::translate(isChip ? officer.getChipName() : officer.getName()));
-    row.getChildByPath<Label>({ Texts, Level })
-        ->setString(isChip ? Global::translate("officer_chips_num", held, needed) : "Lv." + std::to_string(officer.getLevel()));
-    row.getChildByPath<Label>({ Texts, RankName })->setString(isChip ? "" : Rank::nameOf(officer.getRank()));
+    setLabel(row, { Texts, Name }, Global::translate(isChip ? officer.getChipName() : officer.getName()));
+    setLabel(
+        row, { Texts, Level }, isChip ? Global::translate("officer_chips_num", held, needed) : "Lv." + std::to_string(officer.getLevel()));
+    setLabel(row, { Texts, RankName }, isChip ? "" : Rank::nameOf(officer.getRank()));
 
     auto* state = row.getChildByTag<Label>(State);
     state->setString(Global::translate(isChip ? "officer_is_compound" : "officer_is_in_use"));

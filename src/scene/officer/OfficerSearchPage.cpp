@@ -22,6 +22,7 @@
 #include "scene/officer/SearchChances.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -93,8 +94,8 @@ Ref<Node> OfficerSearchPage::createCard(const Kind& kind)
 {
     constexpr int chances = 1, title = 2, description = 3, picture = 100;
     Ref<Node> card = LayoutReader::read("officerSearchNode.ccbi").root;
-    card->getChildByTag<Label>(title)->setString(Global::translate(kind.title));
-    card->getChildByTag<Label>(description)->setString(Global::translate(kind.description));
+    setLabel(*card, title, Global::translate(kind.title));
+    setLabel(*card, description, Global::translate(kind.description));
     card->getChildByTag<Sprite>(picture)->setSpriteFrame(kind.picture);
     card->getChildByPath<MenuItem>({ chances, 1 })->setHandler([&kind](Object*) { kind.showChances(); });
     if (kind.searches.size() == 1) {
@@ -118,7 +119,7 @@ void OfficerSearchPage::flushPropNum() const
 {
     int label = firstCount;
     for (int item : warrants)
-        m_warrants->getChildByTag<Label>(label++)->setString(std::to_string(Global::player->getPropNum(item)));
+        setLabel(*m_warrants, label++, std::to_string(Global::player->getPropNum(item)));
     for (std::size_t kind = 0; kind < m_cards.size(); ++kind) {
         int place = firstSearch;
         for (const Search& search : kinds[kind].searches)
@@ -140,7 +141,7 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
     price->setString(cost.count > 0 ? std::to_string(cost.count) : Global::translate("first_free"));
     // Without the warrant's picture beside it, the text "free" stands in the middle.
     price->setAnchorPoint(cost.count > 0 ? 0 : 0.5F, 0.5F);
-    place.getChildByTag<Label>(Caption)->setString(Global::translate("officer_search_num", search.count));
+    setLabel(place, Caption, Global::translate("officer_search_num", search.count));
     auto* button = place.getChildByPath<MenuItemSprite>({ Buttons, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     button->setEnabled(cost.isMet());

@@ -19,6 +19,7 @@
 #include "sample/role/Player.h"
 #include "scene/officer/OfficerHead.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -90,11 +91,10 @@ void OfficerShopPage::showFoot() const
     enum Part { NextGoods = 1, Spirit, Buttons, Caption, RenewalsLeft }; // nodes of officer_shop_info_node.ccbi
     const std::tm next = portTime(officers().getOfficerSystemShopPropFlushTime());
     const int left = officers().getOfficerShopFlushCnt();
-    auto setText = [this](Part part, const std::string& text) { m_foot->getChildByTag<Label>(part)->setString(text); };
-    setText(NextGoods, Global::translate("officer_shop_next_flush_time") + formatText("%02d:%02d", next.tm_hour, next.tm_min));
-    setText(Spirit, std::to_string(officers().getCurOfficerSpiritAmount()));
-    setText(Caption, Global::translate(left > 0 ? "dailyTaskFlushNow" : "dailyTaskFlushTomorrow"));
-    setText(RenewalsLeft, Global::translate("flush_luck_card_count1", left));
+    setLabel(*m_foot, NextGoods, Global::translate("officer_shop_next_flush_time") + formatText("%02d:%02d", next.tm_hour, next.tm_min));
+    setLabel(*m_foot, Spirit, std::to_string(officers().getCurOfficerSpiritAmount()));
+    setLabel(*m_foot, Caption, Global::translate(left > 0 ? "dailyTaskFlushNow" : "dailyTaskFlushTomorrow"));
+    setLabel(*m_foot, RenewalsLeft, Global::translate("flush_luck_card_count1", left));
     for (Part part : { Buttons, RenewalsLeft })
         m_foot->getChildByTag(part)->setVisible(left > 0);
 }
@@ -107,7 +107,7 @@ Ref<Node> OfficerShopPage::createInfoNode(Object* item)
     const bool isChips = good->getType() == OfficerShopProp::Chips;
     const RewardLook look = RewardLook::ofSid(good->getPropSid());
     Ref<Node> row = LayoutReader::read("officer_shop_prop_node.ccbi").root;
-    row->getChildByTag<Label>(Name)->setString(look.name + " x" + std::to_string(good->getNum()));
+    setLabel(*row, Name, look.name + " x" + std::to_string(good->getNum()));
     for (Part part : { Picture, Description })
         row->getChildByTag(part)->setVisible(!isChips);
     for (Part part : { ChipSign, ChipCount })
@@ -116,13 +116,13 @@ Ref<Node> OfficerShopPage::createInfoNode(Object* item)
         Ref<Node> head = OfficerHead::create(good->getPropSid(), false);
         head->setPosition(7, -26);
         row->addChild(head);
-        row->getChildByTag<Label>(ChipCount)->setString(progressOf(good->getPropSid()));
+        setLabel(*row, ChipCount, progressOf(good->getPropSid()));
     } else {
         look.picture({ row->getChildByTag<Sprite>(Picture) }, pictureWidth);
-        row->getChildByTag<Label>(Description)->setString(look.description);
+        setLabel(*row, Description, look.description);
     }
     showPrice(*row, *good);
-    row->getChildByTag<Label>(Caption)->setString(Global::translate(good->getIsCanBuy() ? "prop_buy" : "activity_recruit_have_buy"));
+    setLabel(*row, Caption, Global::translate(good->getIsCanBuy() ? "prop_buy" : "activity_recruit_have_buy"));
     auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(

@@ -60,7 +60,7 @@ Ref<Node> OfficerShowAllAwakeScene::makePage(Page page)
 // Makes the portrait of an officer, or nothing if he has no awakened form.
 Ref<Node> OfficerShowAllAwakeScene::createInfoNode(Object* item)
 {
-    enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
+    using enum OfficerCard::CellPart;
     const int sid = as<Integer>(item)->value;
     auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
     if (!OfficerFactory::instance()->getSample(officer->getOfficerAfterAwakeSid()))

@@ -22,6 +22,7 @@
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/officer/OfficerBoxes.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -129,7 +130,7 @@ bool OfficerShowAwardScene::init(const OfficerAward& award)
     m_root->setPosition(size.width / 2, size.height / 2);
     addChild(m_root);
     part(continueLabel)->runAction(repeatForever(sequence(fadeTo(0.9f, 110), fadeTo(0.9f, 255))));
-    m_root->getChildByTag<Label>(continueLabel)->setString(Global::translate("click_on_the_screen_to_continue"));
+    setLabel(*m_root, continueLabel, Global::translate("click_on_the_screen_to_continue"));
     return fill(award);
 }
 
@@ -252,8 +253,8 @@ void OfficerShowAwardScene::flushContinueNode()
 
     auto* repeat = panel.getChildByPath<MenuItem>({ repeatMenu, repeatButton });
     repeat->setHandler([order = next.order](Object*) { order(); });
-    panel.getChildByTag<Label>(repeatCaption)->setString(next.caption);
-    panel.getChildByTag<Label>(closeCaption)->setString(Global::translate("sure"));
+    setLabel(panel, repeatCaption, next.caption);
+    setLabel(panel, closeCaption, Global::translate("sure"));
 
     showCost(panel, next.icon, next.cost);
     Node& owned = *panel.getChildByTag(ownedRow);

@@ -14,6 +14,7 @@
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"
 #include "scene/officer/OfficerShowAwardScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <map>
@@ -58,8 +59,8 @@ Ref<Node> createSlot(const RewardLook& look, std::int64_t amount)
     Ref<Node> slot = LayoutReader::read("officerAwardSlot.ccbi").root;
     look.picture({ slot->getChildByTag<Sprite>(headSprite), slot->getChildByTag<Sprite>(headFrame), slot->getChildByTag<Sprite>(chipMark) },
         headWidth, markWidth);
-    slot->getChildByTag<Label>(nameLabel)->setString(look.name);
-    slot->getChildByTag<Label>(amountLabel)->setString("x" + str_kit::getLongNumString(amount));
+    setLabel(*slot, nameLabel, look.name);
+    setLabel(*slot, amountLabel, "x" + str_kit::getLongNumString(amount));
     slot->getChildByTag(progressPanel)->setVisible(false);
     return slot;
 }
@@ -73,7 +74,7 @@ void showProgress(Node& slot, int held, int needed)
     auto bar = ProgressBar::createWithSpriteFrameName(isFull ? "progressbar_newgreen.png" : "progressbar_newblue.png");
     bar->setPercentage(isFull ? 100 : static_cast<float>(held) * 100 / static_cast<float>(needed));
     panel.getChildByTag(barPlace)->addChild(bar);
-    panel.getChildByTag<Label>(progressLabel)->setString(Global::translate("scheduleChapter", held, needed));
+    setLabel(panel, progressLabel, Global::translate("scheduleChapter", held, needed));
     Node* arrow = panel.getChildByTag(fullArrow);
     arrow->setVisible(isFull);
     if (isFull)
@@ -124,10 +125,7 @@ bool OfficerShowAwardScene::fill(const OfficerAward& award)
     return false;
 }
 
-void OfficerShowAwardScene::setTitle(const char* key)
-{
-    m_root->getChildByPath<Label>({ title, titleText })->setString(Global::translate(key));
-}
+void OfficerShowAwardScene::setTitle(const char* key) { setLabel(*m_root, { title, titleText }, Global::translate(key)); }
 
 void OfficerShowAwardScene::setText(const std::string& text)
 {
@@ -180,8 +178,8 @@ void OfficerShowAwardScene::showThing(const std::string& picture, const std::str
     turnHalo(thingPanel);
     Node& panel = *part(thingPanel);
     panel.getChildByTag<Sprite>(thingPicture)->setSpriteFrame(picture);
-    panel.getChildByTag<Label>(thingName)->setString(name);
-    panel.getChildByTag<Label>(thingDescription)->setString(description);
+    setLabel(panel, thingName, name);
+    setLabel(panel, thingDescription, description);
     run({ { 0.3f, &panel }, { 0.3f, panel.getChildByTag(thingName), Step::Appears },
         { 0, panel.getChildByTag(thingDescription), Step::Appears } });
 }
@@ -202,7 +200,7 @@ bool OfficerShowAwardScene::setOfficerChipActions(int sid)
     if (!chip)
         return false;
     setTitle(m_type == OfficerAward::Implanted ? "chipimplant_success" : "success_advance");
-    m_root->getChildByPath<Label>({ thingPanel, thingLevel, thingLevelText })->setString("Lv." + std::to_string(chip->getLv()));
+    setLabel(*m_root, { thingPanel, thingLevel, thingLevelText }, "Lv." + std::to_string(chip->getLv()));
     showThing(chip->getImageName(), Global::translate(chip->getName()), Global::translate(chip->getDes()));
     return true;
 }

@@ -12,6 +12,7 @@
 #include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -44,7 +45,7 @@ bool OfficerStoryScene::init(const OfficerInfo& officer)
     fit(*name, 235);
     top->getChildByTag<NineSlice>(Plate)->setSpriteFrame(
         SpriteFrameCache::instance().get(OfficerCard::getOfficerNameBackSpriteName(officer.getQuality())));
-    top->getChildByTag<Label>(Description)->setString(Global::translate(officer.getDes()));
+    setLabel(*top, Description, Global::translate(officer.getDes()));
 
     ListItems story;
     story.push_back(make<String>(officer.getStoryDes()));

@@ -17,6 +17,7 @@
 #include "scene/officer/OfficerComparison.h"
 #include "scene/officer/StoredAmount.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -131,19 +132,19 @@ Ref<Node> OfficerTrainScene::makePage(Page page)
     node->setPosition((getContentSize().width - size.width) / 2, 12 + (pageSize().height - size.height) / 2);
     if (isHonours) {
         m_honours = node;
-        node->getChildByTag<Label>(oneCaption)->setString(Global::translate("officer_one_honours"));
-        node->getChildByTag<Label>(allCaption)->setString(Global::translate("officer_all_honours"));
+        setLabel(*node, oneCaption, Global::translate("officer_one_honours"));
+        setLabel(*node, allCaption, Global::translate("officer_all_honours"));
         auto* source = node->getChildByTag<Label>(hint);
         source->setString(Global::translate("officer_feats_hint"));
         balanceLines(*source);
-        node->getChildByPath<Label>({ poolBar, barCaption })->setString(Global::translate("officer_ownExp"));
+        setLabel(*node, { poolBar, barCaption }, Global::translate("officer_ownExp"));
         endLearning();
     } else {
         m_advanced = node;
         flushOfficerAdvancedInfo();
         Ref<Node> needs = node->getChildByTag(requirements);
-        needs->getChildByTag<Label>(Title)->setString(Global::translate("officer_advanced_need"));
-        needs->getChildByTag<Label>(Caption)->setString(Global::translate("officer_advanced"));
+        setLabel(*needs, Title, Global::translate("officer_advanced_need"));
+        setLabel(*needs, Caption, Global::translate("officer_advanced"));
         keepFresh(needs, [this](Node& shown) { flushRequirements(shown); });
     }
     return node;

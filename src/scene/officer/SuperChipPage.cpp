@@ -4,7 +4,6 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
@@ -13,6 +12,7 @@
 #include "scene/officer/SuperChipPopup.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -25,7 +25,7 @@ enum Board { Card = 7, Nobody, RulesMenu };
 // Nodes of superChipSlot.ccbi
 enum Slot { Buttons = 1, Picture, LevelPlate, Halo, Arrow };
 constexpr int levelText = 1; // tag within LevelPlate
-enum Cell { Portrait = 1, Frame, Mark, TapArea }; // nodes of officerchoiceforchipNode.ccbi
+using enum OfficerCard::CellPart;
 
 void blink(Node& node) { node.runAction(repeatForever(sequence(fadeTo(1, 50), fadeTo(1, 255)))); }
 
@@ -59,7 +59,7 @@ void showChip(Node& slot, const OfficerEquipInfo* chip)
     if (!chip)
         return;
     picture->setSpriteFrame(chip->getImageName());
-    slot.getChildByPath<Label>({ LevelPlate, levelText })->setString("Lv." + std::to_string(chip->getLv()));
+    setLabel(slot, { LevelPlate, levelText }, "Lv." + std::to_string(chip->getLv()));
     if (state == OfficerEquipInfo::Implantable) {
         blink(*picture);
         blink(*halo);
@@ -80,7 +80,7 @@ bool SuperChipPage::init(Size size)
     const Size board = m_board->getContentSize();
     m_board->setPosition(0, size.height - board.height);
     addChild(m_board);
-    m_board->getChildByTag<Label>(Nobody)->setString(Global::translate("noOfficerCanUse"));
+    setLabel(*m_board, Nobody, Global::translate("noOfficerCanUse"));
     m_board->getChildByPath<MenuItem>({ RulesMenu, 1 })->setHandler([](Object*) { showRules(); });
     for (int slot = 1; slot <= slots; ++slot)
         m_board->getChildByPath<MenuItem>({ slot, Buttons, 1 })->setHandler([this, slot](Object*) {

@@ -3,7 +3,6 @@
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerPushes.h"
@@ -13,6 +12,7 @@
 #include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"
 #include "scene/officer/CostCell.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -45,7 +45,7 @@ void showChip(Node& place, const OfficerEquipInfo* chip)
     if (!chip)
         return;
     place.getChildByTag<Sprite>(ChipPicture)->setSpriteFrame(chip->getImageName());
-    place.getChildByTag<Label>(ChipLevel)->setString("Lv." + std::to_string(chip->getLv()));
+    setLabel(place, ChipLevel, "Lv." + std::to_string(chip->getLv()));
 }
 
 void showCost(Node& cell, const Ref<Sample>& need)

@@ -18,6 +18,7 @@
 #include "scene/building/JobQuestions.h"
 #include "scene/building/ResourceBorder.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -44,15 +45,15 @@ void flushRow(Node& row, int site)
     Player* player = Global::player.get();
     bool isRunning = building->isUpgrading();
     bool canGrow = building->checkUpgrade(player);
-    row.getChildByTag<Label>(Title)->setString(BuildInfo::titleOf(*building));
+    setLabel(row, Title, BuildInfo::titleOf(*building));
     row.getChildByTag(Running)->setVisible(isRunning);
     row.getChildByTag(Idle)->setVisible(!isRunning && canGrow);
     row.getChildByTag(Blocked)->setVisible(!isRunning && !canGrow);
-    row.getChildByPath<Label>({ Idle, timeLabel })->setString(str_kit::getTimeString(building->getUpgradeTime(player, false)));
+    setLabel(row, { Idle, timeLabel }, str_kit::getTimeString(building->getUpgradeTime(player, false)));
     auto* costLine = row.getChildByPath<Label>({ Idle, costs });
     costLine->setString(ResourceBorder::describeCosts(*building));
     fit(*costLine, costRoom);
-    row.getChildByPath<Label>({ Blocked, lackLabel })->setString(ResourceBorder::describeLack(*building));
+    setLabel(row, { Blocked, lackLabel }, ResourceBorder::describeLack(*building));
     row.getChildByPath({ Running, menu, Help })->setVisible(building->getLevel() > 0 && !player->getBuildIsRequest(site));
     if (isRunning)
         showJobProgress(*row.getChildByPath<ProgressBar>({ Running, barTag }), *row.getChildByPath<Label>({ Running, timeLabel }),

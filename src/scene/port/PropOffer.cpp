@@ -9,6 +9,7 @@
 #include "sample/service/Service.h"
 #include "scene/shop/PropRow.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -29,8 +30,8 @@ Ref<Node> PropOffer::createForService(int serviceSid)
     Ref<Node> row = service ? create(service->getPropSid()) : nullptr;
     if (!row)
         return nullptr;
-    row->getChildByTag<Label>(name)->setString(Global::translate(service->getName()));
-    row->getChildByTag<Label>(description)->setString(Global::translate(service->getDescription()));
+    setLabel(*row, name, Global::translate(service->getName()));
+    setLabel(*row, description, Global::translate(service->getDescription()));
     auto time = Label::create({}, "Helvetica", 18);
     time->setColor(Global::globalGreen);
     time->setAnchorPoint(0, 0.5f);

@@ -8,6 +8,7 @@
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -79,13 +80,12 @@ void ProsperousScene::flushScene()
     m_bar->setPercentage(std::min(getShare(), 100.f));
     m_root->addChild(m_bar, 1);
 
-    m_root->getChildByTag<Label>(Now)->setString(worthOf(value));
+    setLabel(*m_root, Now, worthOf(value));
     const std::vector<int>& thresholds = Player::boomConfigerArray;
     bool isHighest = level >= std::min(highestLevel, static_cast<int>(thresholds.size()));
     int next = isHighest ? value : thresholds[static_cast<std::size_t>(level)];
-    m_root->getChildByTag<Label>(NextCaption)
-        ->setString(isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
-    m_root->getChildByTag<Label>(Next)->setString(isHighest ? "" : worthOf(next));
+    setLabel(*m_root, NextCaption, isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
+    setLabel(*m_root, Next, isHighest ? "" : worthOf(next));
 }
 
 void ProsperousScene::change(Object*, int code)

@@ -23,6 +23,7 @@
 #include "ui/BuildScrollView.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <ranges>
@@ -59,13 +60,13 @@ void flushResource(Node& row, int kind)
 {
     Player& player = *Global::player;
     int output = player.getIsland()->getProduceRateByType(kind, &player);
-    row.getChildByTag<Label>(Output)->setString(Global::translate("produceSpeed", str_kit::getNumString(output)));
+    setLabel(row, Output, Global::translate("produceSpeed", str_kit::getNumString(output)));
     row.getChildByTag<Label>(Output)->setColor(player.getService(boomServices + kind) ? boomColor : Color3 { 255, 255, 255 });
     std::int64_t stock = player.getResource(kind);
     std::int64_t limit = player.getResourceLimit(kind);
     Color3 color = MainScene::getResourceColor(
         static_cast<double>(stock), static_cast<double>(ResourceRows::protectedAmount()), static_cast<double>(limit));
-    row.getChildByTag<Label>(Stock)->setString(str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
+    setLabel(row, Stock, str_kit::getLongNumString(stock) + " / " + str_kit::getLongNumString(limit));
     row.getChildByTag<Label>(Stock)->setColor(color);
     double share = static_cast<double>(stock) * 100 / static_cast<double>(std::max<std::int64_t>(limit, 1));
     row.getChildByTag<ProgressBar>(Bar)->setPercentage(static_cast<float>(std::min(share, 100.)));
@@ -75,7 +76,7 @@ void flushResource(Node& row, int kind)
     note->setColor(!boosts.empty() ? boostColor : color);
     fit(*note, 300);
     int damage = player.getIsland()->getBuildingCountByType(kind) ? ResourceBuilding::getDamage(player) : 0;
-    row.getChildByTag<Label>(Spies)->setString(damage ? Global::translate("spies_lower_output", damage) : "");
+    setLabel(row, Spies, damage ? Global::translate("spies_lower_output", damage) : "");
 }
 
 } // namespace
@@ -93,7 +94,7 @@ Ref<Node> ResourceRows::createGems()
 {
     Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
     row->getChildByPath<MenuItem>({ GemsButton, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
-    keepFresh(row, [](Node& node) { node.getChildByTag<Label>(GemsAmount)->setString(std::to_string(Global::player->getGemNum())); });
+    keepFresh(row, [](Node& node) { setLabel(node, GemsAmount, std::to_string(Global::player->getGemNum())); });
     return row;
 }
 
@@ -101,10 +102,9 @@ Ref<Node> ResourceRows::createHonourCoins()
 {
     Ref<Node> row = LayoutReader::read("islandState_buy.ccbi").root;
     row->getChildByTag<Sprite>(GemsIcon)->setSpriteFrame("honour_coin_big.png");
-    row->getChildByTag<Label>(GemsName)->setString(Global::translate("honour_coins"));
+    setLabel(*row, GemsName, Global::translate("honour_coins"));
     row->getChildByPath<MenuItem>({ GemsButton, 1, 1 })->setHandler([](Object*) { Cashier::instance()->openHonourStore(); });
-    keepFresh(
-        row, [](Node& node) { node.getChildByTag<Label>(GemsAmount)->setString(std::to_string(Global::player->getHonourCoinNum())); });
+    keepFresh(row, [](Node& node) { setLabel(node, GemsAmount, std::to_string(Global::player->getHonourCoinNum())); });
     return row;
 }
 
@@ -114,7 +114,7 @@ Ref<Node> ResourceRows::createResource(int kind)
     Ref<Node> row = LayoutReader::read("islandState_resource.ccbi").root;
     BuildScrollView::createMenuItem(row.get());
     row->getChildByTag<Sprite>(Icon)->setSpriteFrame(resource.icon);
-    row->getChildByTag<Label>(Name)->setString(Global::translate(resource.name));
+    setLabel(*row, Name, Global::translate(resource.name));
     auto bar = ProgressBar::createWithSpriteFrameName("ty_80.png");
     bar->setPosition(row->getChildByTag(BarPlace)->getPosition());
     row->addChild(bar, 1, Bar);

@@ -4,7 +4,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
@@ -13,6 +12,7 @@
 #include "scene/AwardPane.h"
 #include "scene/TipPanel.h"
 #include "scene/reward/DailyTaskWays.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -59,7 +59,7 @@ void ActivationPage::flushActivationProgess()
 {
     const int points = Global::player->getPlayerActivationValue();
     m_panel->getChildByPath<ProgressBar>({ Progress, bar })->setPercentage(points < 100 ? static_cast<float>(points) * 0.8f : 100);
-    m_panel->getChildByTag<Label>(Points)->setString(Global::translate("daily_activation_presentValue", points));
+    setLabel(*m_panel, Points, Global::translate("daily_activation_presentValue", points));
 }
 
 void ActivationPage::flushBoxState()
@@ -100,10 +100,10 @@ Ref<Node> ActivationPage::createInfoNode(Object* item)
     const int done = task->getActivationTaskNumber();
     const int total = task->getActivationTaskTotal();
     Ref<Node> row = LayoutReader::read("daily_activation_node.ccbi").root;
-    row->getChildByTag<Label>(Name)->setString(Global::translate(task->getActivationTaskName()));
-    row->getChildByTag<Label>(Value)->setString("+" + std::to_string(task->getActivationTaskValue()));
-    row->getChildByTag<Label>(Done)->setString(std::to_string(done) + "/" + std::to_string(total));
-    row->getChildByTag<Label>(Caption)->setString(Global::translate(done < total ? "jump" : "already_completed"));
+    setLabel(*row, Name, Global::translate(task->getActivationTaskName()));
+    setLabel(*row, Value, "+" + std::to_string(task->getActivationTaskValue()));
+    setLabel(*row, Done, std::to_string(done) + "/" + std::to_string(total));
+    setLabel(*row, Caption, Global::translate(done < total ? "jump" : "already_completed"));
     auto* way = row->getChildByPath<MenuItem>({ button, 1 });
     way->setVisible(done < total);
     way->setHandler([flag = task->getActivationTaskFlag()](Object*) { gotoTaskScene(flag); });

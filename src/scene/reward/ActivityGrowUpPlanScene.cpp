@@ -2,7 +2,6 @@
 
 #include "common/OpeningLevels.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/core/Tell.h"
@@ -14,6 +13,7 @@
 #include "scene/TipPanel.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/building/SpeedUp.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -62,7 +62,7 @@ bool ActivityGrowUpPlanScene::init(Size size)
     m_level = Global::player->getLevel();
     m_panel = LayoutReader::read("growUpPlan_node.ccbi").root;
     m_panel->setPosition(0, size.height - m_panel->getContentSize().height);
-    m_panel->getChildByTag<Label>(Price)->setString(std::to_string(GrowUpActivity::costGemToJoin));
+    setLabel(*m_panel, Price, std::to_string(GrowUpActivity::costGemToJoin));
     m_panel->getChildByPath<MenuItem>({ Buttons, Buy })->setHandler([](Object*) { buyGrowUpPlan(); });
     m_panel->getChildByPath<MenuItem>({ Buttons, Rules })->setHandler([](Object*) {
         createDescribeInfo("support_center_grow_up_tip3", "support_center_grow_up");
@@ -112,7 +112,7 @@ void ActivityGrowUpPlanScene::flushBuyPlanMenu()
     m_panel->getChildByPath<MenuItem>({ Buttons, Buy })->setEnabled(!hasJoined);
     m_panel->getChildByTag(Price)->setVisible(!hasJoined);
     m_panel->getChildByTag(GemIcon)->setVisible(!hasJoined);
-    m_panel->getChildByTag<Label>(Caption)->setString(Global::translate(hasJoined ? "activity_recruit_have_buy" : "player_info_shopping"));
+    setLabel(*m_panel, Caption, Global::translate(hasJoined ? "activity_recruit_have_buy" : "player_info_shopping"));
 }
 
 void ActivityGrowUpPlanScene::flushTheExclamationIcon()

@@ -2,12 +2,12 @@
 
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/main/PlayerPushes.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "sample/role/Player.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -42,9 +42,9 @@ void EnergyPage::flush()
 {
     const int energy = Global::player->getEnergyValue();
     const bool isFull = DailyRewards::hasEnergy();
-    m_root->getChildByTag<Label>(FirstText)->setString(Global::translate("support_center_charge_tip1", energy));
-    m_root->getChildByTag<Label>(SecondText)->setString(Global::translate("support_center_charge_tip2", energy));
-    m_root->getChildByTag<Label>(State)->setString(Global::translate(isFull ? "support_center_charge" : "support_center_gather"));
+    setLabel(*m_root, FirstText, Global::translate("support_center_charge_tip1", energy));
+    setLabel(*m_root, SecondText, Global::translate("support_center_charge_tip2", energy));
+    setLabel(*m_root, State, Global::translate(isFull ? "support_center_charge" : "support_center_gather"));
     m_root->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(isFull);
     Node* store = m_root->getChildByTag(Store);
     for (const Ref<Node>& part : store->getChildren())

@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/RewardLook.h"
@@ -13,6 +12,7 @@
 #include "scene/ShowTips.h"
 #include "scene/activity/AwardIcons.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -64,8 +64,8 @@ Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("limit_award_info.ccbi").root;
     look.picture({ row->getChildByPath<Sprite>({ Slot, AwardIcons::Icon }) }, 74);
     ShowTips::attach(*row->getChildByTag(Slot), content);
-    row->getChildByTag<Label>(Name)->setString(look.name);
-    row->getChildByTag<Label>(Description)->setString(look.description);
+    setLabel(*row, Name, look.name);
+    setLabel(*row, Description, look.description);
     row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([index = award->getIndex()](Object*) {
         make<DailyRewardHandler>()->getLimitAward(index);
     });
@@ -73,7 +73,7 @@ Ref<Node> LimitedAwardPage::createInfoNode(Object* item)
         const int left = secondsLeft(*award);
         for (int part : { Buttons, Countdown, Caption })
             shown.getChildByTag(part)->setVisible(left > 0);
-        shown.getChildByTag<Label>(Countdown)->setString(Global::translate("efficient_promotions_time") + str_kit::getTimeString(left));
+        setLabel(shown, Countdown, Global::translate("efficient_promotions_time") + str_kit::getTimeString(left));
     });
     return row;
 }

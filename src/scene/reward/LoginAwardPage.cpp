@@ -1,7 +1,6 @@
 #include "scene/reward/LoginAwardPage.h"
 
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
 #include "game/shop/Cashier.h"
@@ -10,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/shop/VipProgress.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -24,7 +24,7 @@ bool LoginAwardPage::init(Size size)
     m_vipProgress = LayoutReader::read("daily_vip_node.ccbi").root;
     m_vipProgress->setPosition(0, size.height - m_vipProgress->getContentSize().height);
     m_vipProgress->getChildByPath<MenuItem>({ GemStoreMenu, 1 })->setHandler([](Object*) { Cashier::instance()->openGemStore(); });
-    m_vipProgress->getChildByTag<Label>(GemStoreCaption)->setString(Global::translate("needVipCost"));
+    setLabel(*m_vipProgress, GemStoreCaption, Global::translate("needVipCost"));
     addChild(m_vipProgress);
     flush();
     return true;

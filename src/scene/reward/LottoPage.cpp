@@ -23,6 +23,7 @@
 #include "scene/ShowTips.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -30,8 +31,6 @@ namespace {
 
 enum Part { Title = 1, Text, Tickets, Buttons, Cost, CostIcon, Caption = 9, Picture = 11 }; // nodes of support_center_lotto_node.ccbi
 enum Button { Turn = 1, Tip };
-
-void set(Node& cell, int label, const std::string& text) { cell.getChildByTag<Label>(label)->setString(text); }
 
 } // namespace
 
@@ -111,7 +110,7 @@ Ref<Node> LottoPage::createInfoNode(Object* item)
     const Draw& draw = draws[barrel];
     Ref<Node> cell = LayoutReader::read("support_center_lotto_node.ccbi").root;
     cell->getChildByTag<Sprite>(Picture)->setSpriteFrame(draw.picture);
-    set(*cell, Text, Global::translate(draw.text));
+    setLabel(*cell, Text, Global::translate(draw.text));
     ShowTips::attach(*cell->getChildByPath({ Buttons, Tip }), "support_center_lotto_tip.ccbi", make<Integer>(draw.tip));
     if (draw.ticket)
         showDraw(*cell, draw, m_counts[barrel - 1]);
@@ -125,8 +124,9 @@ void LottoPage::showFreeDraw(Node& cell)
     const Player& player = *Global::player;
     const int left = player.getFreeLottoTime() - client::currentTimeSeconds();
     const bool isLeft = player.getFreeLottoCount() < player.getFreeLottoLimitCount();
-    set(cell, Title, Global::translate(draws[0].title, player.getFreeLottoCount(), player.getFreeLottoLimitCount()));
-    set(cell, Caption, Global::translate("alliance_donate_free") + (isLeft && left > 0 ? " (" + str_kit::getTimeString(left) + ")" : ""));
+    setLabel(cell, Title, Global::translate(draws[0].title, player.getFreeLottoCount(), player.getFreeLottoLimitCount()));
+    setLabel(
+        cell, Caption, Global::translate("alliance_donate_free") + (isLeft && left > 0 ? " (" + str_kit::getTimeString(left) + ")" : ""));
     fit(*cell.getChildByTag<Label>(Caption), 140);
     auto* button = cell.getChildByPath<MenuItem>({ Buttons, Turn });
     button->setEnabled(DailyRewards::hasFreeDraw());
@@ -136,13 +136,13 @@ void LottoPage::showFreeDraw(Node& cell)
 void LottoPage::showDraw(Node& cell, const Draw& draw, Count count)
 {
     const int tickets = Global::player->getPropNum(draw.ticket);
-    set(cell, Title, Global::translate(draw.title, count.used, count.limit));
+    setLabel(cell, Title, Global::translate(draw.title, count.used, count.limit));
     if (count.used >= count.limit)
         cell.getChildByTag<Label>(Title)->setColor(Global::globalRed);
-    set(cell, Tickets, Global::translate(draw.tickets, tickets));
+    setLabel(cell, Tickets, Global::translate(draw.tickets, tickets));
     if (!tickets)
         cell.getChildByTag<Label>(Tickets)->setColor(Global::globalRed);
-    set(cell, Cost, std::to_string(tickets ? 1 : draw.gems));
+    setLabel(cell, Cost, std::to_string(tickets ? 1 : draw.gems));
     auto* icon = cell.getChildByTag<Sprite>(CostIcon);
     icon->setVisible(true);
     (tickets ? RewardLook::ofSid(draw.ticket) : RewardLook::of(AwardObj::Gems)).picture({ icon }, 40);

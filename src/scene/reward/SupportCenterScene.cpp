@@ -14,6 +14,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -61,7 +62,7 @@ bool SupportCenterScene::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("support_center.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(titleTag)->setString(Global::translate("support_center_title"));
+    setLabel(*m_root, titleTag, Global::translate("support_center_title"));
     // The pages change without any event when a gift ends or a draw becomes free.
     keepFresh(Ref<Node>(this), [this](Node&) { flushMenuPosition(); });
     return true;
@@ -131,7 +132,7 @@ void SupportCenterScene::createScrollMenu()
         button->setNormalImage(Sprite::createWithSpriteFrameName(RewardTab::all[tab].picture));
         button->setSelectedImage(Sprite::createWithSpriteFrameName(RewardTab::all[tab].picture));
         button->setHandler([this, tab](Object*) { choose(tab); });
-        node->getChildByTag<Label>(Caption)->setString(Global::translate(RewardTab::all[tab].caption));
+        setLabel(*node, Caption, Global::translate(RewardTab::all[tab].caption));
         row->addChild(node);
         m_tabs[tab] = node;
     }

@@ -13,6 +13,7 @@
 #include "game/login/LoginRoad.h"
 #include "kit/TransMaker.h"
 #include "parser/XmlContext.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <iterator>
@@ -96,8 +97,7 @@ Ref<Node> ChoiceLanguageBorder::makeItem(int index)
 {
     const auto& language = languages[index];
     Ref<Node> node = LayoutReader::read("languageItem.ccbi").root;
-    node->getChildByTag<Label>(itemName)->setString(
-        !language.latinName || FontBook::canWrite(language.name) ? language.name : language.latinName);
+    setLabel(*node, itemName, !language.latinName || FontBook::canWrite(language.name) ? language.name : language.latinName);
     node->getChildByPath<MenuItem>({ itemMenu, 1 })->setHandler([this, folder = language.folder](Object*) { setLanguageState(folder); });
     return node;
 }

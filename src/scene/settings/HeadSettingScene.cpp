@@ -5,7 +5,6 @@
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -19,6 +18,7 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -137,9 +137,9 @@ Ref<Node> makeRow(const Entry& entry)
     else if (entry.isLocked)
         addMark(*entry.picture, "ty_61.png", 0.7f);
     std::vector<std::string> lines = str_kit::split(entry.text, "#n");
-    row->getChildByTag<Label>(Name)->setString(lines.front());
-    row->getChildByTag<Label>(Detail)->setString(lines.size() > 1 ? lines[1] : "");
-    row->getChildByTag<Label>(State)->setString(Global::translate(entry.isInUse ? "head_in_use" : "head_use"));
+    setLabel(*row, Name, lines.front());
+    setLabel(*row, Detail, lines.size() > 1 ? lines[1] : "");
+    setLabel(*row, State, Global::translate(entry.isInUse ? "head_in_use" : "head_use"));
     row->getChildByTag(Shade)->setVisible(entry.isLocked);
     auto* button = row->getChildByPath<MenuItemSprite>({ Buttons, useButton });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));

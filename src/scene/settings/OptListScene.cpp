@@ -7,7 +7,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "extHelper/KamcordTools.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -27,6 +26,7 @@
 #include "scene/login/RetrievePasswordScene.h"
 #include "scene/settings/OptNoticeScene.h"
 #include "scene/settings/VideoTimeNode.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -103,7 +103,7 @@ void OptListScene::changeItemState()
             place->getContentSize().height - size.height * static_cast<float>(count / columns + 1));
         node->getChildByPath<MenuItem>({ buttonItem, 1 })->setHandler({ this, button.open });
         node->getChildByTag<Sprite>(buttonPicture)->setSpriteFrame(button.picture);
-        node->getChildByTag<Label>(buttonCaption)->setString(Global::translate(button.caption));
+        setLabel(*node, buttonCaption, Global::translate(button.caption));
         place->addChild(node);
         ++count;
     }

@@ -3,7 +3,6 @@
 #include "common/PlayerOption.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -13,6 +12,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -28,6 +28,7 @@ constexpr int subtitleLabel = 100;
 // Nodes of optRow.ccbi
 constexpr int rowCaption = 1;
 constexpr Point switchPlace { 452, 36 };
+
 constexpr int purchaseKinds = 13;
 constexpr int unusedKind = 11;
 
@@ -89,7 +90,7 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
         Ref<Node> node = LayoutReader::read("optRow.ccbi").root;
         node->setPosition(0, height);
         height += node->getContentSize().height;
-        node->getChildByTag<Label>(rowCaption)->setString(Global::translate(row->caption));
+        setLabel(*node, rowCaption, Global::translate(row->caption));
         auto control = createControlSwitch(
             Global::translate(row->on), Global::translate(row->off),
             [this, option = row->option](Object* sender, ControlEvent) { switchSetting(option, as<ControlSwitch>(sender)->isOn()); }, 24);

@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "scene/ship/EquipmentCell.h"
 #include "ui/CellOf.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -188,7 +189,7 @@ Ref<Node> ChoiceEquipBorder::createInfoNode(Object* object)
     auto* icon = cell->getChildByTag<Sprite>(Icon);
     EquipmentCell::setIcon(*icon, EquipmentCell::iconOf(*item), 96);
     EquipmentCell::explain(*icon, item);
-    cell->getChildByTag<Label>(Name)->setString(EquipmentCell::nameOf(*item));
+    setLabel(*cell, Name, EquipmentCell::nameOf(*item));
     auto* button = cell->getChildByPath<MenuItem>({ Area, 1 });
     if (m_purpose == Slot) {
         button->setHandler([this, id](Object*) { equip(id); });
@@ -211,8 +212,8 @@ void ChoiceEquipBorder::flashNode(Object* item, Node* cell)
 
 void ChoiceEquipBorder::fillSlotCell(Node& cell, const Equipment& piece)
 {
-    cell.getChildByTag<Label>(Level)->setString(levelText(piece));
-    cell.getChildByTag<Label>(State)->setString(Global::translate(piece.getIsEquiped() ? "unassembly" : "ware_house_assembly"));
+    setLabel(cell, Level, levelText(piece));
+    setLabel(cell, State, Global::translate(piece.getIsEquiped() ? "unassembly" : "ware_house_assembly"));
     addGains(*cell.getChildByTag(Gains), piece);
 }
 
@@ -223,9 +224,8 @@ void ChoiceEquipBorder::fillChoiceCell(Node& cell, Object& item) const
     EquipmentItem id = EquipmentItem::of(item);
     bool isFeed = m_purpose == Feed;
     bool isChosen = isFeed && m_feed.contains(id);
-    cell.getChildByTag<Label>(Exp)->setString(
-        isFeed ? Global::translate("get_exp", prop ? prop->getExp() : piece->getFeedExp()) : std::string());
-    cell.getChildByTag<Label>(Level)->setString(piece ? levelText(*piece) : std::string());
+    setLabel(cell, Exp, isFeed ? Global::translate("get_exp", prop ? prop->getExp() : piece->getFeedExp()) : std::string());
+    setLabel(cell, Level, piece ? levelText(*piece) : std::string());
     cell.getChildByTag(Exp)->setPositionY(piece ? 34 : 62);
     cell.getChildByPath({ Tick, tickMark })->setVisible(isChosen);
     cell.getChildByTag(Tick)->setVisible(isFeed);

@@ -25,6 +25,7 @@
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 #include "scene/ship/ChoiceEquipBorder.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -194,7 +195,7 @@ void EquipPage::showBonuses()
         m_root->getChildByPath({ Dots, dot })->setVisible(dot == page() + 1);
     m_root->getChildByPath({ Arrows, Back })->setVisible(page() > 0);
     m_root->getChildByPath({ Arrows, Forward })->setVisible(page() < shipTypes - 1);
-    m_root->getChildByTag<Label>(Name)->setString(Global::translate("fleetName_" + std::to_string(fleetType())));
+    setLabel(*m_root, Name, Global::translate("fleetName_" + std::to_string(fleetType())));
     Node* panel = m_root->getChildByTag(Bonuses);
     panel->removeAllChildren();
     auto menu = Menu::create();

@@ -7,7 +7,6 @@
 #include "engine/base/Format.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -20,6 +19,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "scene/ship/EquipmentCell.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -167,7 +167,7 @@ void EquipmentAdvance::done(bool succeeded)
     showFeed();
     addGains(*m_content->getChildByTag(Gains), *piece, static_cast<int>(m_progress));
     for (int part : { Rest, Exp })
-        m_content->getChildByPath<Label>({ Bar, part })->setString("");
+        setLabel(*m_content, { Bar, part }, "");
     scheduleUpdate();
 }
 
@@ -211,7 +211,7 @@ void EquipmentAdvance::showPiece()
     if (!piece)
         m_feed = {};
     EquipmentCell::setIcon(*m_content->getChildByTag<Sprite>(Icon), piece ? piece->getIcon() : "", 122);
-    m_content->getChildByTag<Label>(Name)->setString(piece ? Global::translate(piece->getName()) : "");
+    setLabel(*m_content, Name, piece ? Global::translate(piece->getName()) : "");
     m_content->getChildByTag(Hint)->setVisible(!piece);
     for (int part : { Level, Gains, Bar })
         m_content->getChildByTag(part)->setVisible(piece != nullptr);
@@ -235,8 +235,8 @@ float EquipmentAdvance::progressOf(const Equipment& piece)
 void EquipmentAdvance::showProgress(const Equipment& piece, float progress)
 {
     int level = std::min(static_cast<int>(progress), piece.getMaxLevel());
-    m_content->getChildByTag<Label>(Level)->setString(formatText("Lv.%d/%d", level, piece.getMaxLevel()));
-    m_content->getChildByPath<Label>({ Bar, BarLevel })->setString(formatText("Lv.%d", level));
+    setLabel(*m_content, Level, formatText("Lv.%d/%d", level, piece.getMaxLevel()));
+    setLabel(*m_content, { Bar, BarLevel }, formatText("Lv.%d", level));
     m_content->getChildByPath<ProgressBar>({ Bar, Fill })
         ->setPercentage(level >= piece.getMaxLevel() ? 100 : 100 * (progress - std::floor(progress)));
 }
@@ -250,15 +250,14 @@ void EquipmentAdvance::showLevel(const Equipment& piece)
     showProgress(piece, progressOf(piece));
     addGains(*m_content->getChildByTag(Gains), piece, level, &piece, reached);
     if (reached > level)
-        m_content->getChildByPath<Label>({ Bar, BarLevel })->setString(formatText("Lv.%d  +%d", level, reached - level));
+        setLabel(*m_content, { Bar, BarLevel }, formatText("Lv.%d  +%d", level, reached - level));
     auto number = [](int value) { return str_kit::getNumString(value); };
     int from = piece.getLimitExp(isHighest(piece) ? level - 1 : level);
     int to = piece.getLimitExp(isHighest(piece) ? level : level + 1);
-    m_content->getChildByPath<Label>({ Bar, Exp })
-        ->setString(number(piece.getExp() - from) + (fed ? " +" + number(fed) : "") + " / " + number(to - from));
-    m_content->getChildByPath<Label>({ Bar, Rest })
-        ->setString(isHighest(piece) ? Global::translate("congratulation_max_level")
-                                     : Global::translate("toTopExp", number(EquipmentFeed::neededExp(piece))));
+    setLabel(*m_content, { Bar, Exp }, number(piece.getExp() - from) + (fed ? " +" + number(fed) : "") + " / " + number(to - from));
+    setLabel(*m_content, { Bar, Rest },
+        isHighest(piece) ? Global::translate("congratulation_max_level")
+                         : Global::translate("toTopExp", number(EquipmentFeed::neededExp(piece))));
 }
 
 void EquipmentAdvance::showFeed()

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/ship/EquipmentHandler.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -13,6 +12,7 @@
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -79,7 +79,7 @@ void EquipmentMaterialNode::changeO(Object*, int code, Object*)
 void EquipmentMaterialNode::choose(Kind kind)
 {
     m_kind = kind;
-    m_root->getChildByTag<Label>(listTitle)->setString(Global::translate(kind == Materials ? "synthese_material" : "synthese_expProp"));
+    setLabel(*m_root, listTitle, Global::translate(kind == Materials ? "synthese_material" : "synthese_expProp"));
     for (Kind tab : { Materials, ExperienceProps })
         markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, tab + 1 }), tab == kind);
     flush();
@@ -101,7 +101,7 @@ void EquipmentMaterialNode::showStock()
         auto* button = cell->getChildByPath<MenuItemSprite>({ pictureMenu, 1 });
         button->setNormalImage(Sprite::createWithSpriteFrameName(material->getIcon()));
         ShowTips::attach(*button, "daily_award_pane_2.ccbi", material);
-        cell->getChildByTag<Label>(amountLabel)->setString(std::to_string(material->getNum()));
+        setLabel(*cell, amountLabel, std::to_string(material->getNum()));
         cell->setPosition(x, 0);
         content->addChild(cell);
         x += step;

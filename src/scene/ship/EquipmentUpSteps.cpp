@@ -18,6 +18,7 @@
 #include "scene/ShowTips.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "scene/ship/EquipmentCell.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -135,7 +136,7 @@ void EquipmentUpSteps::showCard(int tag, const Equipment* piece, int level)
 {
     Node* card = m_content->getChildByTag(tag);
     EquipmentCell::setIcon(*card->getChildByTag<Sprite>(Icon), piece ? piece->getIcon() : "", 114);
-    card->getChildByTag<Label>(Name)->setString(piece ? Global::translate(piece->getName()) : "");
+    setLabel(*card, Name, piece ? Global::translate(piece->getName()) : "");
     auto* label = card->getChildByTag<Label>(Level);
     label->setString(piece ? formatText("Lv.%d/%d", level, piece->getMaxLevel()) : "");
     label->setColor(piece && tag == Now && level < piece->getMaxLevel() ? Global::globalRed : Color3 { 255, 255, 255 });
@@ -164,7 +165,7 @@ void EquipmentUpSteps::showCosts(const Equipment* piece)
         m_content->getChildByPath({ SlotMenu, slot++ })->setUserObject(tipOf(cost));
     }
     showCost(props);
-    m_content->getChildByTag<Label>(Obstacle)->setString(piece ? obstacle(*piece) : "");
+    setLabel(*m_content, Obstacle, piece ? obstacle(*piece) : "");
     m_content->getChildByPath<MenuItem>({ Buttons, orderButton })
         ->setEnabled(!piece || StepUpCost::checkUpStepsEnable(*piece) == StepUpCost::Possible);
 }

@@ -24,6 +24,7 @@
 #include "scene/port/MooredShip.h"
 #include "support/AnimatedBg.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -109,8 +110,8 @@ Ref<Node> describe(const Ship& ship)
     Ref<Node> panel = LayoutReader::read("attrInfo.ccbi").root;
     showShip(*panel->getChildByTag<Sprite>(Picture), nullptr, ship.getSid(), 100);
     ShowTips::attach(*panel->getChildByPath<MenuItem>({ TipMenu, 1 }), "ship_tip.ccbi", make<Integer>(ship.getSid()));
-    panel->getChildByTag<Label>(Attack)->setString(std::to_string(ship.getAttack()));
-    panel->getChildByTag<Label>(Life)->setString(std::to_string(ship.getLife()));
+    setLabel(*panel, Attack, std::to_string(ship.getAttack()));
+    setLabel(*panel, Life, std::to_string(ship.getLife()));
     constexpr int unarmed = 9;
     bool isArmed = ship.getAttackType() != unarmed;
     for (int tag : { AttackTypeName, AttackTypeSign })
@@ -118,7 +119,7 @@ Ref<Node> describe(const Ship& ship)
     if (!isArmed)
         return panel;
     std::string kind = formatText("pro_ship_attacktype_%d", ship.getAttackType());
-    panel->getChildByTag<Label>(AttackTypeName)->setString(Global::translate(kind));
+    setLabel(*panel, AttackTypeName, Global::translate(kind));
     panel->getChildByTag<Sprite>(AttackTypeSign)->setSpriteFrame(kind + ".png");
     return panel;
 }

@@ -1,6 +1,6 @@
 #include "scene/ship/TierChoice.h"
 
-#include "engine/text/Label.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -17,7 +17,7 @@ bool TierChoice::init(WarehousePage* page)
         return false;
     m_page = page;
     for (int tier = 1; tier <= tiers; ++tier) {
-        part<Label>({ tier, TierName })->setString(Global::translate("steps_0" + std::to_string(tier)));
+        setLabel(*m_root, { tier, TierName }, Global::translate("steps_0" + std::to_string(tier)));
         part<MenuItem>({ tierMenu, tier })->setHandler([this, tier](Object*) {
             if (!m_page)
                 return;

@@ -4,7 +4,6 @@
 #include "common/Prices.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -19,6 +18,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/ship/TierChoice.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -175,9 +175,8 @@ int WarehousePage::countIn(int store)
 void WarehousePage::flush()
 {
     const Shelf& shelf = m_shelves[static_cast<std::size_t>(m_store)];
-    m_root->getChildByTag<Label>(storeName)->setString(nameOf(m_store));
-    m_root->getChildByTag<Label>(roomLabel)->setString(
-        Global::translate("ware_house_room", static_cast<int>(shelf.things.size()), roomOf(m_store)));
+    setLabel(*m_root, storeName, nameOf(m_store));
+    setLabel(*m_root, roomLabel, Global::translate("ware_house_room", static_cast<int>(shelf.things.size()), roomOf(m_store)));
     m_root->getChildByTag(usualBar)->setVisible(!m_isSelling);
     m_root->getChildByTag(saleBar)->setVisible(m_isSelling);
     showMarks();
@@ -202,7 +201,7 @@ Ref<Node> WarehousePage::createInfoNode(Object* item)
     cell->getChildByTag(WornSign)->setVisible(thing.isWorn);
     for (int tag : { LevelPlate, LevelText })
         cell->getChildByTag(tag)->setVisible(thing.level > 0);
-    cell->getChildByTag<Label>(LevelText)->setString("Lv." + std::to_string(thing.level));
+    setLabel(*cell, LevelText, "Lv." + std::to_string(thing.level));
     shelf.cells.push_back(cell);
     return cell;
 }
@@ -261,7 +260,7 @@ void WarehousePage::showMarks()
         shelf.cells[place]->getChildByTag(FreeSign)->setVisible(m_isSelling && !thing.isWorn && !isChosen);
         shelf.cells[place]->getChildByTag(ChosenSign)->setVisible(isChosen);
     }
-    m_root->getChildByPath<Label>({ saleBar, priceLabel })->setString(str_kit::getLongNumString(price));
+    setLabel(*m_root, { saleBar, priceLabel }, str_kit::getLongNumString(price));
 }
 
 void WarehousePage::expandWareHouse()

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
@@ -10,6 +9,7 @@
 #include "sample/prop/Equipment.h"
 #include "scene/OnTop.h"
 #include "ui/Anywhere.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -61,7 +61,7 @@ Ref<Node> Batch_use_officer::createInfoNode(Object* item)
     const AwardObj& reward = as<AwardItem>(item)->value;
     RewardLook look = RewardLook::of(reward);
     Ref<Node> row = LayoutReader::read("officerChipsInfo.ccbi").root;
-    row->getChildByTag<Label>(Name)->setString(look.name + " x" + str_kit::getLongNumString(reward.getNum()));
+    setLabel(*row, Name, look.name + " x" + str_kit::getLongNumString(reward.getNum()));
     look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 84, 36);
     return row;
 }

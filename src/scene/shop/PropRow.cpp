@@ -20,6 +20,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/shop/BatchUseProp.h"
 #include "scene/shop/Batch_use_officer.h"
+#include "ui/SetLabel.h"
 #include "ui/StrikeOut.h"
 
 #include <algorithm>
@@ -86,19 +87,17 @@ bool isOver(const PropEntry& entry)
         || (entry.kind == PropEntry::Daily && !findIn(player.getDailyDiscountPropList(), entry.sid));
 }
 
-void setText(Node& row, std::initializer_list<int> path, const std::string& text) { row.getChildByPath<Label>(path)->setString(text); }
-
 // Shows the price, and beside it the usual one if the prop is cheaper now.
 void showPrice(Node& row, int sid, int gems)
 {
     int usual = sampleOf(sid).getGemCost();
     row.getChildByTag(price)->setVisible(true);
     row.getChildByTag(priceIcon)->setVisible(true);
-    setText(row, { price }, std::to_string(usual));
+    setLabel(row, price, std::to_string(usual));
     strikeOut(*row.getChildByTag(saleNodes[0]), *row.getChildByTag<Label>(price));
     for (int tag : { saleMark, saleNodes[0], saleNodes[1], saleNodes[2] })
         row.getChildByTag(tag)->setVisible(gems != usual);
-    setText(row, { saleNodes[1] }, std::to_string(gems));
+    setLabel(row, saleNodes[1], std::to_string(gems));
 }
 
 } // namespace
@@ -110,11 +109,11 @@ Ref<Node> PropRow::createInfoNode(Object* item)
         return nullptr;
     Ref<Node> row = LayoutReader::read("PropNode.ccbi").root;
     const Prop& prop = sampleOf(entry->sid);
-    setText(*row, { name }, nameOf(entry->sid));
-    setText(*row, { description }, Global::translate(prop.getDescription()));
-    setText(*row, { buyArea, buyCaption }, Global::translate(entry->kind == PropEntry::Supply ? "buyAndUse" : "prop_buy"));
-    setText(*row, { useArea, useCaption }, Global::translate(entry->sid == ItemSid::chipBlank ? "officer_compound" : "use"));
-    setText(*row, { useArea, batchCaption }, Global::translate("batch_use"));
+    setLabel(*row, name, nameOf(entry->sid));
+    setLabel(*row, description, Global::translate(prop.getDescription()));
+    setLabel(*row, { buyArea, buyCaption }, Global::translate(entry->kind == PropEntry::Supply ? "buyAndUse" : "prop_buy"));
+    setLabel(*row, { useArea, useCaption }, Global::translate(entry->sid == ItemSid::chipBlank ? "officer_compound" : "use"));
+    setLabel(*row, { useArea, batchCaption }, Global::translate("batch_use"));
     auto* picture = row->getChildByTag<Sprite>(icon);
     picture->setSpriteFrame(prop.getIcon());
     picture->setScale(iconWidth / std::max(picture->getContentSize().width, 1.f));

@@ -17,6 +17,7 @@
 #include "scene/OnTop.h"
 #include "scene/Tabs.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -67,11 +68,11 @@ bool PropScene::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("propBorder.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(title)->setString(Global::translate("prop"));
+    setLabel(*m_root, title, Global::translate("prop"));
     for (int tab = 0; tab < 3; ++tab)
-        m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
+        setLabel(*m_root, firstTabLabel + tab, Global::translate(tabNames[tab]));
     for (int kind = 0; kind < kinds; ++kind) {
-        m_root->getChildByTag<Label>(firstKindLabel + kind)->setString(Global::translate(kindNames[kind]));
+        setLabel(*m_root, firstKindLabel + kind, Global::translate(kindNames[kind]));
         m_root->getChildByPath<MenuItem>({ menu, firstKind + kind })->setHandler([this, kind](Object*) { chooseKind(kind); });
     }
     choose(Bundle);

@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -32,8 +33,6 @@ enum RowPart { BuyMenu = 1, Icon, Stock = 4, Currency = 6, Price, Name, BuyCapti
 constexpr int buyButton = 2;
 
 constexpr float footerHeight = 84;
-
-void setText(Node& node, int tag, const std::string& text) { node.getChildByTag<Label>(tag)->setString(text); }
 
 } // namespace
 
@@ -125,14 +124,14 @@ Ref<Node> QuartermasterScene::createInfoNode(Object* item)
     bool canBuy = !isSoldOut && !good->buyState && (!isHonour || QuartermasterSystem::instance().getHonourOverplusBuyTimes() > 0);
     Ref<Node> row = LayoutReader::read("Quartermaster_infoNode.ccbi").root;
     look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 92, 30);
-    setText(*row, Name, look.name + " x" + std::to_string(good->propNum));
-    setText(*row, Description, look.description);
-    setText(*row, Price, std::to_string(good->propPrice));
-    setText(*row, BuyCaption, Global::translate(good->buyState ? "activity_recruit_have_buy" : isSoldOut ? "sold_out" : "prop_buy"));
+    setLabel(*row, Name, look.name + " x" + std::to_string(good->propNum));
+    setLabel(*row, Description, look.description);
+    setLabel(*row, Price, std::to_string(good->propPrice));
+    setLabel(*row, BuyCaption, Global::translate(good->buyState ? "activity_recruit_have_buy" : isSoldOut ? "sold_out" : "prop_buy"));
     if (isHonour)
         row->getChildByTag<Sprite>(Currency)->setSpriteFrame("honour_coin_small.png");
     else
-        setText(*row, Stock, Global::translate("only_count") + std::to_string(good->surplusNum) + "/" + std::to_string(good->allNum));
+        setLabel(*row, Stock, Global::translate("only_count") + std::to_string(good->surplusNum) + "/" + std::to_string(good->allNum));
     if (isSoldOut)
         row->getChildByTag<Label>(Stock)->setColor(Global::globalRed);
     auto* button = row->getChildByPath<MenuItemSprite>({ BuyMenu, buyButton });
@@ -196,8 +195,8 @@ void QuartermasterScene::tick()
             askForHonourGoods();
         if (!page.footer)
             continue;
-        setText(*page.footer, NextGoods, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
-        setText(*page.footer, PurchasesLeft, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
+        setLabel(*page.footer, NextGoods, Global::translate("officer_shop_next_flush_time") + str_kit::getTimeString(left));
+        setLabel(*page.footer, PurchasesLeft, Global::translate("honour_lost_flush_times", system.getHonourOverplusBuyTimes()));
         auto* coins = page.footer->getChildByTag<Label>(Owned);
         coins->setString(Global::translate("honour_have_HonourCoinNum2", static_cast<long long>(Global::player->getHonourCoinNum())));
         page.footer->getChildByTag(Coin)->setPositionX(coins->getPositionX() - coins->getContentSize().width - 25);

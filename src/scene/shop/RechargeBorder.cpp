@@ -40,6 +40,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
 #include "ui/ScrollArea.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <functional>
@@ -76,11 +77,6 @@ enum PrivilegePart { PagesPlace = 2, LevelIcon = 4, LevelButtons, Arrows = 7 };
 enum Arrow { PreviousLevel = 12, NextLevel };
 
 Delegating<RechargeBorder> rechargeBorder("RechargeBorder");
-
-void setText(const Ref<Node>& panel, std::initializer_list<int> path, const std::string& text)
-{
-    panel->getChildByPath<Label>(path)->setString(text);
-}
 
 // The sid of a prop that the first purchase brings; 0 for the slot that doubles the gems
 int firstReward(int slot)
@@ -124,7 +120,7 @@ bool RechargeBorder::init(bool showsVip)
     addChild(CCBlockMenu::create(), -100);
     m_mainPanel = LayoutReader::read("buy_gems_vip.ccbi", this).root;
     addChild(m_mainPanel);
-    setText(m_mainPanel, { screenTitle }, Global::translate("buy_gems"));
+    setLabel(*m_mainPanel, screenTitle, Global::translate("buy_gems"));
     Cashier::instance()->askForPrices();
     build();
     return true;
@@ -169,8 +165,8 @@ void RechargeBorder::build()
     m_top = getContentSize().height - screenTitleHeight - gap - m_vipHeader->getContentSize().height;
     m_vipHeader->setPosition(listLeft, m_top);
     m_mainPanel->addChild(m_vipHeader);
-    setText(m_vipHeader, { CoinsCaption }, Global::translate("honour_buy_honour_coin"));
-    setText(m_vipHeader, { PackagesCaption }, Global::translate("vip_restricted_to_buy_title"));
+    setLabel(*m_vipHeader, CoinsCaption, Global::translate("honour_buy_honour_coin"));
+    setLabel(*m_vipHeader, PackagesCaption, Global::translate("vip_restricted_to_buy_title"));
     bobMark(m_vipHeader->getChildByTag(PackagesMark));
     flushVipProgress();
     createPrivilegeNode();
@@ -184,7 +180,7 @@ void RechargeBorder::build()
     createBuyWelfareNode();
     m_store->setVisible(!m_showsVip);
     m_privileges->setVisible(m_showsVip);
-    setText(m_vipHeader, { PageCaption }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+    setLabel(*m_vipHeader, PageCaption, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
 }
 
 void RechargeBorder::vipInfo()
@@ -193,7 +189,7 @@ void RechargeBorder::vipInfo()
     m_store->setVisible(!m_showsVip);
     m_privileges->setVisible(m_showsVip);
     NodeTranslator::transLeft(m_showsVip ? m_privileges.get() : m_store.get());
-    setText(m_vipHeader, { PageCaption }, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
+    setLabel(*m_vipHeader, PageCaption, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
     if (m_showsVip)
         showVipLevel(Global::player->getUser_state());
 }
@@ -211,7 +207,7 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 {
     constexpr float iconWidth = 74;
     Ref<Node> panel = m_slots = add("buy_first_vip.ccbi", 112);
-    setText(panel, { RewardsTitle }, Global::translate(title));
+    setLabel(*panel, RewardsTitle, Global::translate(title));
     for (std::size_t i = 0; i < rewardSlots; ++i) {
         auto* button = panel->getChildByPath<MenuItem>({ RewardButtons, static_cast<int>(i) + 1 });
         button->setVisible(i < slots.size());
@@ -300,13 +296,13 @@ void RechargeBorder::createVipDailyPackageNode()
 void RechargeBorder::createBuyWelfareNode()
 {
     m_welfare = add("buy_welfare.ccbi", 580);
-    setText(m_welfare, { CardTitle }, Global::translate("month_card"));
+    setLabel(*m_welfare, CardTitle, Global::translate("month_card"));
     m_welfare->getChildByPath({ monthCardMenu, BuyCard })->setUserObject(GemProducts::monthCardItem());
     for (int row = 0; row < GemProducts::gemPacks; ++row) {
         Ref<GemInfoItem> pack = GemProducts::gemPack(row);
         m_welfare->getChildByPath<MenuItem>({ firstPack + row, packMenu, 1 })->setUserObject(pack);
-        setText(m_welfare, { firstPack + row, PackAmount }, Global::translate("buyGemsNum", pack->amountText));
-        setText(m_welfare, { firstPack + row, PackBonus }, Global::translate("buyGemsDiscount", pack->extraText));
+        setLabel(*m_welfare, { firstPack + row, PackAmount }, Global::translate("buyGemsNum", pack->amountText));
+        setLabel(*m_welfare, { firstPack + row, PackBonus }, Global::translate("buyGemsDiscount", pack->extraText));
         m_welfare->getChildByPath({ firstPack + row, BonusGround })->setVisible(!pack->extraText.empty());
         m_welfare->getChildByPath({ firstPack + row, PackBonus })->setVisible(!pack->extraText.empty());
         m_welfare->getChildByPath<Sprite>({ firstPack + row, PackPicture })->setSpriteFrame("gem_pack_" + std::to_string(row + 1) + ".png");
@@ -321,15 +317,15 @@ void RechargeBorder::showPrices()
     auto priceOn = [&](std::initializer_list<int> button) {
         return Cashier::instance()->priceOf(*m_welfare->getChildByPath(button)->getUserObject<GemInfoItem>());
     };
-    setText(m_welfare, { CardPrice }, priceOn({ monthCardMenu, BuyCard }));
+    setLabel(*m_welfare, CardPrice, priceOn({ monthCardMenu, BuyCard }));
     for (int row = 0; row < GemProducts::gemPacks; ++row)
-        setText(m_welfare, { firstPack + row, PackPrice }, priceOn({ firstPack + row, packMenu, 1 }));
+        setLabel(*m_welfare, { firstPack + row, PackPrice }, priceOn({ firstPack + row, packMenu, 1 }));
 }
 
 void RechargeBorder::showMonthCard()
 {
     int days = Global::player->hasMonthCard() ? Global::player->getDays() : 0;
-    setText(m_welfare, { CardState }, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
+    setLabel(*m_welfare, CardState, Global::translate(days ? "month_card_days" : "month_card_inactive", days));
     m_welfare->removeChildByTag(attention);
     if (!MonthCardRules::isShowMonthAni || Global::player->hasMonthCard())
         return;
@@ -370,7 +366,7 @@ void RechargeBorder::showInfo()
     Ref<Node> panel = LayoutReader::read("monthCardInfo.ccbi").root;
     int tag = 1;
     for (const Line& line : lines)
-        setText(panel, { tag++ }, line.isTitle ? Global::translate(line.key) : Global::translate(line.key, line.value));
+        setLabel(*panel, tag++, line.isTitle ? Global::translate(line.key) : Global::translate(line.key, line.value));
     panel->setAnchorPoint(0.5f, 0.5f);
     panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     auto pane = GlassPane::create();

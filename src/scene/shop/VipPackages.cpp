@@ -27,6 +27,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 #include "ui/StrikeOut.h"
 
 using namespace engine;
@@ -93,9 +94,9 @@ bool VipPackages::init()
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("buy_gems_vip2.ccbi", this).root;
     addChild(m_root);
-    m_root->getChildByTag<Label>(title)->setString(Global::translate("vip_restricted_to_buy_title"));
+    setLabel(*m_root, title, Global::translate("vip_restricted_to_buy_title"));
     for (int tab = 0; tab < 3; ++tab) {
-        m_root->getChildByTag<Label>(firstTabLabel + tab)->setString(Global::translate(tabNames[tab]));
+        setLabel(*m_root, firstTabLabel + tab, Global::translate(tabNames[tab]));
         bobMark(m_root->getChildByTag(firstMark + tab));
     }
     m_vipLine = LayoutReader::read("vip_line.ccbi", this).root;
@@ -129,7 +130,7 @@ void VipPackages::choose(Tab tab)
     m_tab = tab;
     for (int other = 0; other < 3; ++other)
         markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, other + 1 }), other == tab);
-    m_root->getChildByTag<Label>(footer)->setString(Global::translate(resets[tab]));
+    setLabel(*m_root, footer, Global::translate(resets[tab]));
     if (m_list)
         m_list->removeFromParent();
     m_list = BuildScrollView::create(
@@ -218,13 +219,12 @@ Ref<Node> VipPackages::createInfoNode(Object* item)
 Ref<Node> VipPackages::makeCell(const Offer& offer)
 {
     Ref<Node> cell = LayoutReader::read("buy_vip_package_item.ccbi").root;
-    auto setText = [&](int tag, const std::string& text) { cell->getChildByTag<Label>(tag)->setString(text); };
-    setText(Name, offer.name);
-    setText(Description, offer.text);
-    setText(Price, std::to_string(offer.price));
-    setText(UsualPrice, std::to_string(offer.usualPrice));
+    setLabel(*cell, Name, offer.name);
+    setLabel(*cell, Description, offer.text);
+    setLabel(*cell, Price, std::to_string(offer.price));
+    setLabel(*cell, UsualPrice, std::to_string(offer.usualPrice));
     strikeOut(*cell->getChildByTag(Strike), *cell->getChildByTag<Label>(UsualPrice));
-    setText(BuyCaption, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
+    setLabel(*cell, BuyCaption, Global::translate(offer.isSoldOut ? "activity_recruit_have_buy" : "player_info_shopping"));
     auto* badge = cell->getChildByTag<Sprite>(LevelBadge);
     badge->setVisible(!offer.badge.empty());
     if (!offer.badge.empty())
@@ -237,7 +237,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
         const AwardObj& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
         RewardLook::of(reward).picture(
             { place->getChildByTag<Sprite>(Icon), place->getChildByTag<Sprite>(Frame), place->getChildByTag<Sprite>(Badge) }, 62, 26);
-        place->getChildByTag<Label>(Amount)->setString("x" + str_kit::getLongNumString(reward.getNum()));
+        setLabel(*place, Amount, "x" + str_kit::getLongNumString(reward.getNum()));
         ShowTips::attach(*place, reward);
     }
     auto* button = cell->getChildByPath<MenuItemSprite>({ BuyMenu, 1 });

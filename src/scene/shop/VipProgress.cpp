@@ -2,9 +2,9 @@
 
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -22,7 +22,7 @@ void VipProgress::flushVipProgress(Node& panel)
     panel.getChildByTag(progress)->setVisible(!isHighest);
     panel.getChildByTag(text)->setVisible(!isHighest);
     panel.getChildByTag(highestText)->setVisible(isHighest);
-    panel.getChildByTag<Label>(highestText)->setString(Global::translate("Is Max Vip Level"));
+    setLabel(panel, highestText, Global::translate("Is Max Vip Level"));
     if (isHighest)
         return;
     std::int64_t start = level ? Player::getVipCost(level - 1) : 0;
@@ -34,8 +34,7 @@ void VipProgress::flushVipProgress(Node& panel)
     filled->setPercentage(static_cast<float>(gems - start) * 100 / static_cast<float>(std::max<std::int64_t>(end - start, 1)));
     holder->addChild(filled, 0, bar);
     holder->getChildByTag(numbers)->setZOrder(100);
-    holder->getChildByTag<Label>(numbers)->setString(std::to_string(gems - start) + "/" + std::to_string(end - start));
+    setLabel(*holder, numbers, std::to_string(gems - start) + "/" + std::to_string(end - start));
     auto nameOf = [](int vip) { return Global::translate("vip_" + std::to_string(vip)); };
-    panel.getChildByTag<Label>(text)->setString(
-        Global::translate("buy_vip_info", nameOf(level), static_cast<int>(end - gems), nameOf(level + 1)));
+    setLabel(panel, text, Global::translate("buy_vip_info", nameOf(level), static_cast<int>(end - gems), nameOf(level + 1)));
 }

@@ -11,6 +11,7 @@
 #include "scene/OnTop.h"
 #include "scene/shop/VipProgress.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -73,8 +74,8 @@ void VipScene::showLevel(Node& panel)
     std::string next = isHighest
         ? Global::translate("richMan")
         : Global::translate("nextVip", static_cast<long long>(Player::getVipCost(level) - player.getMaxGemNum()), level + 1);
-    panel.getChildByTag<Label>(isHighest ? highestText : text)->setString(Global::translate("currentVip", level, next));
-    panel.getChildByTag<Label>(caption)->setString(Global::translate(isHighest ? "muchMoreMoney" : "moreMoney"));
+    setLabel(panel, isHighest ? highestText : text, Global::translate("currentVip", level, next));
+    setLabel(panel, caption, Global::translate(isHighest ? "muchMoreMoney" : "moreMoney"));
 }
 
 MenuItem::Handler VipScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/Cashier.h"
@@ -16,6 +15,7 @@
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/social/PlayerCardView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -79,9 +79,9 @@ void GiveGiftScene::initGift()
         icon->setSpriteFrame(gift->getIcon());
         Size size = icon->getContentSize();
         icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
-        card->getChildByTag<Label>(Name)->setString(Global::translate(gift->getName()));
-        card->getChildByTag<Label>(Description)->setString(Global::translate(gift->getDescription()));
-        card->getChildByTag<Label>(Price)->setString(std::to_string(price));
+        setLabel(*card, Name, Global::translate(gift->getName()));
+        setLabel(*card, Description, Global::translate(gift->getDescription()));
+        setLabel(*card, Price, std::to_string(price));
         card->getChildByPath<MenuItem>({ GiveMenu, 1 })->setHandler([this, sid, price](Object*) { giveGiftTo(sid, price); });
         auto number = static_cast<int>(i) / 2;
         Size cell = card->getContentSize();

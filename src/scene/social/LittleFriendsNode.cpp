@@ -12,6 +12,7 @@
 #include "scene/social/SharedGameToFriend.h"
 #include "ui/BobbingMark.h"
 #include "ui/MoreRow.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <tuple>
@@ -41,12 +42,12 @@ bool LittleFriendsNode::init(Size size)
         return false;
     m_head = LayoutReader::read("describeNode.ccbi").root;
     m_head->setPosition(0, size.height - m_head->getContentSize().height);
-    m_head->getChildByTag<Label>(Rules)->setString(Global::translate("littleFriends_des"));
+    setLabel(*m_head, Rules, Global::translate("littleFriends_des"));
     m_head->getChildByPath<MenuItem>({ HeadButtons, 1 })->setHandler([](Object*) { showInfo(); });
     addChild(m_head);
     m_foot = LayoutReader::read("little_friends_foot.ccbi").root;
-    m_foot->getChildByTag<Label>(InviteCaption)->setString(Global::translate("recruitGoto"));
-    m_foot->getChildByTag<Label>(RewardsCaption)->setString(Global::translate("recruitAward"));
+    setLabel(*m_foot, InviteCaption, Global::translate("recruitGoto"));
+    setLabel(*m_foot, RewardsCaption, Global::translate("recruitAward"));
     m_foot->getChildByPath<MenuItem>({ FootButtons, Invite })->setHandler([](Object*) { SharedGameToFriend::create()->slideIn(); });
     m_foot->getChildByPath<MenuItem>({ FootButtons, ShowRewards })->setHandler([](Object*) {
         ComradeRecruitAwardScene::create()->slideIn();

@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/map/ProsperityLook.h"
 #include "scene/social/TittleSystemScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -79,7 +80,7 @@ Ref<Node> PlayerCardView::makeLine(const PlayerCard& card, Line line)
     static constexpr const char* captions[]
         = { "player_message_info_power", "player_message_info_alliance", "player_leader_info", "city_info_boom" };
     Ref<Node> node = LayoutReader::read("player_card_line.ccbi").root;
-    node->getChildByTag<Label>(Caption)->setString(Global::translate(captions[line]));
+    setLabel(*node, Caption, Global::translate(captions[line]));
     auto* value = node->getChildByTag<Label>(Value);
     switch (line) {
     case Power:

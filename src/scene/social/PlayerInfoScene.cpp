@@ -34,6 +34,7 @@
 #include "scene/social/TittleSystemScene.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -76,9 +77,9 @@ void tell(const Node& row, const std::string& badge, const std::string& name, co
     auto* picture = row.getChildByTag<Sprite>(Badge);
     picture->setSpriteFrame(badge);
     picture->setScale(badgeWidth / std::max(picture->getContentSize().width, 1.f));
-    row.getChildByTag<Label>(Name)->setString(name);
-    row.getChildByTag<Label>(Text)->setString(text);
-    row.getChildByTag<Label>(Price)->setString({});
+    setLabel(row, Name, name);
+    setLabel(row, Text, text);
+    setLabel(row, Price, {});
 }
 
 // Shows under the button the level that the player hasn't reached yet, or else the price.
@@ -225,21 +226,20 @@ void forgetSkills()
 void showPlayer(const Node& head)
 {
     const Player& player = *Global::player;
-    auto set = [&head](int tag, const std::string& text) { head.getChildByTag<Label>(tag)->setString(text); };
-    set(HeadName, player.getName());
-    set(Level, "Lv." + std::to_string(player.getLevel()));
+    setLabel(head, HeadName, player.getName());
+    setLabel(head, Level, "Lv." + std::to_string(player.getLevel()));
     auto* name = head.getChildByTag<Label>(HeadName);
     const Node* level = head.getChildByTag(Level);
     fit(*name, level->getPositionX() - level->getContentSize().width - 12 - name->getPositionX());
-    set(Power, std::to_string(player.getFightScore()));
-    set(Honour, std::to_string(player.getHonorScore()));
+    setLabel(head, Power, std::to_string(player.getFightScore()));
+    setLabel(head, Honour, std::to_string(player.getHonorScore()));
     constexpr float roomForHonour = 74; // points between the honour's left edge and the "?" behind it
     fit(*head.getChildByTag<Label>(Honour), roomForHonour);
     const float share = PlayerInfoScene::getExpShare();
-    set(Experience, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
+    setLabel(head, Experience, share < 100 ? std::to_string(static_cast<int>(share)) + "%" : Global::translate("MaxLevel"));
     int wait = player.getEnergyTime() - client::currentTimeSeconds();
     bool isFull = player.getEnergy() >= Player::getMaxEnergy();
-    set(Energy,
+    setLabel(head, Energy,
         std::to_string(player.getEnergy()) + "/" + std::to_string(Player::getMaxEnergy())
             + (isFull || wait <= 0 ? std::string() : " (" + str_kit::getTimeString(wait) + ")"));
     head.getChildByTag(Energy)->setColor(player.getEnergy() > 0 ? Color3 { 255, 255, 255 } : Color3 { 255, 0, 0 });
@@ -285,7 +285,7 @@ Ref<Node> makeRow(const Ref<Row>& shown)
 {
     const Row& row = *shown;
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
-    node->getChildByTag<Label>(Caption)->setString(Global::translate(row.caption));
+    setLabel(*node, Caption, Global::translate(row.caption));
     auto* button = node->getChildByPath<MenuItemSprite>({ RowMenu, 1 });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
@@ -383,8 +383,7 @@ Ref<Node> PlayerInfoScene::makeFoot(Page page) const
         openScreen("PropScene", tab.get());
     });
     keepFresh(points, [](Node& shown) {
-        shown.getChildByTag<Label>(Points)->setString(
-            Global::translate("player_skill_points", Global::player->getPropNum(ItemSid::skillBook)));
+        setLabel(shown, Points, Global::translate("player_skill_points", Global::player->getPropNum(ItemSid::skillBook)));
     });
     return points;
 }

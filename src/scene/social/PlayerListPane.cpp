@@ -2,12 +2,11 @@
 
 #include "engine/text/Label.h"
 #include "game/social/SocialHandler.h"
+#include "scene/ListPopup.h"
 
 using namespace engine;
 
-namespace {
-enum Part { Title = 2, Count, EmptyText, ListPlace }; // nodes of listNode.ccbi
-} // namespace
+using enum ListPopup::Part;
 
 bool PlayerListPane::init(const char* title, const char* emptyText)
 {
@@ -15,7 +14,7 @@ bool PlayerListPane::init(const char* title, const char* emptyText)
         return false;
     setText(Title, Global::translate(title));
     setText(EmptyText, Global::translate(emptyText));
-    Node* place = part({ ListPlace });
+    Node* place = part({ Rows });
     m_list = BuildScrollView::create(place->getContentSize(), {}, this, 3);
     place->addChild(m_list);
     return true;

@@ -9,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -33,8 +34,8 @@ bool PlayerRow::init(int headSid, int frameSid, const std::string& name, const s
     auto head = Player::createRoleHeadNode(headSid, frameSid, { 80, 80 });
     head->setPosition(94, 94); // the node draws its pictures to the lower left of its position
     m_root->addChild(head);
-    m_root->getChildByTag<Label>(nameTag)->setString(name);
-    m_root->getChildByTag<Label>(lineTag)->setString(line);
+    setLabel(*m_root, nameTag, name);
+    setLabel(*m_root, lineTag, line);
     if (!line.empty())
         m_root->getChildByTag(nameTag)->setPositionY(76);
     auto area = BuildScrollView::createMenuItem(this);

@@ -8,6 +8,7 @@
 #include "kit/str_kit.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -87,8 +88,8 @@ void RankRow::showMedal(const Node& row, int rank)
 Ref<Node> RankRow::createHead(const char* third, const char* value, const char* name)
 {
     Ref<Node> head = LayoutReader::read("rank_head.ccbi").root;
-    head->getChildByTag<Label>(Name)->setString(Global::translate(name));
-    head->getChildByTag<Label>(Level)->setString(Global::translate(third));
+    setLabel(*head, Name, Global::translate(name));
+    setLabel(*head, Level, Global::translate(third));
     auto* caption = head->getChildByTag<Label>(Value);
     caption->setString(Global::translate(value));
     fit(*caption, roomForValue);

@@ -1,9 +1,9 @@
 #include "scene/social/SharedGameToFriend.h"
 
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/social/Invitation.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -14,11 +14,11 @@ bool SharedGameToFriend::init()
         return false;
     setTitle(Global::translate("shareToFriendTitle"));
     Ref<Node> content = LayoutReader::read("shared_content_border.ccbi", this).root;
-    content->getChildByTag<Label>(Prompt)->setString(Global::translate("shared_prompt_text"));
-    content->getChildByTag<Label>(Title)->setString(Global::translate("shared_to_friend"));
+    setLabel(*content, Prompt, Global::translate("shared_prompt_text"));
+    setLabel(*content, Title, Global::translate("shared_to_friend"));
     addChild(content);
     Invitation::fetchLink();
-    keepFresh(content, [](Node& shown) { shown.getChildByTag<Label>(Text)->setString(Invitation::text()); });
+    keepFresh(content, [](Node& shown) { setLabel(shown, Text, Invitation::text()); });
     return true;
 }
 

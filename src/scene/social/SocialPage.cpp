@@ -18,6 +18,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -239,7 +240,7 @@ void SocialPage::showRefresh()
     keepFresh(m_foot, [this](Node& foot) {
         int wait = m_commendedAt + secondsToRefresh - client::currentTimeSeconds();
         std::string text = Global::translate("changecommend");
-        foot.getChildByTag<Label>(RefreshCaption)->setString(wait > 0 ? text + " (" + std::to_string(wait) + " s)" : text);
+        setLabel(foot, RefreshCaption, wait > 0 ? text + " (" + std::to_string(wait) + " s)" : text);
         foot.getChildByPath<MenuItem>({ RefreshMenu, 1 })->setEnabled(wait <= 0);
     });
 }
@@ -247,8 +248,8 @@ void SocialPage::showRefresh()
 void SocialPage::showDraws()
 {
     m_foot = LayoutReader::read("PlayerInfoLucyDraw.ccbi", this).root;
-    m_foot->getChildByTag<Label>(DrawCaption)->setString(Global::translate("draw", 1));
-    m_foot->getChildByTag<Label>(TenDrawsCaption)->setString(Global::translate("draw", 10));
+    setLabel(*m_foot, DrawCaption, Global::translate("draw", 1));
+    setLabel(*m_foot, TenDrawsCaption, Global::translate("draw", 10));
 }
 
 MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -9,6 +9,7 @@
 #include "scene/NodeTranslator.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/TittleSystemScene.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -36,9 +37,9 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
         return false;
     setText(Caption, Global::translate("dialog_title_prompt"));
     setShown({ won ? OneButton : TwoButtons }, false);
-    part<Label>({ OneButton, FirstCaption })->setString(Global::translate("tittle_system_prompt_know"));
-    part<Label>({ TwoButtons, FirstCaption })->setString(Global::translate("tittle_system_prompt_setting"));
-    part<Label>({ TwoButtons, SecondCaption })->setString(Global::translate("tittle_system_prompt_know"));
+    setLabel(*m_root, { OneButton, FirstCaption }, Global::translate("tittle_system_prompt_know"));
+    setLabel(*m_root, { TwoButtons, FirstCaption }, Global::translate("tittle_system_prompt_setting"));
+    setLabel(*m_root, { TwoButtons, SecondCaption }, Global::translate("tittle_system_prompt_know"));
     const TittleInfo* title = won ? won : TittleSystemManager::instance().getEnded(static_cast<TittleSystemManager::Notice>(notice));
     if (title) {
         setText(Name, Global::translate(title->getTittleName()));

@@ -18,6 +18,7 @@
 #include "parser/Factories.h"
 #include "scene/OnTop.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -91,9 +92,8 @@ Ref<Node> TittleSystemScene::createTittleNode(int sid)
 
 void TittleSystemScene::setNodeTittleLabelbySid(const Node& node, int sid)
 {
-    constexpr int caption = 1, titleName = 2;
     const TittleInfo* title = findTitle(sid);
-    node.getChildByTag<Label>(caption)->setString(Global::translate("player_info_tittle_system"));
+    setLabel(node, titleCaption, Global::translate("player_info_tittle_system"));
     auto* name = node.getChildByTag<Label>(titleName);
     name->setString(Global::translate(title ? title->getTittleName() : "tittle_system_null"));
     if (title)
@@ -244,7 +244,7 @@ void TittleSystemScene::showState(const TittleInfo& title)
         m_panel->getChildByTag(part)->setVisible(!isLocked);
     if (!isLocked) {
         int left = title.getTime() - client::currentRectifiedTimeSeconds();
-        m_panel->getChildByTag<Label>(Time)->setString(
+        setLabel(*m_panel, Time,
             title.getTime() == 0 ? Global::translate("tittle_scene_time_forever") : str_kit::getTimeString(std::max(left, 0)));
         return;
     }

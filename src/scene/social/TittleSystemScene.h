@@ -20,7 +20,7 @@ public:
     static void setTittleLabelColor(engine::Label& label, int quality);
     // A plate with the title's name; null where the static data has no such title
     static engine::Ref<engine::Node> createTittleNode(int sid);
-    // Writes the title's name into label 2 of the node, and the caption for it into label 1.
+    static constexpr int titleCaption = 1, titleName = 2; // the labels that setNodeTittleLabelbySid fills
     static void setNodeTittleLabelbySid(const engine::Node& node, int sid);
 
 private:

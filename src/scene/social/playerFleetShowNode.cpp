@@ -14,6 +14,7 @@
 #include "scene/ShowTips.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerInfoScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -58,7 +59,7 @@ void showShips(const Node& cell, const KingsFleet& ships)
         picture->setScale(width / std::max(picture->getContentSize().width, 1.f));
         setName(cell, Global::translate(ship->getName()));
     }
-    cell.getChildByTag<Label>(Number)->setString(std::to_string(ships.fleet->getNum()));
+    setLabel(cell, Number, std::to_string(ships.fleet->getNum()));
     setTapped(cell, [info = ships.fleetInfo](Object*) {
         if (info.empty())
             toast("castView_tips_fleetNoLook");
@@ -72,7 +73,7 @@ void showOfficer(const Node& cell, const Ref<OfficerInfo>& officer)
     constexpr float width = 92;
     OfficerCard::setOfficerHead(*officer, *cell.getChildByTag<Sprite>(Picture), *cell.getChildByTag<Sprite>(Frame), width);
     setName(cell, Global::translate(officer->getName()));
-    cell.getChildByTag<Label>(Number)->setString("Lv." + std::to_string(officer->getLevel()));
+    setLabel(cell, Number, "Lv." + std::to_string(officer->getLevel()));
     setTapped(cell, [officer](Object*) { OfficerInfoScene::create(*officer)->show(nullptr, zOnTop()); });
 }
 
@@ -84,8 +85,8 @@ bool playerFleetShowNode::init(const Fleets& fleets, const Officers& officers, S
         return false;
     setContentSize(size);
     Ref<Node> root = LayoutReader::read("common_fleet_node.ccbi").root;
-    root->getChildByTag<Label>(FleetCaption)->setString(Global::translate("castView_info_fleet"));
-    root->getChildByTag<Label>(OfficersCaption)->setString(Global::translate("castView_info_officer"));
+    setLabel(*root, FleetCaption, Global::translate("castView_info_fleet"));
+    setLabel(*root, OfficersCaption, Global::translate("castView_info_officer"));
     for (int place = 0; place < places; ++place) {
         auto ships = std::ranges::find(fleets, place, [](const KingsFleet& one) { return one.fleet->getIndex(); });
         if (ships != fleets.end())

@@ -19,6 +19,7 @@
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -88,12 +89,12 @@ void showState(Node& state, const spyInfo& spy)
 {
     constexpr int text = 1, time = 2, clock = 3;
     constexpr float alone = 0, withTime = 18;
-    state.getChildByTag<Label>(text)->setString(Global::translate(stateOf(spy)));
+    setLabel(state, text, Global::translate(stateOf(spy)));
     state.stopAllActions();
     keepFresh(Ref<Node>(&state), [id = spy.getTheId()](Node& node) {
         int left = secondsLeft(id);
         node.getChildByTag(clock)->setVisible(left > 0);
-        node.getChildByTag<Label>(time)->setString(left > 0 ? str_kit::getTimeString(left) : "");
+        setLabel(node, time, left > 0 ? str_kit::getTimeString(left) : "");
         node.getChildByTag(text)->setPositionY(left > 0 ? withTime : alone);
     });
 }

@@ -9,6 +9,7 @@
 #include "game/spy/spySystem.h"
 #include "scene/main/ShortcutNode.h"
 #include "scene/spy/SpyRobot.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -59,7 +60,7 @@ void SpyEnergyPage::flush()
     auto* amount = m_root->getChildByTag<Label>(Amount);
     amount->setString(formatText("%d/%d", energy, most));
     amount->setColor(isFull ? Global::globalGreen : white);
-    m_root->getChildByTag<Label>(Caption)->setString(Global::translate(isFull ? "spy_release_energy" : "spy_collecting_energy"));
+    setLabel(*m_root, Caption, Global::translate(isFull ? "spy_release_energy" : "spy_collecting_energy"));
     m_root->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(isFull);
     turn(*m_root->getChildByPath({ Archive, Ring }), isFull);
     Node* core = m_root->getChildByPath({ Archive, Core });

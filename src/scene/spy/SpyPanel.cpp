@@ -13,6 +13,8 @@
 #include "scene/spy/SpySkillRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -59,9 +61,9 @@ void showValues(Node& root, const spyInfo& spy)
         label->setColor(bonus ? cyan : white);
         auto* more = values->getChildByTag<Label>(place.more);
         more->setString(packed ? "+" + std::to_string(packed) : "");
-        more->setPositionX(label->getPositionX() + label->getContentSize().width + 4);
+        placeBehind(*more, *label, 4);
     }
-    values->getChildByTag<Label>(Experience)->setString(formatText("%d/min", spy.getGainExp()));
+    setLabel(*values, Experience, formatText("%d/min", spy.getGainExp()));
 }
 
 void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)

@@ -55,7 +55,7 @@ std::string effectOf(const Event& event)
     return state ? Global::translate(state->getDes()) : "";
 }
 
-bool showsEffect(int type) { return type == Event::SPREAD_START || type == Event::STATE_ADD || type == Event::STATE_ADD_BY_OFFICER; }
+bool showsEffect(int type) { return type == Event::SPREAD_START || type == Event::STATE_ADD; }
 
 } // namespace
 
@@ -75,7 +75,6 @@ const SpyReportLines::Telling SpyReportLines::ofOwn[] = {
     { Event::DEAD, "spy_fight_type_9", { Spy } },
     { Event::FIGHT_OVER, "spy_fight_type_11", {} },
     { Event::STATE_ADD, "spy_fight_own_state", { Spy, Effect } },
-    { Event::STATE_ADD_BY_OFFICER, "spy_fight_own_state", { Spy, Effect } },
     { Event::ADD_HP, "spy_fight_type_19", { SpyAndPlayer }, "spy_fight_type_20" },
 };
 
@@ -87,7 +86,6 @@ const SpyReportLines::Telling SpyReportLines::ofEnemy[] = {
     { Event::DEAD, "spy_fight_type_10", { SpyAndPlayer } },
     { Event::FIGHT_OVER, "spy_fight_type_12", {} },
     { Event::STATE_ADD, "spy_fight_state", { SpyAndPlayer, Effect } },
-    { Event::STATE_ADD_BY_OFFICER, "spy_fight_state", { SpyAndPlayer, Effect } },
     { Event::ADD_HP, "spy_fight_type_19", { SpyAndPlayer }, "spy_fight_type_20" },
 };
 
@@ -99,7 +97,6 @@ const SpyReportLines::Telling SpyReportLines::ofStrangers[] = {
     { Event::DEAD, "spy_fight_type_10", { SpyAndPlayer } },
     { Event::FIGHT_OVER, "spy_fight_type_16", { SpyAndPlayer } },
     { Event::STATE_ADD, "spy_fight_state", { SpyAndPlayer, Effect } },
-    { Event::STATE_ADD_BY_OFFICER, "spy_fight_state", { SpyAndPlayer, Effect } },
     { Event::ADD_HP, "spy_fight_type_19", { SpyAndPlayer }, "spy_fight_type_20" },
 };
 

@@ -3,9 +3,9 @@
 #include "decor/CCFades.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -42,7 +42,7 @@ std::string SpyRobot::nextHint()
 void SpyRobot::speak()
 {
     constexpr float fade = 1, toRead = 10, silence = 10, breath = 1;
-    m_bubble->getChildByTag<Label>(text)->setString(Global::translate(nextHint()));
+    setLabel(*m_bubble, text, Global::translate(nextHint()));
     CCFades::updateChildren(0, m_bubble.get());
     m_bubble->runAction(sequence(CCFadesIn::create(fade, 0, 255), delay(toRead), CCFadesOut::create(fade, 0, 255),
         delay(m_lesson == 0 ? silence : breath), call(this, &SpyRobot::speak)));

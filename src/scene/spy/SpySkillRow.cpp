@@ -18,6 +18,7 @@
 #include "scene/spy/SpyOrder.h"
 #include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -65,8 +66,8 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
     row->getChildByTag<NineSlice>(Ground)->setSpriteFrame(
         SpriteFrameCache::instance().find("spy_ui_tiao_" + std::to_string(quality - 1) + ".png"));
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
-    row->getChildByTag<Label>(Name)->setString(name);
-    row->getChildByTag<Label>(Description)->setString(description);
+    setLabel(*row, Name, name);
+    setLabel(*row, Description, description);
     row->getChildByTag(Mark)->setVisible(false);
     for (Button button : { Main, Second, Third })
         showButton(*row, button, nullptr, {});
@@ -139,7 +140,7 @@ Ref<Node> SpySkillRow::create(const spyInfo& spy, const spySkill& skill, Node& s
         const spySkill* shown = owner ? owner->getSkillBySid(sid) : nullptr;
         std::string left = shown ? leftOf(*owner, *shown) : "";
         node.getChildByTag(Clock)->setVisible(!left.empty());
-        node.getChildByTag<Label>(Time)->setString(left);
+        setLabel(node, Time, left);
     });
     return row;
 }
@@ -157,8 +158,7 @@ Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
     if (known == 0) {
         const auto* patrol = spySkillFactory::instance()->getSample<spySkill>(spySkill::Patrol);
         row = createRow(1, patrol->getImageName(), name, Global::translate(patrol->getDes()));
-        row->getChildByTag<Label>(Time)->setString(
-            Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
+        setLabel(*row, Time, Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
     } else {
         int quality = violet + static_cast<int>(known) - 1;
         bool canLearn = spy.canLearnSkill();

@@ -5,7 +5,6 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
@@ -13,6 +12,7 @@
 #include "sample/service/Service.h"
 #include "scene/OnTop.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -54,14 +54,14 @@ Ref<Node> debuffLayer::createInfoNode(Object* item)
 {
     Ref<Service> service(as<Service>(item));
     Ref<Node> row = LayoutReader::read("debuff_infoNode.ccbi").root;
-    auto text = [&row](int label, const std::string& key) { row->getChildByTag<Label>(label)->setString(Global::translate(key)); };
+    auto text = [&row](int label, const std::string& key) { setLabel(*row, label, Global::translate(key)); };
     row->getChildByTag<Sprite>(Icon)->setSpriteFrame(service->getIcon());
     text(Name, service->getName());
     text(First, service->getdestruction_des1());
     text(Second, service->getdestruction_des2());
     keepFresh(row, [this, service](Node& node) {
         int left = service->getEndTime() - client::currentTimeSeconds();
-        node.getChildByTag<Label>(Left)->setString(str_kit::getTimeString(std::max(left, 0)));
+        setLabel(node, Left, str_kit::getTimeString(std::max(left, 0)));
         if (left <= 0 && node.isRunning())
             runAction(call(this, &debuffLayer::flushDebuffArray));
     });

@@ -20,6 +20,7 @@
 #include "scene/TimeToRead.h"
 #include "scene/spy/spyShowBuffScene.h"
 #include "ui/BuildScrollView.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -66,9 +67,9 @@ public:
         Ref<Node> row = LayoutReader::read("spy_show_buff_node.ccbi").root;
         row->getChildByTag<Sprite>(spyShowBuffScene::Picture)->setSpriteFrame(skill.getImageName());
         row->getChildByTag(spyShowBuffScene::Clock)->setVisible(false);
-        row->getChildByTag<Label>(spyShowBuffScene::Name)->setString(Global::translate(skill.getName()));
+        setLabel(*row, spyShowBuffScene::Name, Global::translate(skill.getName()));
         row->getChildByTag<Label>(spyShowBuffScene::Name)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
-        row->getChildByTag<Label>(spyShowBuffScene::Description)->setString(Global::translate(skill.getDes()));
+        setLabel(*row, spyShowBuffScene::Description, Global::translate(skill.getDes()));
         return row;
     }
 };
@@ -138,7 +139,7 @@ void spyChangeSkillScene::showSkillInfo()
     Ref<Node> panel = LayoutReader::read("spy_skill_info_tips.ccbi").root;
     panel->setAnchorPoint(0.5f, 0.5f);
     panel->setPosition(getContentSize().width / 2, getContentSize().height / 2);
-    panel->getChildByTag<Label>(tipTitle)->setString(Global::translate(color.title));
+    setLabel(*panel, tipTitle, Global::translate(color.title));
     panel->getChildByTag<Label>(tipTitle)->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
     ListItems skills;
     for (int sid : color.candidates)

@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/login/LoginHandle.h"
 #include "game/map/TargetInfo.h"
@@ -11,6 +10,7 @@
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
 #include "scene/spy/SpyPortrait.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -69,8 +69,8 @@ Ref<Node> spyChoiceForDispatchScene::createInfoNode(Object* item)
     const auto& spy = *as<spyInfo>(item);
     Ref<Node> row = LayoutReader::read("spy_choice_spy_node.ccbi").root;
     row->getChildByTag(PortraitPlace)->addChild(createSpyPortrait(spy));
-    row->getChildByTag<Label>(Name)->setString(Global::translate("spy_name", Global::translate(spy.getName())));
-    row->getChildByTag<Label>(Level)->setString("Lv." + std::to_string(spy.getLevel()));
+    setLabel(*row, Name, Global::translate("spy_name", Global::translate(spy.getName())));
+    setLabel(*row, Level, "Lv." + std::to_string(spy.getLevel()));
     row->getChildByTag(Mark)->setVisible(std::ranges::count(m_chosen, spy.getTheId()) > 0);
     auto area = MenuItem::create([this, id = spy.getTheId()](Object*) { select(id); });
     area->setContentSize(row->getContentSize());

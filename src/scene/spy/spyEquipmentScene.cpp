@@ -15,6 +15,8 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/TipPanel.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -26,6 +28,7 @@ Delegating<spyEquipmentScene> _spyEquipmentScene("spyEquipmentScene");
 enum Part { Menu_ = 1, Gear, SpyLevel = 4, SpyName };
 enum Button { Close = 1 };
 enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
+constexpr int costText = 1; // node within Cost
 
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 }; // colour of values that skills or training raise
@@ -59,7 +62,7 @@ void showValue(Node& row, const spyInfo& spy, const spyEquipment& piece)
     label->setColor(percent ? cyan : white);
     auto* more = row.getChildByTag<Label>(Gain);
     more->setString(gain > 0 ? Global::translate("ware_house_price", gain) : "");
-    more->setPositionX(label->getPositionX() + label->getContentSize().width + 8);
+    placeBehind(*more, *label);
 }
 
 } // namespace
@@ -124,15 +127,15 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
         return;
     row->getChildByTag<Sprite>(Floor)->setSpriteFrame("spy_equipment_public_floor_" + std::to_string(piece.getRank()) + ".png");
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(piece.getImageName());
-    row->getChildByTag<Label>(Name)->setString(Global::translate(piece.getName()));
+    setLabel(*row, Name, Global::translate(piece.getName()));
     row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(piece.getRank()));
-    row->getChildByTag<Label>(Level)->setString("Lv." + std::to_string(piece.getLevel()));
+    setLabel(*row, Level, "Lv." + std::to_string(piece.getLevel()));
     showValue(*row, *spy, piece);
     bool canGrow = piece.getLevel() < piece.getMaxLevel();
     row->getChildByPath({ Buttons, 1 })->setVisible(canGrow);
     row->getChildByTag(Cost)->setVisible(canGrow);
-    row->getChildByTag<Label>(Caption)->setString(Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
-    auto* cost = row->getChildByPath<Label>({ Cost, 1 });
+    setLabel(*row, Caption, Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
+    auto* cost = row->getChildByPath<Label>({ Cost, costText });
     cost->setString(std::to_string(costOf(piece)));
     cost->setColor(Global::player->getPropNum(ItemSid::spyGear) < costOf(piece) ? Global::globalRed : white);
 }

@@ -11,6 +11,7 @@
 #include "kit/timeKit.h"
 #include "scene/EmptySign.h"
 #include "scene/OnTop.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -64,11 +65,11 @@ Ref<Node> spyFightreportScene::createInfoNode(Object* item)
 {
     const auto& report = *as<spyFightReportInfo>(item);
     Ref<Node> row = LayoutReader::read("spy_fightreport_node.ccbi").root;
-    row->getChildByTag<Label>(Title)->setString(Global::translate(spyFightReportInfo::titleOf(report.kind)));
+    setLabel(*row, Title, Global::translate(spyFightReportInfo::titleOf(report.kind)));
     auto* name = row->getChildByTag<Label>(Name);
     name->setString(Global::translate("spy_info_fight_report") + formatText("%s (%s)", report.spyName, report.name));
     fit(*name, 370);
-    row->getChildByTag<Label>(Days)->setString(Global::translate("email_delete_time", daysLeft(report.time)));
+    setLabel(*row, Days, Global::translate("email_delete_time", daysLeft(report.time)));
     auto bind = [&row](Button button, MenuItem::Handler tapped) {
         row->getChildByPath<MenuItem>({ Buttons, button })->setHandler(std::move(tapped));
     };

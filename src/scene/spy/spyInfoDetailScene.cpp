@@ -18,6 +18,7 @@
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpyPortrait.h"
+#include "ui/PlaceBehind.h"
 
 #include <algorithm>
 
@@ -151,7 +152,7 @@ void spyInfoDetailScene::showValues(const spyInfo& spy) const
         label->setColor(isRaised ? cyan : white);
         auto* gain = part<Label>({ Gain + place });
         gain->setString(next > value ? "+" + std::to_string(next - value) : "");
-        gain->setPositionX(label->getPositionX() + label->getContentSize().width + 8);
+        placeBehind(*gain, *label);
     };
     int place = 0;
     for (SpyStat stat : { SpyStat::Attack, SpyStat::Hp, SpyStat::Speed }) {

@@ -18,12 +18,14 @@
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/main/HeadPanel.h"
 #include "scene/main/SpyNodes.h"
 #include "scene/port/ProsperousScene.h"
 #include "scene/spy/SpyInvestigationScene.h"
 #include "scene/spy/SpyOrder.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -32,12 +34,6 @@ using namespace engine;
 namespace {
 
 Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigationRootScene");
-
-// Nodes of mainUI.ccbi, whose head panel shows the port's owner here
-constexpr int headPanel = 1;
-constexpr int headFrame = 2;
-enum FramePart { Rank = 1, Energy = 4 };
-enum HeadPart { Level = 3, Buttons = 8, Name = 10, FirstResource, LastResource = 16, Clock, Prosperity, Power };
 
 constexpr int gemButton = 1;
 
@@ -122,26 +118,26 @@ void spyInvestigationRootScene::addHead()
         part->setVisible(part->getTag() == headPanel);
     addChild(screen, 5);
     Node* panel = screen->getChildByTag(headPanel);
-    showNoButtons(*panel->getChildByTag<Menu>(Buttons));
+    showNoButtons(*panel->getChildByTag<Menu>(HeadPanel::Buttons));
     auto text = [panel](int label) { return panel->getChildByTag<Label>(label); };
-    text(Name)->setString(port.getTargetName());
-    fit(*text(Name), 168);
-    text(Level)->setString(std::to_string(port.getTargetLv()));
-    for (int resource = FirstResource; resource <= LastResource; ++resource)
+    text(HeadPanel::Name)->setString(port.getTargetName());
+    fit(*text(HeadPanel::Name), 168);
+    text(HeadPanel::Level)->setString(std::to_string(port.getTargetLv()));
+    for (int resource = HeadPanel::Gems; resource <= HeadPanel::Uranium; ++resource)
         text(resource)->setString("???");
-    keepFresh(Ref<Node>(text(Clock)), [](Node& label) {
+    keepFresh(Ref<Node>(text(HeadPanel::Clock)), [](Node& label) {
         std::tm now = timeKit::parseGMTime(Global::getSystemTime());
         as<Label>(&label)->setString(formatText("%02d:%02d", now.tm_hour, now.tm_min));
     });
-    text(Prosperity)->setString(formatText("%d/%d", port.getTargetProsperous(), port.getTargetProsperousMax()));
-    text(Prosperity)
+    text(HeadPanel::Prosperity)->setString(formatText("%d/%d", port.getTargetProsperous(), port.getTargetProsperousMax()));
+    text(HeadPanel::Prosperity)
         ->setColor(ProsperousScene::getColor(
             static_cast<float>(port.getTargetProsperous()) * 100 / static_cast<float>(std::max(port.getTargetProsperousMax(), 1))));
-    fit(*text(Prosperity), 62);
-    text(Power)->setString(str_kit::getNumString(port.getTargetCombat()));
-    Node* frame = panel->getChildByTag(headFrame);
-    frame->getChildByTag<Label>(Energy)->setString(Global::translate("energy"));
-    frame->getChildByTag<Sprite>(Rank)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
+    fit(*text(HeadPanel::Prosperity), 62);
+    text(HeadPanel::Power)->setString(str_kit::getNumString(port.getTargetCombat()));
+    Node* frame = panel->getChildByTag(HeadPanel::Frame);
+    setLabel(*frame, HeadPanel::Energy, Global::translate("energy"));
+    frame->getChildByTag<Sprite>(HeadPanel::Rank)->setSpriteFrame("ui_ruins_" + std::to_string(port.getTargetRank()) + ".png");
     auto head = Player::createRoleHeadNode(port.getTargetHead(), port.getTargetHeadFrame(), iconSize);
     head->setPosition(138, 177);
     frame->addChild(head);

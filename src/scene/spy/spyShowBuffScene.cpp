@@ -13,6 +13,7 @@
 #include "scene/OnTop.h"
 #include "scene/spy/SpyBuffs.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -65,14 +66,14 @@ Ref<Node> spyShowBuffScene::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("spy_show_buff_node.ccbi").root;
     row->getChildByTag<Sprite>(Picture)->setSpriteFrame(skill.getImageName());
     row->getChildByTag(Clock)->setVisible(skill.getIsShowTime());
-    row->getChildByTag<Label>(Name)->setString(Global::translate(skill.getName()));
+    setLabel(*row, Name, Global::translate(skill.getName()));
     row->getChildByTag<Label>(Name)->setColor(spySystem::getTalentSkillColorByQuality(skill.getQuality()));
-    row->getChildByTag<Label>(Description)->setString(Global::translate(skill.getDes()));
+    setLabel(*row, Description, Global::translate(skill.getDes()));
     keepFresh(row, [this, buff](Node& node) {
         int left = buff->getLeft();
-        node.getChildByTag<Label>(Left)->setString(buff->skill->getIsShowTime()
-                ? str_kit::getTimeString(std::max(left, 0))
-                : Global::translate("spy_skill_use_time") + std::to_string(left));
+        setLabel(node, Left,
+            buff->skill->getIsShowTime() ? str_kit::getTimeString(std::max(left, 0))
+                                         : Global::translate("spy_skill_use_time") + std::to_string(left));
         if (left <= 0 && node.isRunning())
             runAction(call(this, &spyShowBuffScene::flushAll));
     });

@@ -19,6 +19,7 @@
 #include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpyOrder.h"
 #include "scene/spy/SpyPortrait.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -96,13 +97,13 @@ void spyTrainingMainScene::flushUpNode(const spyInfo& spy) const
     constexpr float slotScale = 0.86f;
     part({ Spy, PortraitPlace })->removeAllChildren();
     part({ Spy, PortraitPlace })->addChild(createSpyPortrait(spy));
-    part<Label>({ Spy, Name })->setString(Global::translate("spy_name_training", Global::translate(spy.getName())));
+    setLabel(*m_root, { Spy, Name }, Global::translate("spy_name_training", Global::translate(spy.getName())));
     constexpr float roomForName = 140; // points between the name's beginning and the first slot
     fit(*part<Label>({ Spy, Name }), roomForName);
-    part<Label>({ Spy, Level })->setString(formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)));
+    setLabel(*m_root, { Spy, Level }, formatText("Lv.%d/%d", spy.getLevel(), spySystem::getSpyCurMaxLvByLvAndRank(spy)));
     bool isPatrolling = spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING;
     bool isBusy = isPatrolling || spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET;
-    part<Label>({ Spy, State })->setString(isBusy ? Global::translate(isPatrolling ? "spy_workstate_patrol" : "spy_workstate_check") : "");
+    setLabel(*m_root, { Spy, State }, isBusy ? Global::translate(isPatrolling ? "spy_workstate_patrol" : "spy_workstate_check") : "");
 
     for (int type = 1; type <= types; ++type) {
         auto* slot = part<Sprite>({ Spy, FirstSlot + type - 1 });
@@ -136,11 +137,11 @@ void spyTrainingMainScene::flushDownNode(const spyInfo& spy) const
     std::vector<Ref<spyTrainInfo>> trained = spy.getTrained();
     bool isTaken = std::ranges::any_of(trained, [&](const auto& other) { return other->getTheType() == training.getTheType(); });
     part<Sprite>({ Detail, Picture })->setSpriteFrame(training.getImage());
-    part<Label>({ Detail, Title })->setString(Global::translate(training.getName()));
-    part<Label>({ Detail, About })->setString(Global::translate(training.getDesFull()));
+    setLabel(*m_root, { Detail, Title }, Global::translate(training.getName()));
+    setLabel(*m_root, { Detail, About }, Global::translate(training.getDesFull()));
     part({ Detail, Menu_, 1 })->setVisible(!isTaken);
     const char* caption = training.getIsTrained() ? "spy_train_trained" : isTaken ? "spy_train_taken" : "spy_training";
-    part<Label>({ Detail, Caption })->setString(Global::translate(caption));
+    setLabel(*m_root, { Detail, Caption }, Global::translate(caption));
     part({ Subjects, Choice })->setPosition(part({ Subjects, Buttons, training.getTheIndex() })->getPosition());
 }
 

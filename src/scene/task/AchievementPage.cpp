@@ -15,6 +15,7 @@
 #include "scene/AwardPane.h"
 #include "scene/ShareMenu.h"
 #include "scene/task/TaskInfo.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -33,7 +34,7 @@ constexpr int pointsLabel = 406;
 constexpr const char* captions[] = { "basis", "military", "glory" };
 
 // Nodes of newsTaskNode.ccbi
-enum Part { Name = 1, Description, Buttons, Track, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
+enum Part { Name = 1, Description, Track = 4, Progress, Stamp, Points, Icon = 10, Claim = 33, Share = 34, Bar = 100 };
 constexpr int buttonMenu = 9;
 constexpr float iconSize = 75;
 
@@ -124,7 +125,7 @@ bool AchievementPage::init(Size size)
     m_root->setPosition(0, size.height - m_root->getContentSize().height);
     addChild(m_root);
     for (int i = 0; i < 3; ++i)
-        m_root->getChildByTag<Label>(firstCaption + i)->setString(Global::translate(captions[i]));
+        setLabel(*m_root, firstCaption + i, Global::translate(captions[i]));
     Node* place = m_root->getChildByTag(pointsTrack);
     m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
     m_points->setPosition(place->getPosition());
@@ -185,8 +186,8 @@ void AchievementPage::showPoints()
     const auto& score = AchievementScore::instance();
     int most = score.maxAchievementPoints;
     m_points->setPercentage(most > 0 ? static_cast<float>(score.achievementPoint) * 100 / static_cast<float>(most) : 0);
-    m_root->getChildByTag<Label>(pointsLabel)->setString(std::to_string(score.achievementPoint) + "/" + std::to_string(most));
-    m_root->getChildByTag<Label>(rankLabel)->setString(Global::translate("current_ranking", score.myAchievementRank));
+    setLabel(*m_root, pointsLabel, std::to_string(score.achievementPoint) + "/" + std::to_string(most));
+    setLabel(*m_root, rankLabel, Global::translate("current_ranking", score.myAchievementRank));
 }
 
 // Achievements that can be claimed come first, then those that are under way. In each group, the highest sid is on top.
@@ -231,10 +232,10 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     auto* icon = cell->getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(achievement->getStyle());
     icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
-    cell->getChildByTag<Label>(Name)->setString(nameOf(*achievement));
-    cell->getChildByTag<Label>(Description)->setString(describe(*achievement, achievement->getDescription()));
-    cell->getChildByTag<Label>(Points)->setString(std::to_string(pointsOf(*achievement)));
-    cell->getChildByTag<Label>(Progress)->setString(progressOf(*achievement));
+    setLabel(*cell, Name, nameOf(*achievement));
+    setLabel(*cell, Description, describe(*achievement, achievement->getDescription()));
+    setLabel(*cell, Points, std::to_string(pointsOf(*achievement)));
+    setLabel(*cell, Progress, progressOf(*achievement));
     auto goal = static_cast<float>(std::max<std::int64_t>(achievement->getMaxValue(), 1));
     auto value = static_cast<float>(achievement->getAchievementValue());
     cell->getChildByTag<ProgressBar>(Bar)->setPercentage(std::min(value * 100 / goal, 100.f));

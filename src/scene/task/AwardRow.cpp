@@ -2,7 +2,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -27,8 +27,8 @@ bool AwardRow::init(const std::vector<TaskAward>& awards)
         icon->setSpriteFrame(awards[i].icon);
         Size size = icon->getContentSize();
         icon->setScale(iconSize / std::max({ size.width, size.height, 1.f }));
-        slot->getChildByTag<Label>(Name)->setString(awards[i].name);
-        slot->getChildByTag<Label>(Amount)->setString("x" + awards[i].amount);
+        setLabel(*slot, Name, awards[i].name);
+        setLabel(*slot, Amount, "x" + awards[i].amount);
         slot->setPosition(slotWidth * static_cast<float>(i), 0);
         addChild(slot);
     }

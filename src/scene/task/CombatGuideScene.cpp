@@ -3,7 +3,6 @@
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
@@ -12,6 +11,7 @@
 #include "support/MyNumberLabel.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -45,7 +45,7 @@ bool CombatGuideScene::init()
     addChild(root);
     for (auto [tag, text] :
         { std::pair(Title, "combat_guide_title"), { PowerCaption, "player_info_power" }, { About, "combat_guide_tips_2" } })
-        root->getChildByTag<Label>(tag)->setString(Global::translate(text));
+        setLabel(*root, tag, Global::translate(text));
     auto power = MyNumberLabel::create(std::to_string(Global::player->getFightScore()), "battlePowerFont.png", 43, 51, '0');
     power->setAnchorPoint(0.5f, 0.5f);
     power->setScale(0.8f);
@@ -74,9 +74,9 @@ Ref<Node> CombatGuideScene::createInfoNode(Object* item)
     auto* icon = cell->getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(entries[index].icon);
     icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
-    cell->getChildByTag<Label>(Name)->setString(Global::translate("combat_guide_node_title_" + std::to_string(index)));
-    cell->getChildByTag<Label>(Description)->setString(Global::translate("combat_guide_node_des_" + std::to_string(index)));
-    cell->getChildByTag<Label>(Caption)->setString(Global::translate("task_go"));
+    setLabel(*cell, Name, Global::translate("combat_guide_node_title_" + std::to_string(index)));
+    setLabel(*cell, Description, Global::translate("combat_guide_node_des_" + std::to_string(index)));
+    setLabel(*cell, Caption, Global::translate("task_go"));
     cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([way = entries[index].way](Object*) { open(way); });
     return cell;
 }

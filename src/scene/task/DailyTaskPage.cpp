@@ -13,6 +13,7 @@
 #include "sample/task/Task.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -126,7 +127,7 @@ void DailyTaskPage::flush()
 void DailyTaskPage::showCountdown()
 {
     int seconds = std::max(TaskSceneRules::instance().m_iNextFlushTime - client::currentTimeSeconds(), 0);
-    m_bar->getChildByTag<Label>(Countdown)->setString(Global::translate("FREE_FLUSH") + " " + str_kit::getTimeString(seconds));
+    setLabel(*m_bar, Countdown, Global::translate("FREE_FLUSH") + " " + str_kit::getTimeString(seconds));
 }
 
 bool DailyTaskPage::hasReward() const

@@ -5,9 +5,9 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
 #include "scene/NodeTranslator.h"
+#include "ui/SetLabel.h"
 
 #include <utility>
 
@@ -33,7 +33,7 @@ bool HelperPanel::init(const std::string& layout, const std::string& title)
     m_root = LayoutReader::read(layout, this).root;
     m_root->setAnchorPoint(0.5f, 0.5f);
     m_root->setPosition(size.width / 2, size.height / 2);
-    m_root->getChildByTag<Label>(titleLabel)->setString(title);
+    setLabel(*m_root, titleLabel, title);
     addChild(m_root);
     return true;
 }

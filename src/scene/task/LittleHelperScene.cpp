@@ -14,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/task/HelperPanel.h"
 #include "scene/task/OlderDailyScene.h"
+#include "ui/SetLabel.h"
 
 #include <map>
 #include <vector>
@@ -107,7 +108,7 @@ public:
         const HelperPage& page = pages.at(m_page);
         if (!HelperPanel::init("littleHelper_scene.ccbi", Global::translate(page.title)))
             return false;
-        getRoot()->getChildByTag<Label>(Hint)->setString(Global::translate("little_helper_tips_1"));
+        setLabel(*getRoot(), Hint, Global::translate("little_helper_tips_1"));
         for (int i = 0; i < mostQuestions; ++i) {
             bool isUsed = i < static_cast<int>(page.questions.size());
             auto* button = getRoot()->getChildByPath<MenuItem>({ Questions, i + 1 });

@@ -8,6 +8,7 @@
 #include "scene/EmptySign.h"
 #include "scene/task/TaskManager.h"
 #include "scene/task/TaskScene.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -45,7 +46,7 @@ void MainTaskPage::createMainQuestNode()
 {
     m_quest = LayoutReader::read("mainQuestMob.ccbi").root;
     m_quest->setPosition(0, getContentSize().height - m_quest->getContentSize().height);
-    m_quest->getChildByTag<Label>(questTitle)->setString(Global::translate("main_quest_title"));
+    setLabel(*m_quest, questTitle, Global::translate("main_quest_title"));
     BuildScrollView::createMenuItem(m_quest.get())->setHandler([this](Object*) { showTaskInfo(*m_quest->getUserObject<Task>()); });
     addChild(m_quest);
 }

@@ -16,6 +16,8 @@
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskScene.h"
 #include "ui/BuildScrollView.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -177,9 +179,9 @@ Ref<Node> OlderDailyScene::createInfoNode(Object* item)
     title->setString(Global::translate("older_daily_title_" + number));
     auto* count = cell->getChildByTag<Label>(Count);
     count->setString(std::to_string(progress.done) + "/" + std::to_string(progress.most));
-    count->setPositionX(title->getPositionX() + title->getContentSize().width + 15);
-    cell->getChildByTag<Label>(Description)->setString(Global::translate("older_daily_des_" + number));
-    cell->getChildByTag<Label>(Caption)->setString(Global::translate("task_go"));
+    placeBehind(*count, *title, 15);
+    setLabel(*cell, Description, Global::translate("older_daily_des_" + number));
+    setLabel(*cell, Caption, Global::translate("task_go"));
     cell->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([this, index](Object*) { gotoScene(index); });
     return cell;
 }

@@ -9,6 +9,7 @@
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/task/AwardRow.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -33,11 +34,11 @@ void TaskInfo::show() const
     auto* picture = panel->getChildByTag<Sprite>(Icon);
     picture->setSpriteFrame(icon);
     picture->setScale(iconSize / std::max({ picture->getContentSize().width, picture->getContentSize().height, 1.f }));
-    panel->getChildByTag<Label>(Name)->setString(name);
-    panel->getChildByTag<Label>(Progress)->setString(progress);
+    setLabel(*panel, Name, name);
+    setLabel(*panel, Progress, progress);
     auto* text = panel->getChildByTag<Label>(Description);
     text->setString(description);
-    panel->getChildByTag<Label>(AwardsTitle)->setString(Global::translate("award"));
+    setLabel(*panel, AwardsTitle, Global::translate("award"));
 
     float y = gap;
     auto row = AwardRow::create(awards);

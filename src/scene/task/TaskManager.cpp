@@ -1,5 +1,6 @@
 #include "scene/task/TaskManager.h"
 
+#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
@@ -29,6 +30,8 @@
 #include "scene/task/TaskScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
+#include "ui/PlaceBehind.h"
+#include "ui/SetLabel.h"
 
 #include <cmath>
 #include <map>
@@ -149,24 +152,24 @@ const std::map<int, Way> links {
     { 9, event(MainRequests::eventWorld) },
     { 10, screen("PlayerInfoScene") },
     { 11, event(MainRequests::eventResearch) },
-    { 12, screen("StoryScene", 21) },
+    { 12, screen("StoryScene", CampaignRules::rift) },
     { 13, refit },
     { 14, screen("LabSkillScene") },
     { 15, screen("ChallengeScene") },
     { 16, screen("EquipmentChapterScene") },
     { 17, openCommandCentre },
     { 18, building("ResourceScene", 1, Building::Money) },
-    { 19, building("TechnologyScene", 2, Building::Research) },
+    { 19, building("TechnologyScene", PortSite::research, Building::Research) },
     { 20, best("ChuanWuScene", Building::Shipyard, BuildingChoice::idleFirst, PortSite::firstYard) },
     { 21, best("GodownScene", Building::Warehouse, BuildingChoice::highest, PortSite::warehouse) },
-    { 22, building("PropBuildingScene", 5, Building::Workshop) },
+    { 22, building("PropBuildingScene", PortSite::workshop, Building::Workshop) },
     { 23, openRefitYard },
     { 24, mine(Building::Metal) },
     { 25, mine(Building::Oil) },
     { 26, mine(Building::Silicon) },
     { 27, mine(Building::Uranium) },
     { 28, building("AdvancedBuildingScene", 13, Building::AdvancementYard) },
-    { 29, building("PropBuildingScene", 5, Building::Workshop, true) },
+    { 29, building("PropBuildingScene", PortSite::workshop, Building::Workshop, true) },
 };
 
 } // namespace
@@ -176,7 +179,7 @@ bool TaskManager::init()
     if (!Node::init())
         return false;
     m_strip = LayoutReader::read("mainQuestNode.ccbi").root;
-    m_strip->getChildByTag<Label>(Title)->setString(Global::translate("main_quest_title"));
+    setLabel(*m_strip, Title, Global::translate("main_quest_title"));
     auto area = BuildScrollView::createMenuItem(m_strip.get());
     area->setHandler({ this, &TaskManager::clickMainQuestNode });
     m_area = area;
@@ -220,7 +223,7 @@ void TaskManager::flushMainQuestNode()
     constexpr float markWidth = 26;
     Node* mark = m_strip->getChildByTag(Mark);
     mark->setVisible(m_task->isFinish());
-    mark->setPositionX(name->getPositionX() + name->getContentSize().width + gap);
+    placeBehind(*mark, *name, gap);
     float width = mark->getPositionX() + (mark->isVisible() ? markWidth : 0);
     Node* ground = m_strip->getChildByTag(Ground);
     ground->setContentSize(width, ground->getContentSize().height);

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "scene/task/TaskInfo.h"
 #include "ui/ListScroll.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -87,7 +88,7 @@ void TaskPage::flashNode(Object* item, Node* cell)
     if (auto* task = as<Task>(item))
         flushTaskNodeItem(Ref<Task>(task), *cell);
     else
-        cell->getChildByTag<Label>(headingText)->setString(textOf(item));
+        setLabel(*cell, headingText, textOf(item));
 }
 
 void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
@@ -97,7 +98,7 @@ void TaskPage::flushTaskNodeItem(const Ref<Task>& task, Node& cell)
     auto* icon = cell.getChildByTag<Sprite>(iconTag);
     icon->setSpriteFrame(task->getStyle());
     icon->setScale(iconSize / std::max({ icon->getContentSize().width, icon->getContentSize().height, 1.f }));
-    cell.getChildByTag<Label>(nameTag)->setString(Global::translate(task->getName()));
+    setLabel(cell, nameTag, Global::translate(task->getName()));
     auto* progress = cell.getChildByTag<Label>(progressTag);
     progress->setString(state.progress);
     if (task->getStar() > 0) // the progress stands to the right of the stars

@@ -9,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/SetLabel.h"
 
 using namespace engine;
 
@@ -46,9 +47,9 @@ bool TaskScene::init()
         return false;
     addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("taskBorder.ccbi", this).root;
-    m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("task"));
+    setLabel(*m_root, titleLabel, Global::translate("task"));
     for (const auto& tab : tabs) {
-        m_root->getChildByTag<Label>(tab.label)->setString(Global::translate(tab.caption));
+        setLabel(*m_root, tab.label, Global::translate(tab.caption));
         bobMark(m_root->getChildByTag(tab.badge));
     }
     addChild(m_root);
