@@ -31,7 +31,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigationRootScene");
+Delegating<spyInvestigationRootScene> spyInvestigationRootSceneClass("spyInvestigationRootScene");
 
 // Nodes of mainUI.ccbi, whose head panel shows the port's owner here
 constexpr int headPanel = 1;

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyShowBuffScene> _spyShowBuffScene("spyShowBuffScene");
+Delegating<spyShowBuffScene> spyShowBuffSceneClass("spyShowBuffScene");
 
 } // namespace
 
