@@ -83,6 +83,7 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
     closedScreens() = std::move(closed);
     opened.clear();
     useGameData();
+    useSharedSheets();
     Settings::instance().reload();
     ServerLoginRecord::instance().init();
     LoginHandle::instance().reset();
