@@ -46,18 +46,14 @@ struct ClosedDoor : Object, Openable {
 // Takes a screen's place in the ClassLoader. If a test has closed the screen, it only notes that the game wanted to
 // open it.
 template <int index> struct Doorway : LoginStage {
-    static void build()
-    {
-        screen = ClassLoader::findClass(screens[index]);
-        ClassLoader::RegistClass(screens[index], &enter);
-    }
+    static void build() { screen = std::exchange(*ClassLoader::findClass(screens[index]), Clazz(&enter)); }
     static Ref<Object> enter()
     {
         if (closedScreens().contains(screens[index]))
             return make<ClosedDoor>(screens[index], opened);
-        return screen ? screen->newInstance() : nullptr;
+        return screen.newInstance();
     }
-    static inline Ref<Clazz> screen;
+    static inline Clazz screen;
 };
 
 template <int... indexes> static bool buildDoorways(std::integer_sequence<int, indexes...>)
