@@ -12,6 +12,7 @@
 #include "scene/AnimationLayer.h"
 #include "server/LocalTime.h"
 #include "stage/Assets.h"
+#include "stage/LogCapture.h"
 
 using namespace engine;
 
@@ -93,8 +94,11 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
 LoginStage::~LoginStage()
 {
     client::run(client::currentTimeMillis()); // lets the timers follow the clock, which the test may have set back
-    client::advanceClock(longerThanAnyRequest); // otherwise the next test would hear that this test's server doesn't answer
-    client::run(client::currentTimeMillis());
+    {
+        const LogCapture log; // keeps the log from telling of each request that now times out
+        client::advanceClock(longerThanAnyRequest); // otherwise the next test would hear that this test's server doesn't answer
+        client::run(client::currentTimeMillis());
+    }
     LoginHandle::instance().reset();
     Global::player = nullptr;
     Global::hasGotBulletinViewSettingFromServer = false;
