@@ -454,8 +454,8 @@ public:
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
-    std::map<int, int> jobHelp; // by site: when a friend will shorten the job; 0 if nobody will any more
-    std::map<int, int> orderHelp; // by site: when a friend will shorten the order; 0 if nobody will any more
+    std::map<int, int> jobHelp; // by site where the player has asked for help: when an invented friend will shorten the job; 0 if none will
+    std::map<int, int> orderHelp; // the same for orders
     std::vector<MailState> mails; // the oldest first
     int lastMailId = 0;
     int bulletinsSince = 0; // when the player first saw the notice board

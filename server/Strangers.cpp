@@ -108,7 +108,7 @@ PlayerState PlayerState::stranger(int number, int now)
     constexpr int heads = 8, frames = 5;
     constexpr int barnaby = 1, helmsman = 2; // the number of the stranger Barnaby, and of a man's portrait for him
     float place = placeOf(number);
-    // Most strangers are beginners.
+    // Low levels have more strangers than high ones.
     int reached = lowestLevel + static_cast<int>((topLevel - lowestLevel + 1) * place * place);
     PlayerState state = ofLevel(reached, now, number);
     state.past = Past::Stranger;

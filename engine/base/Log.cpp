@@ -37,9 +37,10 @@ void write(LogLevel level, const std::string& line)
 {
     static constexpr const char* marks[] = { "D", "I", "W", "E" };
     std::lock_guard lock(logMutex());
-    std::fprintf(stderr, "%s %s\n", marks[static_cast<int>(level)], line.c_str());
     if (receiver())
         receiver()(level, line);
+    else
+        std::fprintf(stderr, "%s %s\n", marks[static_cast<int>(level)], line.c_str());
 }
 
 } // namespace

@@ -22,8 +22,8 @@ template <class T> bool check(const T& pointer, const char* message, std::source
     return check(static_cast<bool>(pointer), message, where);
 }
 
-// A receiver gets all log lines, which also go to the error output. Tests read them with it. setLogReceiver returns the
-// former receiver.
+// A receiver gets all log lines in place of the error output. Tests read them with it. setLogReceiver returns the former
+// receiver.
 using LogReceiver = std::function<void(LogLevel, std::string_view line)>;
 LogReceiver setLogReceiver(LogReceiver receiver);
 

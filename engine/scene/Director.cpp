@@ -123,7 +123,6 @@ void Director::end()
     if (Ref<Scene> scene = std::exchange(m_scene, nullptr))
         leaveStage(*scene);
     m_touches->forgetTouches();
-    m_time += 1; // keeps the next test's first tap from counting as the second of two quick ones
 }
 
 } // namespace engine

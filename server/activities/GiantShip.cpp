@@ -260,7 +260,7 @@ void endChallenge(Visit& visit)
     std::array<bool, GiantShipState::props> props {};
     readProps(visit.request, props);
     report.taps = visit.request.readInt();
-    visit.request.readInt(); // number of free extra taps, which the number of taps includes
+    visit.request.readInt(); // how many taps were the second blows of bought double taps; the number of taps includes them
     report.sunk = visit.request.readInt();
     report.damage = visit.request.readInt();
     if (state.ship + report.sunk > ships)

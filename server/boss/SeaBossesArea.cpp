@@ -37,7 +37,8 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int firstBoss = 800, ranks = 5; // world bosses have the sids firstBoss + 1 to firstBoss + 5, and come in this order
+// World bosses have the sids firstBoss + 1 to firstBoss + 5. Up to two are at sea at a time, and each is followed by the next.
+constexpr int firstBoss = 800, ranks = 5;
 constexpr int nian = 1001;
 constexpr int bossesWithState = 8; // type of islands for which the game reads whether the boss is protected
 constexpr int secondsAtSea = 7200, secondsAway = 1200;

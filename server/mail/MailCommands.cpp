@@ -40,8 +40,8 @@ bool belongs(const MailState& mail, int list)
     }
 }
 
-// Whether a list counts the mail already. A report that was written just now is pushed after the answer, and the game
-// counts it then.
+// Whether a list counts the mail already. A mail that has come just now is pushed after the answer, and the game counts
+// it then.
 bool isIn(const PlayerState& player, const MailState& mail, int list)
 {
     return belongs(mail, list) && !player.news.reports.contains(mail.id);

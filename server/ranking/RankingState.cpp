@@ -83,10 +83,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Honour, [honour](IoBuffer& push) { push.writeInt(honour); }));
 }
 
-} // namespace
-
-namespace {
-
 // Adds the ships that are being turned into better ones: until they are finished, they still count as what they were.
 void addRefits(const PlayerState& player, std::map<int, int>& ships)
 {

@@ -253,10 +253,6 @@ void tellMonster(Visit& visit)
     visit.reply.writeByte(static_cast<int>(ships.size()));
 }
 
-} // namespace
-
-namespace {
-
 struct NoteChange {
     using enum BookmarkChange::Operation;
 

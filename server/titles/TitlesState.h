@@ -23,7 +23,7 @@ struct TitlesState {
 
 // Some titles are given anew each Monday to the best players of a game server.
 struct TitleWeekState {
-    int week = 0; // the last week for which the titles were given
+    int week = 0; // the last week for which the titles were given, or in which the game server began
 };
 
 // Gives the player a title, until a time or, with 0, for ever. For titles that no progress brings.

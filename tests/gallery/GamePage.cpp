@@ -11,7 +11,6 @@
 #include "game/login/LoginTarget.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
-#include "scene/core/LoadResourceScene.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"
 #include "stage/OnlineGame.h"
@@ -82,9 +81,7 @@ void openAs(const char* account, Layer& stage, std::function<void(Node&)> open, 
     prepareOnlineGame(stage, weather);
     useGameData();
     ServerCashier::configer();
-    for (const char* sheet : LoadResourceScene::sharedResources())
-        if (std::string_view(sheet).ends_with(".plist"))
-            SpriteFrameCache::instance().addSheet(sheet);
+    useSharedSheets();
     auto door = make<Door>(account, std::move(open));
     door->scheduleUpdate();
     stage.addChild(door);

@@ -226,7 +226,11 @@ void waitForTouches()
 int check(const Order& order)
 {
     int errors = 0;
-    setLogReceiver([&errors](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    setLogReceiver([&errors](LogLevel level, std::string_view line) {
+        errors += level == LogLevel::Error;
+        if (level >= LogLevel::Warning)
+            std::fprintf(stderr, "%s\n", std::string(line).c_str());
+    });
     for (std::size_t page = order.part; page < Page::all().size(); page += order.parts) {
         const bool isFilled = fills(page, order);
         waitForTouches();

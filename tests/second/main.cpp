@@ -3,7 +3,6 @@
 //   second-game GAME-ADDRESS CENTRE-ADDRESS DEVICE
 
 #include "client/ClientHelpers.h"
-#include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
@@ -15,7 +14,6 @@
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "scene/core/LoadResourceScene.h"
 #include "stage/Answers.h"
 #include "stage/Assets.h"
 #include "stage/Belongings.h"
@@ -45,6 +43,7 @@ protected:
     SecondDevice()
     {
         useGameData();
+        useSharedSheets();
         engine::Settings::instance().reload();
         ServerLoginRecord::instance().init();
         Global::hasGotBulletinViewSettingFromServer = true;
@@ -107,20 +106,10 @@ protected:
         }
         return all;
     }
-    // Loads what LoadResourceScene would have loaded, for screens that are opened at random. The screens of a story
-    // load their own sheets.
-    static void loadSharedSheets()
-    {
-        for (std::string_view resource : LoadResourceScene::sharedResources())
-            if (resource.ends_with(".plist"))
-                engine::SpriteFrameCache::instance().addSheet(std::string(resource));
-    }
     Words fidget(unsigned seed)
     {
-        if (!fingers) {
-            loadSharedSheets();
+        if (!fingers)
             fingers.emplace(seed);
-        }
         fingers->play();
         return {};
     }
@@ -159,10 +148,8 @@ protected:
         }
         if (what == "slowest answer")
             return { std::to_string(slowestAnswer()) };
-        if (what == "open every screen") {
-            loadSharedSheets();
+        if (what == "open every screen")
             Fingers::openEveryScreen([this](float seconds) { pass(seconds); });
-        }
         if (what == "memory")
             return { std::to_string(memoryInUse()) };
         return {};

@@ -1,7 +1,9 @@
 #include "stage/Assets.h"
 
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
 #include "game/core/Global.h"
+#include "scene/core/LoadResourceScene.h"
 
 void useBuiltAssets(bool tallDesign)
 {
@@ -21,4 +23,11 @@ void useGameData()
 {
     useGameTexts();
     [[maybe_unused]] static const bool isRead = (Global::parseContextOnce(false), true);
+}
+
+void useSharedSheets()
+{
+    for (std::string_view resource : LoadResourceScene::sharedResources())
+        if (resource.ends_with(".plist"))
+            engine::SpriteFrameCache::instance().addSheet(std::string(resource));
 }

@@ -7,3 +7,5 @@ void useBuiltAssets(bool tallDesign = false);
 void useGameTexts(bool tallDesign = false);
 // Like useGameTexts, but also reads the game's static data.
 void useGameData();
+// Loads the sprite sheets that all screens use. In the game, the first screen does it.
+void useSharedSheets();

@@ -2,5 +2,5 @@
 
 class Player;
 
-// Gives the player everything that can float around the port's view: offers, gifts, fleets under way and a boss.
+// Gives the player a lottery, a gift pack on offer, a boss and fleets under way, whose icons float over the port.
 void makeBusy(Player& player);

@@ -12,6 +12,7 @@
 #include "scene/AnimationLayer.h"
 #include "server/LocalTime.h"
 #include "stage/Assets.h"
+#include "stage/LogCapture.h"
 
 using namespace engine;
 
@@ -46,18 +47,14 @@ struct ClosedDoor : Object, Openable {
 // Takes a screen's place in the ClassLoader. If a test has closed the screen, it only notes that the game wanted to
 // open it.
 template <int index> struct Doorway : LoginStage {
-    static void build()
-    {
-        screen = ClassLoader::findClass(screens[index]);
-        ClassLoader::RegistClass(screens[index], &enter);
-    }
+    static void build() { screen = std::exchange(*ClassLoader::findClass(screens[index]), Clazz(&enter)); }
     static Ref<Object> enter()
     {
         if (closedScreens().contains(screens[index]))
             return make<ClosedDoor>(screens[index], opened);
-        return screen ? screen->newInstance() : nullptr;
+        return screen.newInstance();
     }
-    static inline Ref<Clazz> screen;
+    static inline Clazz screen;
 };
 
 template <int... indexes> static bool buildDoorways(std::integer_sequence<int, indexes...>)
@@ -83,6 +80,7 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
     closedScreens() = std::move(closed);
     opened.clear();
     useGameData();
+    useSharedSheets();
     Settings::instance().reload();
     ServerLoginRecord::instance().init();
     LoginHandle::instance().reset();
@@ -96,8 +94,11 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
 LoginStage::~LoginStage()
 {
     client::run(client::currentTimeMillis()); // lets the timers follow the clock, which the test may have set back
-    client::advanceClock(longerThanAnyRequest); // otherwise the next test would hear that this test's server doesn't answer
-    client::run(client::currentTimeMillis());
+    {
+        const LogCapture log; // keeps the log from telling of each request that now times out
+        client::advanceClock(longerThanAnyRequest); // otherwise the next test would hear that this test's server doesn't answer
+        client::run(client::currentTimeMillis());
+    }
     LoginHandle::instance().reset();
     Global::player = nullptr;
     Global::hasGotBulletinViewSettingFromServer = false;

@@ -36,7 +36,7 @@ public:
     void live(float seconds);
     void tap(engine::Point place);
     void tapOn(const std::string& button);
-    // Waits for the button, taps it, and waits until its effect is over.
+    // Waits for the button, taps it, and gives the next screen time to slide in.
     void choose(const std::string& button);
     void press(engine::Point place);
     void expectText(const std::string& text);

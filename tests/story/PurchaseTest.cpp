@@ -14,11 +14,10 @@ class PurchaseTest : public PlayerStage {
 protected:
     static void SetUpTestSuite()
     {
-        storeFolder = new TemporaryFolder;
+        static const TemporaryFolder javasFolder; // Java keeps its files there until the program ends
         ASSERT_TRUE(engine::host::startJava("marivo.jar"));
         ServerCashier::configer();
     }
-    static void TearDownTestSuite() { delete std::exchange(storeFolder, nullptr); }
 
     PurchaseTest() { Global::globalListenerList->addListener(Cashier::instance()); }
     ~PurchaseTest() override { Global::globalListenerList->removeListener(Cashier::instance()); }
@@ -39,7 +38,6 @@ protected:
     bool hasPaid = false;
     bool serverEnds = false; // the server stops as soon as the store has its order
     bool losesAnswer = false; // the server delivers the order, but its answer gets lost
-    static inline TemporaryFolder* storeFolder = nullptr;
 };
 
 } // namespace

@@ -169,6 +169,7 @@ TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
 
 TEST_F(EffectsTest, TheCurtainLeavesWhenItHasOpened)
 {
+    SpriteFrameCache::instance().addSheet("fight_scene_transition.plist");
     auto curtain = TransCloudLayer::create();
     scene->addChild(curtain);
     curtain->showTheCloud();

@@ -6,7 +6,7 @@
 using namespace engine;
 
 namespace {
-Delegating<ActivityManager> _ActivityManager("ActivityManager");
+Delegating<ActivityManager> activityManager("ActivityManager");
 }
 
 void ActivityManager::bytesRead(client::IoBuffer& buffer)

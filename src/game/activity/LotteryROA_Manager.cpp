@@ -11,7 +11,7 @@
 using client::IoBuffer;
 
 namespace {
-Delegating<LotteryROA_Manager> _LotteryROA_Manager("LotteryROA_Manager");
+Delegating<LotteryROA_Manager> lotteryROA_Manager("LotteryROA_Manager");
 }
 
 void LotteryROA_Manager::bytesRead(IoBuffer& buffer)

@@ -7,7 +7,7 @@
 #include "sample/role/Player.h"
 
 namespace {
-Delegating<RecruitWelfare> _RecruitWelfare("RecruitWelfare");
+Delegating<RecruitWelfare> recruitWelfare("RecruitWelfare");
 }
 
 void RecruitWelfare::bytesRead(client::IoBuffer& buffer)

@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-Delegating<AllianceMembership> _AllianceMembership("AllianceMembership");
+Delegating<AllianceMembership> allianceMembership("AllianceMembership");
 }
 
 void AllianceMembership::bytesRead(client::IoBuffer& buffer)

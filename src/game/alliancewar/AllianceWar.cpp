@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<AllianceWar> _AllianceWar("AllianceWar");
+Delegating<AllianceWar> allianceWar("AllianceWar");
 
 // The server sends all that an alliance has for its wars when the player joins one, and at the beginning of each day.
 void replace(Player&, client::IoBuffer& buffer)

@@ -5,8 +5,8 @@
 #include "sample/island/ChoiceFleet.h"
 #include "sample/role/PlayerPart.h"
 
-// The older war of the alliances, in which they bid for islands and then fight for them. Nothing leads there while
-// Global::useNewAllianceWar is true.
+// The older war of the alliances, in which they bid for islands and then fight for them. Nothing opens its screen. At a
+// login, the server tells of it only if Global::useNewAllianceWar is false.
 class BiddingWar : public PlayerPart {
 public:
     static constexpr int eventFleet = 1745; // fired when the fleet with which the player has enrolled has changed

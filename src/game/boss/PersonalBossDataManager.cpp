@@ -30,7 +30,7 @@ void PersonalBossDataManager::flushTheBossBlood(int bossId, float percent)
 
 namespace {
 
-Delegating<PersonalBossDataManager> _PersonalBossDataManager("PersonalBossDataManager");
+Delegating<PersonalBossDataManager> personalBossDataManager("PersonalBossDataManager");
 
 void appear(Player&, IoBuffer& buffer)
 {

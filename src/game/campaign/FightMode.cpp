@@ -1,7 +1,7 @@
 #include "game/campaign/FightMode.h"
 
 #include "common/OpeningLevels.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
 #include "game/crossserver/CrossServerTournament.h"

@@ -18,7 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<GreatChannelManager> _GreatChannelManager("GreatChannelManager");
+Delegating<GreatChannelManager> greatChannelManager("GreatChannelManager");
 
 int now() { return client::currentRectifiedTimeSeconds(); }
 

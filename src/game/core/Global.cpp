@@ -9,7 +9,7 @@
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
 #include "engine/layout/LayoutProperty.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/GameDataPushHandle.h"

@@ -11,7 +11,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<CrossServerChallenge> _CrossServerChallenge("CrossServerChallenge");
+Delegating<CrossServerChallenge> crossServerChallenge("CrossServerChallenge");
 
 template <class T> void readList(std::vector<Ref<T>>& list, IoBuffer& buffer, int size, void (T::*read)(IoBuffer&))
 {

@@ -13,7 +13,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<CrossServerTournament> _CrossServerTournament("CrossServerTournament");
+Delegating<CrossServerTournament> crossServerTournament("CrossServerTournament");
 
 int now() { return client::currentRectifiedTimeSeconds(); }
 

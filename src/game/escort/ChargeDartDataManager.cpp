@@ -11,7 +11,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<ChargeDartDataManager> _ChargeDartDataManager("ChargeDartDataManager");
+Delegating<ChargeDartDataManager> chargeDartDataManager("ChargeDartDataManager");
 
 template <class T> void readList(std::vector<Ref<T>>& list, IoBuffer& buffer, int smallest, Ref<T> (*read)(IoBuffer&))
 {

@@ -170,7 +170,7 @@ void EmailPort::addEmail(const Ref<Email>& mail, bool notify)
 void EmailPort::addEmailAndSort(Emails& list, const Ref<Email>& mail)
 {
     if (findIn({ &list }, mail->getId()))
-        return logWarning("email %d is there already", mail->getId());
+        return logInfo("email %d is there already", mail->getId());
     auto newer
         = std::find_if(list.rbegin(), list.rend(), [&](const Ref<Email>& other) { return other->getSendTime() > mail->getSendTime(); });
     list.insert(newer.base(), mail);

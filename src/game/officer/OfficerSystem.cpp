@@ -19,7 +19,7 @@ using client::readCounted;
 
 namespace {
 
-Delegating<OfficerSystem> _OfficerSystem("OfficerSystem");
+Delegating<OfficerSystem> officerSystem("OfficerSystem");
 
 template <class Map> auto* findIn(const Map& map, int key)
 {

@@ -20,7 +20,7 @@ void CheapGiftPacks_Manager::bytesRead(IoBuffer& buffer)
 
 namespace {
 
-Delegating<CheapGiftPacks_Manager> _CheapGiftPacks_Manager("CheapGiftPacks_Manager");
+Delegating<CheapGiftPacks_Manager> cheapGiftPacks_Manager("CheapGiftPacks_Manager");
 
 void offer(Player&, IoBuffer& buffer)
 {

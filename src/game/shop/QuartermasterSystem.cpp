@@ -15,7 +15,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");
+Delegating<QuartermasterSystem> quartermasterSystem("QuartermasterSystem");
 
 const RoleStore seenGoods("seen_quartermaster"); // an entry's sid is the time when the goods that the player has seen end
 

@@ -20,7 +20,7 @@ namespace {
 
 using Packages = VIPDailyAndWeeklyPackageDataManager::Packages;
 
-Delegating<VIPDailyAndWeeklyPackageDataManager> _VIPDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
+Delegating<VIPDailyAndWeeklyPackageDataManager> vipDailyAndWeeklyPackageDataManager("VIPDailyAndWeeklyPackageDataManager");
 
 // An entry has the day as its sid, and as its count the VIP level, since a new level brings more packages.
 const RoleStore seenOn("seen_vip_packages");

@@ -10,7 +10,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<ComradeRecruitment> _ComradeRecruitment("ComradeRecruitment");
+Delegating<ComradeRecruitment> comradeRecruitment("ComradeRecruitment");
 
 // Reads a record. An object with the record's id that is already in the list changes; otherwise the record is added.
 template <class T> T& readInto(std::vector<Ref<T>>& list, IoBuffer& buffer)

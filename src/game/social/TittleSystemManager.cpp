@@ -18,7 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<TittleSystemManager> _TittleSystemManager("TittleSystemManager");
+Delegating<TittleSystemManager> tittleSystemManager("TittleSystemManager");
 
 constexpr int recordSize = 11;
 

@@ -16,7 +16,7 @@ using client::IoBuffer;
 
 namespace {
 
-Delegating<spySystem> _spySystem("spySystem");
+Delegating<spySystem> spySystemClass("spySystem");
 
 constexpr int recoveryInterval = 6; // seconds between two steps in which spies heal
 constexpr int gainInterval = 60;

@@ -5,7 +5,7 @@
 #include "client/IoBuffer.h"
 
 namespace {
-Delegating<TaskSceneRules> _TaskSceneRules("TaskSceneRules");
+Delegating<TaskSceneRules> taskSceneRules("TaskSceneRules");
 }
 
 void TaskSceneRules::bytesRead(client::IoBuffer& buffer) { m_iNextFlushTime = client::timeIn(buffer.readShort()); }

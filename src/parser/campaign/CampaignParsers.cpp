@@ -1,7 +1,7 @@
 // Reads chapters and points of the campaign, the ruins and the great channel, and the stages that alliances fight.
 
 #include "classLoad/ClassLoader.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/channel/GreatChannelRules.h"
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"

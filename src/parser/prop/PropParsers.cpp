@@ -1,7 +1,7 @@
 // Reads props, ships, bags of rewards, equipment and its materials, and VIP packages.
 
 #include "classLoad/ClassLoader.h"
-#include "game/ship/EquipmentRules.h"
+#include "game/ship/FleetEquipmentSceneRules.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"

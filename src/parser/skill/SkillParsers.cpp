@@ -1,7 +1,7 @@
 // The parsers of technologies, skills and services.
 
 #include "classLoad/ClassLoader.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "parser/Attributes.h"
 #include "parser/Factories.h"
 #include "sample/role/Player.h"

@@ -4,7 +4,7 @@
 
 #include <vector>
 
-// Enemy ships of one kind from the static data.
+// Enemy ships of one kind, in one slot of their fleet.
 class EnemyTroop : public engine::Copying<EnemyTroop, engine::Object> {
 public:
     // The text has "slot,sid,attack,life,count" for each kind of ship. The function leaves an incomplete last kind out.

@@ -530,7 +530,7 @@ private:
     int m_reputationLevel = 0;
     int m_reputation = 0; // gathered since the last reputation level
     int m_taskMark = 0; // how far the player is in the tutorial
-    std::string m_style; // a picture's name
+    std::string m_style; // the picture of the role in the static data
     int m_currHeadSid = 0;
     int m_currFrameSid = 0;
     int m_isLandIndex = 0; // the home's cell on the world map

@@ -19,7 +19,7 @@ class IoBuffer;
 // If the player's block has a record for the part, the source file registers the class by its name, and PlayerReader.cpp
 // has a row with this name alone:
 //
-//   Delegating<QuartermasterSystem> _QuartermasterSystem("QuartermasterSystem");        { "QuartermasterSystem" },
+//   Delegating<QuartermasterSystem> quartermasterSystem("QuartermasterSystem");         { "QuartermasterSystem" },
 //
 // A part sends no orders, since another player may be logged in when the answer comes. Handlers send them, and change the
 // part that instance() returns then, as QuartermasterHandler does. For the same reason, nobody keeps a reference to a part.

@@ -4,7 +4,7 @@
 #include "client/IoBuffer.h"
 
 namespace {
-Delegating<AchievementScore> _AchievementScore("AchievementScore");
+Delegating<AchievementScore> achievementScore("AchievementScore");
 }
 
 void AchievementScore::bytesRead(client::IoBuffer& buffer)

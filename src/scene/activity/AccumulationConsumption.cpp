@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<AccumulationConsumption> _AccumulationConsumption("AccumulationConsumption");
+Delegating<AccumulationConsumption> accumulationConsumption("AccumulationConsumption");
 
 enum Part { Buttons = 5, Percentage = 8, Spent, Back, Caption, State = 13 }; // nodes of consumptionNode.ccbi
 

@@ -14,7 +14,7 @@
 using namespace engine;
 
 namespace {
-Delegating<AccumulationRecharge> _AccumulationRecharge("AccumulationRecharge");
+Delegating<AccumulationRecharge> accumulationRecharge("AccumulationRecharge");
 }
 
 bool AccumulationRecharge::init()

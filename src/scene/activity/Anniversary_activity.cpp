@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<Anniversary_activity> _Anniversary_activity("Anniversary_activity");
+Delegating<Anniversary_activity> anniversary_activity("Anniversary_activity");
 
 bool isSailingEra()
 {

@@ -13,7 +13,7 @@
 using namespace engine;
 
 namespace {
-Delegating<EfficientPromotionsScene> _EfficientPromotionsScene("EfficientPromotionsScene");
+Delegating<EfficientPromotionsScene> efficientPromotionsScene("EfficientPromotionsScene");
 }
 
 void EfficientPromotionsScene::open(Object*)

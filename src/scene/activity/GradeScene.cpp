@@ -11,7 +11,7 @@
 using namespace engine;
 
 namespace {
-Delegating<GradeScene> _GradeScene("GradeScene");
+Delegating<GradeScene> gradeScene("GradeScene");
 }
 
 bool GradeScene::init()

@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<HotSellBagActivityScene> _HotSellBagActivityScene("HotSellBagActivityScene");
+Delegating<HotSellBagActivityScene> hotSellBagActivityScene("HotSellBagActivityScene");
 
 int secondsLeft(const HotSellBagInfo& bag) { return bag.getEndTime() - client::currentRectifiedTimeSeconds(); }
 

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<KingOfNewServerActivityScene> _KingOfNewServerActivityScene("KingOfNewServerActivityScene");
+Delegating<KingOfNewServerActivityScene> kingOfNewServerActivityScene("KingOfNewServerActivityScene");
 
 std::string variant(const char* key, int promotion) { return key + std::to_string(promotion - KingOfNewServerRankScene::beforeFirst); }
 

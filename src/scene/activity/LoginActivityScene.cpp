@@ -18,7 +18,7 @@
 using namespace engine;
 
 namespace {
-Delegating<LoginActivityScene> _LoginActivityScene("LoginActivityScene");
+Delegating<LoginActivityScene> loginActivityScene("LoginActivityScene");
 }
 
 bool LoginActivityScene::init()

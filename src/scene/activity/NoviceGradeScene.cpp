@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<NoviceGradeScene> _NoviceGradeScene("NoviceGradeScene");
+Delegating<NoviceGradeScene> noviceGradeScene("NoviceGradeScene");
 
 int centreLevel()
 {

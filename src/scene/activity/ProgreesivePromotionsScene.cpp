@@ -17,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<ProgreesivePromotionsScene> _ProgreesivePromotionsScene("ProgreesivePromotionsScene");
+Delegating<ProgreesivePromotionsScene> progreesivePromotionsScene("ProgreesivePromotionsScene");
 
 using Steps = ProgreesivePromotionsManager;
 

@@ -16,7 +16,7 @@
 using namespace engine;
 
 namespace {
-Delegating<RechargeActivityScene> _RechargeActivityScene("RechargeActivityScene");
+Delegating<RechargeActivityScene> rechargeActivityScene("RechargeActivityScene");
 }
 
 bool RechargeActivityScene::init()

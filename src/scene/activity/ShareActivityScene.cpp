@@ -12,7 +12,7 @@
 using namespace engine;
 
 namespace {
-Delegating<ShareActivityScene> _ShareActivityScene("ShareActivityScene");
+Delegating<ShareActivityScene> shareActivityScene("ShareActivityScene");
 }
 
 bool ShareActivityScene::init()

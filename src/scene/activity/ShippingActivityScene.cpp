@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<ShippingActivityScene> _ShippingActivityScene("ShippingActivityScene");
+Delegating<ShippingActivityScene> shippingActivityScene("ShippingActivityScene");
 
 enum Layer { Ways, Ports, Mark, Route, Ship };
 constexpr const char* sheet = "shippingLevelActivity.plist";

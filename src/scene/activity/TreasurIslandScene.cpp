@@ -24,7 +24,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<TreasurIslandScene> _TreasurIslandScene("TreasurIslandScene");
+Delegating<TreasurIslandScene> treasurIslandScene("TreasurIslandScene");
 
 enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank }; // nodes of treasureisland.ccbi
 enum WishesPart { WishesText = 1 };

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<WarfareScene> _WarfareScene("WarfareScene");
+Delegating<WarfareScene> warfareScene("WarfareScene");
 
 int secondsTo(int time) { return time - client::currentRectifiedTimeSeconds(); }
 

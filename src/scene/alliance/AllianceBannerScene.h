@@ -5,8 +5,8 @@
 #include "scene/PagedScreen.h"
 #include "scene/alliance/BannerPicker.h"
 
-// Lets an officer buy his alliance a new banner, or a founder choose the first one, which costs nothing. The back
-// key doesn't close it.
+// Lets an officer change his alliance's banner, for gems unless a free change is left, or a founder choose the first one.
+// The back key doesn't close it.
 class AllianceBannerScene : public PagedScreen, public Openable {
 public:
     static engine::Ref<AllianceBannerScene> create() { return engine::createNode<AllianceBannerScene>(); }

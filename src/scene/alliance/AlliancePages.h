@@ -7,7 +7,7 @@
 #include "scene/ReturningPage.h"
 #include "ui/TableRow.h"
 
-// A table about alliances that the server sends page by page.
+// A table on an alliance's screens that the server sends page by page, such as a ranking, the log or players to invite.
 class AlliancePages : public ReturningPage, public ScrollViewContentProducer {
 public:
     void onEnter() override;

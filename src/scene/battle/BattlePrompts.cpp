@@ -8,12 +8,15 @@
 #include "parser/Factories.h"
 #include "sample/skill/Skill.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 namespace {
 
 constexpr float width = 150;
 constexpr int airSupportSkill = 412;
+constexpr int skillsWithNotice[] = { 411, airSupportSkill, 601 };
 
 } // namespace
 
@@ -27,8 +30,7 @@ bool BattlePrompts::init(int skillHeight, int airSupport)
 
 bool BattlePrompts::addSkillPrompt(int sid)
 {
-    const bool hasNotice = sid == 411 || sid == airSupportSkill || sid == 601;
-    if (!hasNotice || !SkillFactory::instance()->getSample<Skill>(sid))
+    if (std::ranges::count(skillsWithNotice, sid) == 0 || !SkillFactory::instance()->getSample<Skill>(sid))
         return false;
     m_skills.push_back(sid);
     showPropPrompt();

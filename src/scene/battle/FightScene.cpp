@@ -40,6 +40,7 @@ constexpr const char* sheets[] = { "warShip2.plist", "fight_effect1.plist", "fig
     "ship_smoke_and_remains_in_battle.plist", "island_in_battle.plist", "Cloud.plist", "WeatherEffect.plist" };
 constexpr const char* sounds[] = { "fight_gun.mp3", "fight_torpedo.mp3", "fight_aircraft.mp3", "fight_missile.mp3", "fight_officer.mp3",
     "battle_hurt.mp3", "battle_death.mp3", "lightning.mp3" };
+constexpr std::initializer_list<int> slowSkills { 1514, 1524, 1534, 1544, 1554, 1564 }; // their effects take longer than the attack
 
 } // namespace
 
@@ -263,8 +264,7 @@ void FightScene::startRound(const FightEvent& event)
 
 void FightScene::nextFighter(const FightEvent& event)
 {
-    // The effects of these skills take longer than the attack, so the next fighter waits.
-    if (isOneOf(m_attackSkillSid, { 1514, 1524, 1534, 1544, 1554, 1564 }))
+    if (isOneOf(m_attackSkillSid, slowSkills)) // the next fighter waits
         if (Ref<MultiAni> pause = findEffect("delay_anima")) {
             pause->setDelayTime(2000);
             start(pause, nullptr, m_pStage.get());

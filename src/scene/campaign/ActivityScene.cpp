@@ -161,7 +161,7 @@ void showStatus(Label& label, const Mode& mode)
 // The list of modes in which the player can fight besides the campaign
 class ActivityScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    // `row` is an Integer, the number of the row to point at, from 1; or null.
+    // `row` is an Integer, the place in `modes` of the row to point at, from 1; or null.
     void open(Object* row) override
     {
         if (auto* wanted = as<Integer>(row))
@@ -329,7 +329,7 @@ private:
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
     std::vector<bool> m_work = work(); // for each mode: whether it has work and a reward, is listed, and is open
-    std::optional<std::size_t> m_pointedAt; // index of the row that the player is led to
+    std::optional<std::size_t> m_pointedAt; // index in `modes` of what the player is led to
 };
 
 Delegating<ActivityScene> activityScene("ActivityScene");

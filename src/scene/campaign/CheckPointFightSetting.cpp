@@ -4,7 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"

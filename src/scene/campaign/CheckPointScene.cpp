@@ -4,7 +4,7 @@
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "parser/Factories.h"

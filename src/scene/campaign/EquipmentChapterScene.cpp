@@ -1,7 +1,7 @@
 #include "classLoad/ClassLoader.h"
 #include "common/CampaignRules.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"

@@ -32,7 +32,7 @@ constexpr int progressLabel = 6;
 constexpr int descriptionLabel = 50;
 constexpr int energyLabel = 201;
 constexpr int feet[] { 130, 131, 132 };
-constexpr float above = 232; // room above the chapter's points, if the screen is as low as possible
+constexpr float above = 232; // least room above the chapter's points; half of the room to spare is added
 constexpr float below = 150;
 
 // Seconds until the player's energy grows; 0 if it is full

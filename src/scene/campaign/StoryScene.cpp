@@ -10,7 +10,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"

@@ -159,7 +159,7 @@ void ChioceShipScene::change(Object*, int code)
     case ChargeDartHandler::eventUnderWay:
         return close();
     case ChargeDartPort::eventState:
-    case LoginHandle::eventPlayerReplaced: { // after a new login, the drawn ship and the price may be others
+    case LoginHandle::eventPlayerReplaced: { // a new login may bring another drawn ship, and other prices
         bool isOtherPrice = m_escortsLeft != convoys().getEscortsLeft();
         if (!isOtherPrice && m_goodsType == convoys().getGoodsType())
             return flushPrice();

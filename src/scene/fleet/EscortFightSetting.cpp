@@ -1,6 +1,6 @@
 #include "scene/fleet/EscortFightSetting.h"
 
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/escort/ChargeDartHandler.h"
 

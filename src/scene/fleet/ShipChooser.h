@@ -27,7 +27,7 @@ public:
 
     // Shows the ships that are on offer now, and keeps the player's choice as far as possible.
     void flush();
-    void beginAnew() { focus(m_sid); } // sets the slider back to its first number after an order
+    void beginAnew() { focus(m_sid); } // sets the slider back to its first number, after the player has given ships away
     int getSid() const { return m_sid; } // the chosen kind, 0 if there are no ships
     int getCount() const;
     const std::vector<engine::Ref<Troop>>& getShips() const { return m_ships; }

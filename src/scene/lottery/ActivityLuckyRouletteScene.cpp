@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<ActivityLuckyRouletteScene> _ActivityLuckyRouletteScene("ActivityLuckyRouletteScene");
+Delegating<ActivityLuckyRouletteScene> activityLuckyRouletteScene("ActivityLuckyRouletteScene");
 
 enum Part { Buttons = 1, OnePrice = 3, TenPrice, Die, Throws }; // nodes of activity_LuckyRoulette_Node.ccbi
 enum Button { One = 1, Ten };

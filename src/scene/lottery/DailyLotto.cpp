@@ -9,7 +9,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<DailyLotto> _DailyLotto("DailyLotto");
+Delegating<DailyLotto> dailyLotto("DailyLotto");
 
 constexpr LottoHandler::Panel panels[] { LottoHandler::Low, LottoHandler::High };
 

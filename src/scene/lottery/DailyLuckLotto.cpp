@@ -15,7 +15,7 @@
 using namespace engine;
 
 namespace {
-Delegating<DailyLuckLotto> _DailyLuckLotto("DailyLuckLotto");
+Delegating<DailyLuckLotto> dailyLuckLotto("DailyLuckLotto");
 }
 
 void DailyLuckLotto::open(Object*)

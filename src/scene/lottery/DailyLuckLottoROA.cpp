@@ -14,7 +14,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<DailyLuckLottoROA> _DailyLuckLottoROA("DailyLuckLottoROA");
+Delegating<DailyLuckLottoROA> dailyLuckLottoROA("DailyLuckLottoROA");
 
 // The text that tells what the first spin costs, the second and so on, and how much the player has of that currency
 std::string describe(const LotteryROA_Manager& lottery)

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<DailyLuckLotto_S> _DailyLuckLotto_S("DailyLuckLotto_S");
+Delegating<DailyLuckLotto_S> dailyLuckLotto_S("DailyLuckLotto_S");
 
 const UseGFAwardManager* spending() { return ActivityManager::find<UseGFAwardManager>(); }
 

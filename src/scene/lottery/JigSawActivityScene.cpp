@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<JigSawActivityScene> _JigSawActivityScene("JigSawActivityScene");
+Delegating<JigSawActivityScene> jigSawActivityScene("JigSawActivityScene");
 
 constexpr int promotion = PromotionKind::TornChart;
 constexpr float drawPause = 0.5f, tenPause = 0.2f;

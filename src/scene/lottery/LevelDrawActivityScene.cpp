@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<LevelDrawActivityScene> _LevelDrawActivityScene("LevelDrawActivityScene");
+Delegating<LevelDrawActivityScene> levelDrawActivityScene("LevelDrawActivityScene");
 
 enum Part { Places = 1, Sight = 100, Across = 1000, Upright, Target = 2000 }; // nodes of LevelDrawMapNode.ccbi
 

@@ -21,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<LuckCardScene> _LuckCardScene("LuckCardScene");
+Delegating<LuckCardScene> luckCardScene("LuckCardScene");
 
 enum Part { Buttons = 1, RefreshCaption = 5, StartCaption, RefreshesLeft, RecordCaption, Cards = 10 }; // nodes of luckCardScene.ccbi
 enum Button { Refresh = 7, Start };

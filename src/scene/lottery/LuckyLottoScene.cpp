@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<LuckyLottoScene> _LuckyLottoScene("LuckyLottoScene");
+Delegating<LuckyLottoScene> luckyLottoScene("LuckyLottoScene");
 
 constexpr int promotion = PromotionKind::LuckyLotto;
 enum Part { Buttons = 1, Price = 3, Heading, Left, Empty, Panel = 10 }; // nodes of luckLottoContent.ccbi

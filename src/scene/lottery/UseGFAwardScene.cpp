@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<UseGFAwardScene> _UseGFAwardScene("UseGFAwardScene");
+Delegating<UseGFAwardScene> useGFAwardScene("UseGFAwardScene");
 
 enum Part { Wall = 1, Progress, Stages = 8, Marks }; // nodes of usegemforABorder.ccbi
 enum ProgressPart { Bar = 1, Gems };

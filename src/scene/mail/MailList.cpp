@@ -96,10 +96,6 @@ const char* readerOf(const Email& report)
     return "ReadFightReportBorder";
 }
 
-} // namespace
-
-namespace {
-
 template <EmailPort::Emails& mails> EmailPort::Emails& of() { return mails; }
 EmailPort::Emails& ofEscorts() { return ChargeDartDataManager::instance().getFightReportArray(); }
 

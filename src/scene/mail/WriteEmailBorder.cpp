@@ -142,7 +142,7 @@ bool WriteAllianceEmailBorder::init()
 
 void WriteAllianceEmailBorder::change(Object* source, int code)
 {
-    if (AllianceMembership::hasEnded(code)) // this event tells that the player has no alliance any more to which he could write
+    if (AllianceMembership::hasEnded(code))
         return close();
     WriteEmailBorder::change(source, code);
 }

@@ -139,7 +139,8 @@ private:
     void showGuidePortAni();
     void finishGuidePortAni();
     static void setDrawn(bool isDrawn);
-    // Moves a node, or each of its children, off the screen by the nearest edge. A negative distance brings it back.
+    // Moves a node off the screen: up or down if it lies near the top or the bottom, else sideways. Of a node at (0, 0),
+    // the children move instead. A negative distance brings them back.
     static void createMoveFromScreenCenterAction(engine::Node& node, float distance, float duration);
 
     void lockClick();

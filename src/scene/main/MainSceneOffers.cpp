@@ -1,4 +1,4 @@
-// What the main screen offers or tells the player by itself.
+// The main screen's dialogs with offers and advice: another building queue, VIP levels, binding the account, reinforcements.
 
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"

@@ -147,7 +147,7 @@ void CollectScene::flush()
     m_selected = -1;
     showChosen();
     if (m_saving > 0)
-        return; // the changed bookmarks are on their way already
+        return; // the changes are on their way already, or wait for the next login
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_saving += make<BookMarkHandler>(owner)->save();
     if (m_saving == 0 && m_isClosing)

@@ -4,7 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/CampaignHandler.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"

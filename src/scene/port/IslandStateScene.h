@@ -5,7 +5,8 @@
 #include "scene/port/AutoBuilding.h"
 #include "ui/BuildScrollView.h"
 
-// The island's state on three pages: its resources with props that bring more, its services, and its buildings.
+// The island's state on three pages: its resources with props that bring more, the services (effects that props bring for
+// some time), and its buildings.
 class IslandStateScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     static engine::Ref<IslandStateScene> create() { return engine::createNode<IslandStateScene>(); }

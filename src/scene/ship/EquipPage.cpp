@@ -17,7 +17,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/ship/EquipmentGain.h"
 #include "game/ship/EquipmentHandler.h"
-#include "game/ship/EquipmentRules.h"
+#include "game/ship/FleetEquipmentSceneRules.h"
 #include "sample/prop/Equipment.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"

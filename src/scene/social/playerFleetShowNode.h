@@ -9,7 +9,7 @@
 // one tells more. Places count from 0.
 class playerFleetShowNode : public engine::Node {
 public:
-    using Fleets = std::vector<KingsFleet>; // a player can hide what his ships can do: then `fleetInfo` is empty
+    using Fleets = std::vector<KingsFleet>; // only the king's ships come with a `fleetInfo`, which tells what they can do
     using Officers = std::vector<engine::Ref<OfficerInfo>>;
 
     static engine::Ref<playerFleetShowNode> create(const Fleets& fleets, const Officers& officers, engine::Size size)

@@ -16,7 +16,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<SpyIslandAssaultScene> _SpyIslandAssaultScene("SpyIslandAssaultScene");
+Delegating<SpyIslandAssaultScene> spyIslandAssaultScene("SpyIslandAssaultScene");
 
 // Nodes of spy_island_assault.ccbi
 constexpr int nextFind = 3;

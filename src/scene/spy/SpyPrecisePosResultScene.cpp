@@ -8,7 +8,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<SpyPrecisePosResultScene> _SpyPrecisePosResultScene("SpyPrecisePosResultScene");
+Delegating<SpyPrecisePosResultScene> spyPrecisePosResultScene("SpyPrecisePosResultScene");
 
 enum Part { Name = 5, Place }; // nodes of spy_precise_position_result.ccbi
 

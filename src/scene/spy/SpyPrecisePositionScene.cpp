@@ -15,7 +15,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<SpyPrecisePositionScene> _SpyPrecisePositionScene("SpyPrecisePositionScene");
+Delegating<SpyPrecisePositionScene> spyPrecisePositionScene("SpyPrecisePositionScene");
 
 constexpr int longestName = 30; // letters, as in other searches for players
 enum Part { NamePlace = 5, Price = 7 }; // nodes of spy_precise_position_node.ccbi

@@ -20,7 +20,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<SpyPromptDialog> _SpyPromptDialog("SpyPromptDialog");
+Delegating<SpyPromptDialog> spyPromptDialog("SpyPromptDialog");
 
 // Nodes of spyPromptDialog.ccbi
 enum Part { Picture = 1, Message = 4, Caption = 6, Price = 8, Left = 9, Description = 10 };

@@ -12,7 +12,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<SpyTrainPromptDialog> _SpyTrainPromptDialog("SpyTrainPromptDialog");
+Delegating<SpyTrainPromptDialog> spyTrainPromptDialog("SpyTrainPromptDialog");
 
 enum Part { Buttons = 1, Picture, Question = 10 }; // nodes of spyTrainPromptDialog.ccbi
 constexpr int sureButton = 1;

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<debuffLayer> _debuffLayer("debuffLayer");
+Delegating<debuffLayer> debuffLayerClass("debuffLayer");
 
 // Nodes of debuff_infoNode.ccbi
 enum Part { Icon = 1, Name, First, Second, Left = 6 };

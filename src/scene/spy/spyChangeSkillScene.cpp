@@ -28,7 +28,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyChangeSkillScene> _spyChangeSkillScene("spyChangeSkillScene");
+Delegating<spyChangeSkillScene> spyChangeSkillSceneClass("spyChangeSkillScene");
 
 // Nodes of spy_change_skill_scene.ccbi
 enum Part { Caption = 2, Gem = 4, Price, Description, Picture = 8, Name, Buttons };

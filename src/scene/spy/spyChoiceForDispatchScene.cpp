@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyChoiceForDispatchScene> _spyChoiceForDispatchScene("spyChoiceForDispatchScene");
+Delegating<spyChoiceForDispatchScene> spyChoiceForDispatchSceneClass("spyChoiceForDispatchScene");
 
 constexpr int buttons = 2, sureButton = 2; // nodes of spy_choiceSpyForDispatch_scene.ccbi
 enum RowPart { PortraitPlace = 1, Name = 2, Level = 4, Mark, Area = 9 }; // nodes of spy_choice_spy_node.ccbi

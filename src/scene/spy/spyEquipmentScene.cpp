@@ -22,7 +22,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyEquipmentScene> _spyEquipmentScene("spyEquipmentScene");
+Delegating<spyEquipmentScene> spyEquipmentSceneClass("spyEquipmentScene");
 
 // Nodes of spy_equipment_scene.ccbi, and those of its rows, spy_equipment_node.ccbi
 enum Part { Menu_ = 1, Gear, SpyLevel = 4, SpyName };

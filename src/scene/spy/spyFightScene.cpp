@@ -12,8 +12,8 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyFightScene> _spyFightScene("spyFightScene");
-Delegating<spyChatFightScene> _spyChatFightScene("spyChatFightScene");
+Delegating<spyFightScene> spyFightSceneClass("spyFightScene");
+Delegating<spyChatFightScene> spyChatFightSceneClass("spyChatFightScene");
 
 // Nodes of spy_chat_fight_scene.ccbi
 enum Part { Defender = 2, Attacker, DefenderWon = 7, AttackerWon };

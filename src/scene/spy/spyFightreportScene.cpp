@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyFightreportScene> _spyFightreportScene("spyFightreportScene");
+Delegating<spyFightreportScene> spyFightreportSceneClass("spyFightreportScene");
 
 // Nodes of spy_fightreport_node.ccbi
 enum Part { Title = 1, Name, Buttons, Days = 5 };

@@ -26,7 +26,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyInfoDetailScene> _spyInfoDetailScene("spyInfoDetailScene");
+Delegating<spyInfoDetailScene> spyInfoDetailSceneClass("spyInfoDetailScene");
 
 // Nodes of spy_info_delail_scene.ccbi
 enum Part {

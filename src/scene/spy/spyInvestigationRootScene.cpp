@@ -33,7 +33,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyInvestigationRootScene> _spyInvestigationRootScene("spyInvestigationRootScene");
+Delegating<spyInvestigationRootScene> spyInvestigationRootSceneClass("spyInvestigationRootScene");
 
 constexpr int gemButton = 1;
 

@@ -18,7 +18,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyMainScene> _spyMainScene("spyMainScene");
+Delegating<spyMainScene> spyMainSceneClass("spyMainScene");
 
 const spyInfo& spyOf(Object* item) { return *as<spyInfo>(item); }
 

@@ -19,7 +19,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyShowBuffScene> _spyShowBuffScene("spyShowBuffScene");
+Delegating<spyShowBuffScene> spyShowBuffSceneClass("spyShowBuffScene");
 
 } // namespace
 

@@ -27,7 +27,7 @@ using namespace engine;
 
 namespace {
 
-Delegating<spyTrainingMainScene> _spyTrainingMainScene("spyTrainingMainScene");
+Delegating<spyTrainingMainScene> spyTrainingMainSceneClass("spyTrainingMainScene");
 
 // Nodes of spy_train_mainscene.ccbi
 enum Panel { Spy = 5, Subjects, Detail };

@@ -11,7 +11,6 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
-    void keyBackSingleClicked() override { close(); }
 
 private:
     void showInfo();

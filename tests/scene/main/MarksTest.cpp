@@ -1,4 +1,5 @@
 #include "engine/draw/Sprite.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/MenuItem.h"
 #include "game/campaign/FightMode.h"
@@ -38,6 +39,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
         practice::PlayerState (*state)(int now);
     } players[] { { "newcomer", practice::PlayerState::newcomer }, { "captain", practice::PlayerState::captain },
         { "admiral", practice::PlayerState::veteran } };
+    engine::SpriteFrameCache::instance().addSheet("portscene_dynamicelement.plist"); // the marks, which the port loads
     int marked = 0;
     for (const auto& [account, state] : players) {
         SCOPED_TRACE(account);

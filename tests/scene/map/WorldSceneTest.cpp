@@ -511,7 +511,7 @@ TEST_F(WorldSceneTest, OthersOfTheSearchAreOthers)
     ASSERT_TRUE(waitFor("Bob"));
     settle();
     const std::set<std::string> before = places();
-    ASSERT_EQ(before.size(), 6u); // Bob's island and five islands without a player
+    ASSERT_EQ(before.size(), 6u); // the search offers Bob's island and five islands without a player
     tapOn("Show others");
     std::set<std::string> both = places();
     both.insert(before.begin(), before.end());

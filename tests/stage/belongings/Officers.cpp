@@ -1,7 +1,7 @@
 #include "stage/Belongings.h"
 
 #include "client/ClientHelpers.h"
-#include "game/campaign/CampaignRules.h"
+#include "game/campaign/StorySceneRules.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Player.h"
 
