@@ -16,6 +16,7 @@
 #include "scene/login/FormScreen.h"
 #include "scene/shop/UsePropBorder.h"
 #include "ui/KeepFresh.h"
+#include "ui/SetLabel.h"
 
 #include <iterator>
 
@@ -44,7 +45,7 @@ bool FoundingPage::init(Size size)
     m_root->setPosition((size.width - m_root->getContentSize().width) / 2, (size.height - m_root->getContentSize().height) / 2);
     addChild(m_root);
     m_nameInputBox = FormScreen::addBoxTo(*m_root->getChildByTag(NamePlace), longestName);
-    m_root->getChildByTag<Label>(Price)->setString(str_kit::getNumString(Prices::alliance));
+    setLabel(*m_root, Price, str_kit::getNumString(Prices::alliance));
     keepFresh(m_root, [](Node& root) {
         auto* money = root.getChildByTag<Label>(Money);
         money->setString(str_kit::getLongNumString(Global::player->getMoney()));

@@ -13,6 +13,7 @@
 #include "scene/SlidingScreen.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/shop/UsePropBorder.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 
@@ -48,14 +49,14 @@ public:
         addChild(CCBlockMenu::create(), -100);
         m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
         addChild(m_root);
-        m_root->getChildByTag<Label>(titleLabel)->setString(Global::translate("reputation_scene_title"));
-        m_root->getChildByTag<Label>(infoLabel)->setString(Global::translate("reputation_scene_info"));
+        setLabel(*m_root, titleLabel, Global::translate("reputation_scene_title"));
+        setLabel(*m_root, infoLabel, Global::translate("reputation_scene_info"));
         m_bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
         m_bar->setPosition(m_root->getChildByTag(progressTrack)->getPosition());
         m_root->addChild(m_bar);
         for (int i = 0; i < static_cast<int>(std::size(Prices::fame)); ++i) {
             for (int tag : { firstOfferName + 2 * i, firstOfferGain + 2 * i })
-                m_root->getChildByTag<Label>(tag)->setString(
+                setLabel(*m_root, tag, 
                     Global::translate("reputation_scene_medal_info_" + std::to_string(tag), Prices::fame[i].reputation));
             m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setHandler([this, i](Object*) { getReputation(i); });
         }
@@ -84,8 +85,7 @@ private:
     {
         const Player& player = *Global::player;
         int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
-        m_root->getChildByTag<Label>(progressLabel)
-            ->setString(isHighest()
+        setLabel(*m_root, progressLabel, isHighest()
                     ? Global::translate("MaxLevel")
                     : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
         m_bar->setPercentage(
