@@ -78,17 +78,19 @@ TEST_F(AudioManagerTest, PlaysEffectsByIdAndByFileUnlessSwitchedOff)
 TEST_F(AudioManagerTest, AnEffectThatBeginsTwiceInTheSameMomentIsHeardOnce)
 {
     constexpr std::chrono::milliseconds sameMoment(50), longer(80);
-    unsigned first = 0, second = 0;
-    for (auto begin = std::chrono::steady_clock::time_point(); std::chrono::steady_clock::now() - begin > sameMoment;) {
+    unsigned first = 0, second = 0, other = 0, later = 0;
+    std::chrono::steady_clock::time_point begin;
+    do { // On a busy machine, the calls can take longer than the same moment, or than the effects. Then the loop tries again.
         std::this_thread::sleep_for(longer);
-        // On a busy machine, both calls can take longer than 50 milliseconds. Then the loop tries again.
         begin = std::chrono::steady_clock::now();
         first = audio->playEffect("battle_hurt.mp3");
         second = audio->playEffect("battle_hurt.mp3");
-    }
+        other = audio->playEffect("battle_death.mp3");
+        std::this_thread::sleep_for(longer);
+        later = audio->playEffect("battle_hurt.mp3");
+    } while (std::chrono::steady_clock::now() - begin > sameMoment + longer);
     EXPECT_NE(first, 0u);
     EXPECT_EQ(second, first);
-    EXPECT_NE(audio->playEffect("battle_death.mp3"), first);
-    std::this_thread::sleep_for(longer);
-    EXPECT_NE(audio->playEffect("battle_hurt.mp3"), first);
+    EXPECT_NE(other, first);
+    EXPECT_NE(later, first);
 }
