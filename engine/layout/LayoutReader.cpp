@@ -106,18 +106,24 @@ private:
     // Code relies on the elements of the packaged document. So a downloaded one that lacks any of them isn't used.
     Document load(const std::string& name)
     {
-        const std::vector<std::string> versions = Files::instance().readVersions(name);
-        if (versions.empty())
-            return nullptr;
-        if (versions.size() > 1) {
-            static std::map<std::pair<std::string, std::string>, bool> known; // each download is compared once, not for each row of a list
-            auto [download, isNew] = known.try_emplace({ name, versions.front() });
-            if (isNew)
-                download->second = hasAll(parse(name, versions.front()), parse(name, versions.back()));
-            if (!download->second)
-                return parse(name, versions.back());
-        }
-        return parse(name, versions.front());
+        std::vector<std::string> versions = Files::instance().readVersions(name);
+        if (versions.size() > 1 && !isUsable(name, versions.front(), versions.back()))
+            versions.erase(versions.begin());
+        return versions.empty() ? nullptr : parse(name, versions.front());
+    }
+
+    // Compares a download once, not for each row of a list.
+    bool isUsable(const std::string& name, const std::string& download, const std::string& packaged)
+    {
+        struct Comparison {
+            std::string download;
+            bool isUsable = false;
+        };
+        static std::map<std::string, Comparison> latest; // by document
+        auto [known, isNew] = latest.try_emplace(name);
+        if (isNew || known->second.download != download)
+            known->second = { download, hasAll(parse(name, download), parse(name, packaged)) };
+        return known->second.isUsable;
     }
 
     bool hasAll(const Document& download, const Document& packaged)
