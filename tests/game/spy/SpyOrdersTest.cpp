@@ -56,7 +56,7 @@ protected:
             game.server.dropConnections();
             client::advanceClock(1000LL * seconds);
             // The server catches up with its next second, but that can take it longer than a login waits.
-            while (isServerBehind())
+            for (Patience patience; isServerBehind() && patience.lasts();)
                 std::this_thread::sleep_for(std::chrono::milliseconds(10));
         });
         hearNews();

@@ -7,6 +7,7 @@
 #include "game/map/TargetInfo.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "scene/AnimationLayer.h"
 #include "scene/chat/MessageLinks.h"
 #include "scene/map/CityInfoScene.h"
 #include "scene/spy/SpyOrder.h"
@@ -212,7 +213,9 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     const int before = levels();
     open("spyEquipmentScene", make<Integer>(spy().getTheId()).get());
     tapOn("Upgrade");
-    hearNews();
+    // Hears the answer without drawing frames, since on a busy machine these could part the two taps.
+    ASSERT_TRUE(pumpUntil([&] { return levels() > before && !AnimationLayer::instance()->isVisible(); }));
+    pass(0.1f);
     tapOn("Upgrade");
     settle();
     EXPECT_EQ(levels(), before + 1);
