@@ -93,7 +93,7 @@ TEST_F(PracticeServerTest, GivesEachOfAThousandRequestsOneResultThroughARestart)
     };
     auto answered = [&] { return std::count_if(requests->results.begin(), requests->results.end(), [](int count) { return count > 0; }); };
 
-    const LogCapture log; // keeps the requests that time out out of the test's output
+    const LogCapture log; // so that the test doesn't print a line for each request that times out
     server.misbehave(Fault::LoseReply, 5);
     server.misbehave(Fault::Refuse, 5);
     ask(0, 400);

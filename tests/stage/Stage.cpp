@@ -39,7 +39,7 @@ Stage::Stage()
     director.startAnimation();
     scene = Scene::create();
     director.replaceScene(scene);
-    director.step(1); // so the first tap never counts as the second of two quick ones after one of the test before
+    director.step(1); // so that the last tap of the test before and the first of this one are no double tap
 }
 
 Stage::~Stage()

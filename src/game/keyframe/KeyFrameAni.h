@@ -7,8 +7,8 @@
 // One clip of an effect. It shows a frame animation or a layout document on its own sprite, or changes the reference
 // node instead. Its tracks move, turn, scale and fade that node.
 //
-// All times are in milliseconds. The clip begins and ends by the clock of init(); until then, as in the data, by the
-// start of the effect.
+// All times are in milliseconds. In the data, a clip's begin and end count from the start of the effect; init() adds the
+// moment of that start.
 class KeyFrameAni : public engine::Object {
 public:
     KeyFrameAni();
