@@ -47,7 +47,7 @@ void PopupScreen::closeThen(std::function<void()> next)
     });
 }
 
-void PopupScreen::setText(int label, const std::string& text) const { setLabel(*m_root, label, text); }
+void PopupScreen::setText(int label, const std::string& text, std::source_location where) const { setLabel(*m_root, label, text, where); }
 
 void PopupScreen::setShown(std::initializer_list<int> tags, bool isShown) const
 {

@@ -4,6 +4,7 @@
 #include "scene/GameScreen.h"
 
 #include <functional>
+#include <source_location>
 
 // A panel in the middle of the dimmed screen, drawn by a layout document. The back key closes the popup; a button "close" has to
 // be bound by the popup's class.
@@ -23,7 +24,7 @@ protected:
     bool init(const char* document);
     void closeThen(std::function<void()> next);
     template <class T = engine::Node> T* part(std::initializer_list<int> path) const { return m_root->getChildByPath<T>(path); }
-    void setText(int label, const std::string& text) const;
+    void setText(int label, const std::string& text, std::source_location where = std::source_location::current()) const;
     void setShown(std::initializer_list<int> tags, bool isShown) const;
 
     engine::Ref<engine::Node> m_root;

@@ -56,7 +56,10 @@ void FormScreen::close()
         NodeTranslator::transDown(this, leave);
 }
 
-void FormScreen::setText(std::initializer_list<int> path, const std::string& text) { setLabel(*m_root, path, text); }
+void FormScreen::setText(std::initializer_list<int> path, const std::string& text, std::source_location where)
+{
+    setLabel(*m_root, path, text, where);
+}
 
 void FormScreen::setShown(std::initializer_list<int> path, bool isShown)
 {

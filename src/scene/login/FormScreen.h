@@ -4,6 +4,7 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
+#include <source_location>
 #include <string>
 
 // A panel from a layout document, with text boxes if the player has to type something.
@@ -21,7 +22,7 @@ public:
 protected:
     bool init(const std::string& layout);
     engine::Node& root() const { return *m_root; }
-    void setText(std::initializer_list<int> path, const std::string& text);
+    void setText(std::initializer_list<int> path, const std::string& text, std::source_location where = std::source_location::current());
     void setShown(std::initializer_list<int> path, bool isShown);
     // Adds a text box to the layout's node at this path of tags.
     engine::Ref<TextInputBox> addBox(std::initializer_list<int> place, int characters, bool isPassword);
