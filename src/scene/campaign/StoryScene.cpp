@@ -2,7 +2,6 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
-#include "common/CampaignRules.h"
 #include "common/OpeningLevels.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"

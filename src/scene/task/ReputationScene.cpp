@@ -56,8 +56,7 @@ public:
         m_root->addChild(m_bar);
         for (int i = 0; i < static_cast<int>(std::size(Prices::fame)); ++i) {
             for (int tag : { firstOfferName + 2 * i, firstOfferGain + 2 * i })
-                setLabel(*m_root, tag, 
-                    Global::translate("reputation_scene_medal_info_" + std::to_string(tag), Prices::fame[i].reputation));
+                setLabel(*m_root, tag, Global::translate("reputation_scene_medal_info_" + std::to_string(tag), Prices::fame[i].reputation));
             m_root->getChildByPath<MenuItem>({ buttons, firstButton + i })->setHandler([this, i](Object*) { getReputation(i); });
         }
         flush();
@@ -85,9 +84,9 @@ private:
     {
         const Player& player = *Global::player;
         int needed = std::max(Global::valueForLevel(Player::playerReputationArray, player.getReputationLevel()), 1);
-        setLabel(*m_root, progressLabel, isHighest()
-                    ? Global::translate("MaxLevel")
-                    : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
+        setLabel(*m_root, progressLabel,
+            isHighest() ? Global::translate("MaxLevel")
+                        : Global::translate("reputation_scene_level", player.getReputationLevel(), player.getReputation(), needed));
         m_bar->setPercentage(
             isHighest() ? 100 : std::min(static_cast<float>(player.getReputation()) * 100 / static_cast<float>(needed), 100.f));
 
