@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "common/AllianceLimits.h"
 #include "common/CampaignRules.h"
+#include "common/OpeningLevels.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -70,7 +71,7 @@ Progress donated(const Player& player)
 bool openMaterials()
 {
     constexpr const char* screen = "AllianceMaterialCollectionScene";
-    constexpr int level = AllianceLimits::hegemonyLevel;
+    constexpr int level = OpeningLevels::allianceForWars;
     if (!Alliance::own() || Alliance::own()->getLevel() >= level)
         return openForMember(screen);
     showDialog("allianceWar_Technology_Limit_Level", level);
