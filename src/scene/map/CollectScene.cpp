@@ -48,6 +48,7 @@ constexpr int placeLabel = 2;
 constexpr int rowMenu = 3;
 constexpr int editFrame = 5;
 constexpr int usualButtons = 6;
+constexpr int usualMenu = 1; // in usualButtons
 constexpr int moveButtons = 7;
 constexpr int highlight = 13;
 constexpr struct {
@@ -81,7 +82,8 @@ void keepFromChanges(const Node& row)
         button->setEnabled(false);
         addGreyReason(*button, [](Object*) { toast("collect_no_right"); });
     }
-    row.getChildByTag(usualButtons)->getChildren().front()->getChildByTag(deleteItem)->setVisible(false);
+    if (Node* button = row.getChildByPath({ usualButtons, usualMenu, deleteItem }))
+        button->setVisible(false);
 }
 
 } // namespace
