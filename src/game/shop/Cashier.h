@@ -10,8 +10,8 @@
 #include <vector>
 
 // Sells gems for real money, and offers them wherever the player has too few for what he wants:
-//   if (Global::player->getGemNum() < cost)
-//       return Cashier::instance()->popDialog(cost);
+//   if (!Cashier::hasGems(cost))
+//       return;
 class Cashier : public engine::Object, public client::ChangeListener, public OrderSender, public OnPaySelected {
 public:
     static constexpr int eventPrices = 1137;

@@ -14,7 +14,6 @@
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "sample/RecordReader.h"
-#include "sample/role/Player.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 
@@ -87,8 +86,8 @@ Ref<Node> HotSellBagActivityScene::createInfoNode(Object* item)
 
 void HotSellBagActivityScene::buy(const HotSellBagInfo& bag)
 {
-    if (Global::player->getGemNum() < bag.getPriceGem())
-        return Cashier::instance()->popDialog(bag.getPriceGem());
+    if (!Cashier::hasGems(bag.getPriceGem()))
+        return;
     make<HotSellBagHandler>(Callback<int>(this, &HotSellBagActivityScene::bought))->buy(bag.getSid());
 }
 

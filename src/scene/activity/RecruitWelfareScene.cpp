@@ -236,8 +236,8 @@ Ref<Node> RecruitWelfareScene::makeDiscount(const WelfareOneDay& day) const
 void RecruitWelfareScene::buyDiscountProp(int day, int propSid)
 {
     const int price = halfPrice(*PropFactory::instance()->getSample<Prop>(propSid));
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     auto buy = [day](Object*) { make<RecruitHandler>()->buyDiscountProp(day); };
     PromptDialogLayer::askUnlessOff(
         SpeedUp::Purchases, Global::translate("prop_buy_tip", price, RewardLook::of(AwardObj::Item, propSid).name), "buy", buy);

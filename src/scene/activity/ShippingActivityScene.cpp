@@ -11,7 +11,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 #include "scene/activity/ShippingAwardRecordScene.h"
 #include "ui/SetLabel.h"
@@ -139,8 +138,8 @@ void ShippingActivityScene::goShipping()
     if (!voyages() || m_isSailing)
         return;
     const int price = voyages()->getPriceForShipping();
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     const Ref<ShippingPortInfo> target = voyages()->getOneShippingPortInfoAsNewTarget();
     m_isSailing = true;
     make<ShippingHandler>(Callback<>(this, &ShippingActivityScene::stay))

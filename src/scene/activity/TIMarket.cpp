@@ -13,7 +13,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/EndScreen.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
@@ -91,8 +90,8 @@ Ref<Node> TIMarket::createInfoNode(Object* item)
 
 void TIMarket::buy(const Ref<MarketItem>& item)
 {
-    if (Global::player->getGemNum() < item->getItemPrice())
-        return Cashier::instance()->popDialog(item->getItemPrice());
+    if (!Cashier::hasGems(item->getItemPrice()))
+        return;
     const std::string name = RewardLook::ofSid(item->getItemSid()).name + " x" + std::to_string(item->getItemNum());
     PromptDialogLayer::create(name, Global::translate("officer_shop_request_buy_tip", item->getItemPrice()),
         { Global::translate("confirm"), [item](Object*) { sureBuyItem(item); }, nullptr })

@@ -132,8 +132,8 @@ void AllianceBannerScene::sureBuyBanner()
         return;
     if (m_isFree && alliance->getFreeCount() == 0) // another officer has used up the free change meanwhile
         return sure();
-    if (!m_isFree && Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!m_isFree && !Cashier::hasGems(price))
+        return;
     make<AllianceHandler>()->setAllianceBanner(m_banner);
     close();
 }

@@ -141,10 +141,8 @@ void AllianceInfoScene::allianceDeclarewar()
     int price = Player::allianceDeclareWarPrice;
     if (!isLeader())
         return toast("limit_boss_operate");
-    if (Global::player->getGemNum() < price) {
-        Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
         return closeInfo();
-    }
     auto sureDeclarewar = [name = m_allianceName](Object*) { make<AllianceHandler>()->declareWar(name); };
     PromptDialogLayer::ask(Global::translate("alliance_declarewar_buy", price, m_allianceName), "confirm", sureDeclarewar);
 }

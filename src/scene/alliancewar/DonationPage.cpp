@@ -4,7 +4,6 @@
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/TipPanel.h"
 #include "scene/alliancewar/DonorList.h"
 #include "ui/KeepFresh.h"
@@ -67,7 +66,7 @@ void DonationPage::donate()
     if (MenuItem::isSecondTap || m_donateCount != resource().getDonateCount())
         return fill();
     const int price = resource().getGemCost();
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     make<AllianceWarHandler>()->donateResource();
 }

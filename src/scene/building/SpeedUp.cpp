@@ -5,7 +5,6 @@
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
-#include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -51,10 +50,8 @@ Ref<PromptDialogLayer> askOnce(
 {
     if (MenuItem::isSecondTap && PromptDialogLayer::isOff(kind)) // the first of two quick taps may have paid already
         return nullptr;
-    if (Global::player->getGemNum() < price) {
-        Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
         return nullptr;
-    }
     auto question = PromptDialogLayer::askUnlessOff(kind, text, buttonKey, [pay](Object*) { pay(); });
     if (question)
         closeWithDay(*question);

@@ -31,8 +31,8 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
         return FleetSetting::buyEnergy(times);
     int tickets = std::min(times, Global::player->getPropNum(ItemSid::sweepOrder));
     int gems = times - tickets;
-    if (Global::player->getGemNum() < gems)
-        return Cashier::instance()->popDialog(gems);
+    if (!Cashier::hasGems(gems))
+        return;
     std::string text = times == 1 ? Global::translate("wipeout_once") : Global::translate("wipeout_time", times);
     if (tickets > 0)
         text += "\n" + Global::translate("wipeout_cost_prop", tickets);

@@ -78,8 +78,8 @@ void CrossServerBetPopup::chooseGem(int choice)
 void CrossServerBetPopup::bet()
 {
     int gems = CrossServerTournament::getBetAmountForRank(m_choice);
-    if (Global::player->getGemNum() < gems)
-        return Cashier::instance()->popDialog(gems);
+    if (!Cashier::hasGems(gems))
+        return;
     make<CrossServerTournamentHandler>()->bet(m_challengerId, gems);
 }
 

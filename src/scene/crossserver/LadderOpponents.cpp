@@ -214,8 +214,8 @@ void LadderOpponents::flushMenu()
     int price = ladder().getFreeFlushChallengerListCount() > 0 ? 0 : CrossServerChallenge::flushChallengerListGemCost;
     if (price > 0 && !ladder().isFightLeft())
         return showDialog("challenge_cout_is_over");
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     make<CrossServerChallengeHandler>()->flushChallengerList();
 }
 

@@ -10,7 +10,6 @@
 #include "game/escort/ChargeDartPort.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
-#include "sample/role/Player.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/ListPlace.h"
@@ -136,8 +135,8 @@ void ChioceShipScene::flushShip() const
 
 void ChioceShipScene::choiceShipType(int type)
 {
-    if (Global::player->getGemNum() < highPrice(type))
-        return Cashier::instance()->popDialog(highPrice(type));
+    if (!Cashier::hasGems(highPrice(type)))
+        return;
     m_chosen = type;
     flushScene();
 }

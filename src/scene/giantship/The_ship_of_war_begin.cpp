@@ -57,8 +57,8 @@ MenuItem::Handler The_ship_of_war_begin::onResolveCCBCCMenuItemSelector(std::str
 void The_ship_of_war_begin::clickProp(int prop)
 {
     const int sum = skill().getPrice() + Help::getPrice(prop);
-    if (!isChosen(prop) && Global::player->getGemNum() < sum)
-        return Cashier::instance()->popDialog(sum);
+    if (!isChosen(prop) && !Cashier::hasGems(sum))
+        return;
     isChosen(prop) = !isChosen(prop);
     flushNode();
 }

@@ -64,10 +64,8 @@ bool DailyLuckLottoROA::spin()
         return false;
     }
     const int cost = lottery->getCost();
-    if (lottery->getIsUseGem() && Global::player->getGemNum() < cost) {
-        Cashier::instance()->popDialog(cost);
+    if (lottery->getIsUseGem() && !Cashier::hasGems(cost))
         return false;
-    }
     if (!lottery->getIsUseGem() && Global::player->getHonourCoinNum() < cost) {
         Cashier::instance()->popHonourDialog(cost);
         return false;

@@ -122,9 +122,8 @@ void LottoPanel::flushTextState()
 void LottoPanel::getReward()
 {
     const int price = LottoHandler::getPrice(m_panel);
-    if (!LottoHandler::isFree(m_panel) && !Global::player->getPropNum(LottoHandler::getTicket(m_panel))
-        && Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!LottoHandler::isFree(m_panel) && !Global::player->getPropNum(LottoHandler::getTicket(m_panel)) && !Cashier::hasGems(price))
+        return;
     make<LottoHandler>()->draw(m_panel);
 }
 

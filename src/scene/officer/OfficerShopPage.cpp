@@ -16,7 +16,6 @@
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "parser/Factories.h"
-#include "sample/role/Player.h"
 #include "scene/officer/OfficerHead.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"
@@ -163,8 +162,8 @@ void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
 // the goods that he sees.
 void OfficerShopPage::ask(int price, const char* text, const char* button, std::function<void()> pay)
 {
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     auto question
         = PromptDialogLayer::create({}, Global::translate(text, price), { Global::translate(button), [pay](Object*) { pay(); }, nullptr });
     m_question = question.get();

@@ -176,8 +176,8 @@ void PropRow::buy(const Ref<PropEntry>& entry)
     if (std::string objection = make<PropHandler>(entry->sid)->getObjection(); usesIt && !objection.empty())
         return PromptDialogLayer::tell(objection);
     int gems = termsOf(*entry).price;
-    if (Global::player->getGemNum() < gems)
-        return Cashier::instance()->popDialog(gems);
+    if (!Cashier::hasGems(gems))
+        return;
     auto question = PromptDialogLayer::askUnlessOff(SpeedUp::Purchases,
         Global::translate(usesIt ? "island_sureBuyAndUse" : "prop_buy_tip", gems, nameOf(entry->sid)), usesIt ? "confirm" : "buy",
         [entry, gems](Object*) { pay(entry, gems); });

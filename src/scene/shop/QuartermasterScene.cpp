@@ -145,8 +145,8 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
 {
     if (isHonour && Global::player->getHonourCoinNum() < good->propPrice)
         return Cashier::instance()->popHonourDialog(good->propPrice);
-    if (!isHonour && Global::player->getGemNum() < good->propPrice)
-        return Cashier::instance()->popDialog(good->propPrice);
+    if (!isHonour && !Cashier::hasGems(good->propPrice))
+        return;
     const std::string name = RewardLook::ofSid(good->propSid).name;
     std::string question = isHonour ? Global::translate("honour_prop_request_buy_tip", good->propPrice, name, good->propNum)
                                     : Global::translate("officer_shop_request_buy_tip", good->propPrice);

@@ -6,7 +6,6 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
-#include "sample/role/Player.h"
 #include "scene/OnTop.h"
 
 #include <utility>
@@ -47,8 +46,8 @@ MenuItem::Handler SpyPrecisePositionScene::onResolveCCBCCMenuItemSelector(std::s
 
 void SpyPrecisePositionScene::precisePosition()
 {
-    if (Global::player->getGemNum() < priceOfSearch())
-        return Cashier::instance()->popDialog(priceOfSearch());
+    if (!Cashier::hasGems(priceOfSearch()))
+        return;
     if (std::exchange(m_isSent, true)) // a second tap while the screen closes
         return;
     make<SpyHandler>()->useSpyPrecisePosSkill(m_order->spyId, spySkill::Pinpoint, typedName(*m_name));

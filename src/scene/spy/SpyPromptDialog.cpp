@@ -113,8 +113,8 @@ void SpyPromptDialog::sureOpenSkill()
     const spySkill* skill = skillOf(*m_order, m_order->skill);
     if (!skill || isClosing()) // the spy has meanwhile learnt another skill, or this is a second tap
         return close();
-    if (Global::player->getGemNum() < skill->getPrice())
-        return Cashier::instance()->popDialog(skill->getPrice());
+    if (!Cashier::hasGems(skill->getPrice()))
+        return;
     make<SpyHandler>()->useSpyOneSkill(m_order->spyId, m_order->skill);
     close();
 }

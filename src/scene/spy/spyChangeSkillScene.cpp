@@ -12,7 +12,6 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "parser/Factories.h"
-#include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
@@ -126,8 +125,8 @@ void spyChangeSkillScene::changeSkill()
 void spyChangeSkillScene::sureChangeSkill()
 {
     int price = spySystem::instance().getChangePrice(m_place->skill);
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
 }
 

@@ -246,8 +246,8 @@ void spyInfoDetailScene::buyExperience()
     if (!mayBuyMore())
         return offerVip();
     int price = priceOfExperience();
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     if (price == 0)
         return sureAddGetExp();
     auto question = PromptDialogLayer::create({}, Global::translate("spy_add_exp_tips", price),

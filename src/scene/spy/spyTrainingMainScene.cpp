@@ -14,7 +14,6 @@
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-#include "sample/role/Player.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpyOrder.h"
@@ -174,8 +173,8 @@ void spyTrainingMainScene::resetTraing()
     if (isBusy("spy_train_reset_limit_patrol", "spy_train_reset_limit_checking"))
         return;
     int cost = spySystem::spyResetTrainingCost;
-    if (Global::player->getGemNum() < cost)
-        return Cashier::instance()->popDialog(cost);
+    if (!Cashier::hasGems(cost))
+        return;
     PromptDialogLayer::ask(
         Global::translate("spy_train_tip_1", cost), "player_info_clear_skill", { this, &spyTrainingMainScene::sureResetTraining });
 }

@@ -51,8 +51,8 @@ void ask(const std::string& question, const char* button, void (TaskHandler::*or
 // Asks before gems are spent. If the player has too few, offers to buy some.
 void askForGems(int price, const std::string& question, const char* button, void (TaskHandler::*order)())
 {
-    if (Global::player->getGemNum() < price)
-        return Cashier::instance()->popDialog(price);
+    if (!Cashier::hasGems(price))
+        return;
     ask(question, button, order);
 }
 

@@ -102,8 +102,8 @@ private:
     {
         if (Global::player->getMoney() < Prices::fame[offer].money)
             return UsePropBorder::offer(Global::translate("reputation_scene_money_require"), "money");
-        if (Global::player->getGemNum() < Prices::fame[offer].gems)
-            return Cashier::instance()->popDialog(Prices::fame[offer].gems);
+        if (!Cashier::hasGems(Prices::fame[offer].gems))
+            return;
         auto claim = [offer](Object*) { make<ReputationHandler>(offer)->sendReputation(); };
         PromptDialogLayer::askUnlessOff(
             SpeedUp::Reputation, Global::translate("reputation_scene_prompt_" + std::to_string(offer)), "confirm", claim);
