@@ -39,6 +39,20 @@ constexpr int isFull = 4;
 // A binding whose answer got lost, until the next login. The server may have done it: if the player bound his role once
 // more before that is known, his port could end up under an address that the device doesn't remember.
 Ref<AccountHandler> unheard;
+Weak<AccountHandler> latest; // the latest binding since the game was started; null when nothing more can come of it
+
+// The setting that says which role an account has ordered to bind to which address ("4711|anna@harbour.sea"). It stays
+// until the answer comes, since the player may end the game before.
+std::string bindingKey(const std::string& account)
+{
+    return "unheardBinding_" + account + "_" + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+}
+
+void forgetBinding(const std::string& account)
+{
+    Settings::instance().remove(bindingKey(account));
+    Settings::instance().flush();
+}
 
 void forgetRoles()
 {
@@ -80,6 +94,18 @@ void AccountHandler::tellUnheard()
         PromptDialogLayer::tell(Global::translate("bind_unsure", unheard->getOwner()));
 }
 
+void AccountHandler::tellFormerBinding()
+{
+    const std::string account = LastLogin::get().account;
+    const std::string binding = Settings::instance().getText(bindingKey(account));
+    const bool isHis = binding.starts_with(std::to_string(Global::player->getId()) + "|");
+    if (binding.empty() || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
+        return;
+    forgetBinding(account);
+    // If the server had bound his role, the login would have led to another one, whose port is empty.
+    PromptDialogLayer::tell(Global::translate(isHis ? "bind_undone" : "bind_unsure", binding.substr(binding.find('|') + 1)));
+}
+
 void AccountHandler::bind(const std::string& address, const std::string& password)
 {
     if (mustWait())
@@ -101,6 +127,9 @@ void AccountHandler::sendBinding()
 {
     m_player = Global::player;
     ++m_tries;
+    latest = this;
+    Settings::instance().setText(bindingKey(m_accountBefore), std::to_string(m_playerId) + "|" + getOwner());
+    Settings::instance().flush();
     Global::globalListenerList->addListener(this);
     if (::Shared::isSocial(m_account)) {
         LoginTarget target;
@@ -145,12 +174,9 @@ void AccountHandler::change(Object*, int code)
     Global::globalListenerList->removeListener(this);
     if (unheard == this)
         unheard = nullptr;
-    if (LastLogin::get().account != m_accountBefore) // the player has bound his role again, or has logged in with the new account
-        return;
-    if (isHis)
+    // Otherwise he has bound his role again, has logged in with the new account, or hears from tellFormerBinding.
+    if (isHis && LastLogin::get().account == m_accountBefore)
         sendBinding();
-    else // the login has led to the device's next guest, whose port is empty
-        fail(Global::translate("bind_unsure", getOwner()));
 }
 
 // The server wants accounts of a social network without the network's mark and with an empty password.
@@ -234,6 +260,8 @@ void AccountHandler::action(client::ActionEvent& event)
             fail(Global::translate("bind_unsure", getOwner()));
         return;
     }
+    if (isBinding)
+        forgetBinding(m_accountBefore);
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)

@@ -32,6 +32,9 @@ public:
     static bool mustWait();
     // If the answer to a binding got lost, tells a player who is back on the login screen where his port may be.
     static void tellUnheard();
+    // Called after a login: if the player has ordered a binding that nobody has answered, perhaps before the game was
+    // started, tells him what has become of it.
+    static void tellFormerBinding();
     void bind(const std::string& address, const std::string& password);
     void giveUpBinding();
     // Binds the role of the device's guest to the account with which the player logs in.

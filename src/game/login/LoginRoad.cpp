@@ -126,6 +126,7 @@ void LoginRoad::enterGame()
     cancelAllNotice(); // the notices of the player who was here before
     if (!GuideManager::guideAction())
         openScreen("MainScene");
+    AccountHandler::tellFormerBinding();
 }
 
 void LoginRoad::fail(int event, const std::string& reason)

@@ -48,6 +48,14 @@ protected:
         int frames = 0;
         runUntil([&] { return ++frames > 10; });
     }
+    // Ends the game while an order has no answer. The next login is that of a new start.
+    void endGame()
+    {
+        LoginRoad::returnLoginScene();
+        Global::player = nullptr;
+        waitInVain();
+        opened.clear();
+    }
     bool hears(int code)
     {
         return runUntil([&] { return countEvents(code) > 0; });
@@ -168,6 +176,30 @@ TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
     client::advanceClock(5000); // otherwise the game would wait before it connects again
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
     EXPECT_NE(Global::player->getId(), role);
+}
+
+TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextStartWhatHasBecomeOfIt)
+{
+    const int role = logIn();
+    game.server.stop();
+    make<AccountHandler>()->bind(address, "secret");
+    endGame();
+    game.server.start();
+    EXPECT_EQ(logIn(), role);
+    EXPECT_TRUE(waitFor(Global::translate("bind_undone", address)));
+    tapOn("Confirm");
+
+    hearNews();
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    endGame();
+    EXPECT_NE(logIn(), role);
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    tapOn("Confirm");
+    pass(1);
+    logIn();
+    EXPECT_FALSE(isShown(Global::translate("bind_unsure", address)));
 }
 
 TEST_F(AccountHandlerTest, WhoseLinkTheServerCannotSaveReadsWhereHisPortMayBe)
