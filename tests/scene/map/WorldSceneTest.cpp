@@ -467,6 +467,22 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
     EXPECT_EQ(places->getParent(), nullptr);
 }
 
+TEST_F(WorldSceneTest, WhoHasNoRankInAnAllianceCannotDeleteThePlacesItHasNoted)
+{
+    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
+    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    Global::player->getAllianBookMarkArray() = Global::player->getBookMarkArray();
+    director.getRunningScene()->addChild(CollectScene::create(), 100);
+    settle();
+    constexpr Point bin { 573, 700 };
+    for (const char* list : { "Alliance", "Mine" }) {
+        choose(list);
+        tap(bin);
+        settle();
+        EXPECT_EQ(hasButton("Confirm"), list == std::string_view("Mine"));
+    }
+}
+
 // The game itself gives some bookmarks longer names than a player may type.
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
 {
