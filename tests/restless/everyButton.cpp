@@ -39,6 +39,7 @@
 #include <cctype>
 #include <cmath>
 #include <cstring>
+#include <iostream>
 #include <map>
 #include <set>
 
@@ -200,8 +201,10 @@ protected:
     EveryButton()
         : WholeGame(wish.isTall, { .hasStrangers = true })
         , m_formerReceiver(setLogReceiver([this](LogLevel level, std::string_view line) {
-            if (level >= LogLevel::Warning)
-                m_complaints.emplace_back(line);
+            if (level < LogLevel::Warning)
+                return;
+            m_complaints.emplace_back(line);
+            std::cerr << line << '\n'; // a line between two taps belongs to no button, and a crash loses m_complaints
         }))
     {
         if (wish.isForPrices) // nobody looks at these pictures, and small ones are drawn faster

@@ -19,7 +19,7 @@ class IoBuffer;
 //       void bytesRead(client::IoBuffer* buffer) override;
 //       void tellTimes(EfficientPromotion& row) const override { row.setTime(m_endTime); }
 //
-//   ActivityRecord::Kind<DiceActivity> _DiceActivity;   in its source file
+//   ActivityRecord::Kind<DiceActivity> diceActivity;   in its source file
 //
 // ActivityManager::find<DiceActivity>() gives the player's record.
 class ActivityRecord : public engine::Object {

@@ -7,7 +7,7 @@
 #include <algorithm>
 
 namespace {
-ActivityRecord::Kind<DiceActivity> _DiceActivity;
+ActivityRecord::Kind<DiceActivity> diceActivity;
 }
 
 void DiceActivity::bytesRead(client::IoBuffer* buffer)

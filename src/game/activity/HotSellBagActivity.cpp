@@ -5,7 +5,7 @@
 #include "game/activity/EfficientPromotion.h"
 
 namespace {
-ActivityRecord::Kind<HotSellBagActivity> _HotSellBagActivity;
+ActivityRecord::Kind<HotSellBagActivity> hotSellBagActivity;
 }
 
 void HotSellBagActivity::bytesRead(client::IoBuffer* buffer)

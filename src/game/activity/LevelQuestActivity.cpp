@@ -6,7 +6,7 @@
 #include "parser/Factories.h"
 
 namespace {
-ActivityRecord::Kind<LevelQuestActivity> _LevelQuestActivity;
+ActivityRecord::Kind<LevelQuestActivity> levelQuestActivity;
 }
 
 void LevelQuestActivity::bytesRead(client::IoBuffer* buffer)

@@ -8,7 +8,7 @@
 using namespace engine;
 
 namespace {
-ActivityRecord::Kind<MarivoPromotionsManager> _MarivoPromotionsManager;
+ActivityRecord::Kind<MarivoPromotionsManager> marivoPromotionsManager;
 } // namespace
 
 void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)

@@ -5,7 +5,7 @@
 #include "game/activity/EfficientPromotion.h"
 
 namespace {
-ActivityRecord::Kind<PeaceFlagActivity> _PeaceFlagActivity;
+ActivityRecord::Kind<PeaceFlagActivity> peaceFlagActivity;
 }
 
 void PeaceFlagActivity::bytesRead(client::IoBuffer* buffer)

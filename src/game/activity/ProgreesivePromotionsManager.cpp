@@ -12,7 +12,7 @@
 using namespace engine;
 
 namespace {
-ActivityRecord::Kind<ProgreesivePromotionsManager> _ProgreesivePromotionsManager;
+ActivityRecord::Kind<ProgreesivePromotionsManager> progreesivePromotionsManager;
 }
 
 void ProgreesivePromotionsManager::bytesRead(client::IoBuffer* buffer)

@@ -10,7 +10,7 @@ using namespace engine;
 
 namespace {
 
-ActivityRecord::Kind<ShippingActivity> _ShippingActivity;
+ActivityRecord::Kind<ShippingActivity> shippingActivity;
 
 int firstPort()
 {

@@ -9,7 +9,7 @@
 #include "game/giantship/The_ship_of_war_player.h"
 
 namespace {
-ActivityRecord::Kind<The_ship_of_activity> _The_ship_of_activity;
+ActivityRecord::Kind<The_ship_of_activity> the_ship_of_activity;
 }
 
 void The_ship_of_activity::bytesRead(client::IoBuffer* buffer)

@@ -15,7 +15,7 @@ using client::IoBuffer;
 
 namespace {
 
-ActivityRecord::Kind<TreasurIslandManager> _TreasurIslandManager;
+ActivityRecord::Kind<TreasurIslandManager> treasurIslandManager;
 
 } // namespace
 

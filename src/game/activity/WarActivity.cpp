@@ -11,7 +11,7 @@ using namespace engine;
 
 namespace {
 
-ActivityRecord::Kind<WarActivity> _WarActivity;
+ActivityRecord::Kind<WarActivity> warActivity;
 
 template <class T> T* find(const std::map<int, Ref<T>>& records, int key)
 {

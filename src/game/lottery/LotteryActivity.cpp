@@ -7,7 +7,7 @@
 #include "game/core/Tell.h"
 
 namespace {
-ActivityRecord::Kind<LotteryActivity> _LotteryActivity;
+ActivityRecord::Kind<LotteryActivity> lotteryActivity;
 }
 
 // The lottery tells its end by the device's clock, but the row needs it by the server's clock.

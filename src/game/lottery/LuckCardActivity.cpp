@@ -10,7 +10,7 @@
 #include <algorithm>
 
 namespace {
-ActivityRecord::Kind<LuckCardActivity> _LuckCardActivity;
+ActivityRecord::Kind<LuckCardActivity> luckCardActivity;
 }
 
 LuckCardAward::LuckCardAward(client::IoBuffer& buffer)

@@ -10,7 +10,7 @@
 
 namespace {
 
-ActivityRecord::Kind<UseGFAwardManager> _UseGFAwardManager;
+ActivityRecord::Kind<UseGFAwardManager> useGFAwardManager;
 
 constexpr int wheels[] { 3, 7, 11, 15, 18, 20, 22, 24, UseGFAwardManager::stages };
 
