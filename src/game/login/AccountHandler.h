@@ -59,12 +59,12 @@ private:
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
     void tellBound();
-    std::string getOwner() const;
     void fail(const std::string& text);
 
     std::string m_account;
     std::string m_password;
     const std::string m_accountBefore; // the account that the device remembered before the order
+    const std::string m_unheardBefore; // the setting with an earlier binding that nobody has answered
     engine::Weak<engine::Object> m_player; // the player object from before the order
     const int m_playerId; // the player's id: each login makes another object, but keeps the id
     int m_tries = 0;
