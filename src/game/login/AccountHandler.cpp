@@ -106,10 +106,10 @@ bool AccountHandler::mustWait()
     return unheard != nullptr;
 }
 
-void AccountHandler::tellUnheard()
+void AccountHandler::tellUnheard(const std::string& account)
 {
-    if (unheard)
-        PromptDialogLayer::tell(Global::translate("bind_unsure", ownerOf(unheard->m_account)));
+    if (const Binding binding = keptBinding(); binding.account == account)
+        PromptDialogLayer::tell(Global::translate("bind_unsure", ownerOf(binding.wanted)));
 }
 
 void AccountHandler::tellFormerBinding()
@@ -171,8 +171,7 @@ void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 // has to be told instead.
 bool AccountHandler::repeatBinding()
 {
-    const bool hasLeft = LoginHandle::instance().getLoginAccount().empty(); // the player is back on the login screen
-    if (unheard || m_tries >= mostTries || hasLeft)
+    if (unheard || m_tries >= mostTries)
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
@@ -275,7 +274,8 @@ void AccountHandler::action(client::ActionEvent& event)
         Global::globalListenerList->removeListener(this);
     const bool isUnsaved = event.errorMessage() == "connect server error"; // the server couldn't save, but may have bound the role
     if (isBinding && (isUnsaved || isForNewLogin(event.errorMessage()))) {
-        if (isUnsaved || !repeatBinding())
+        const bool hasLeft = LoginHandle::instance().getLoginAccount().empty(); // the login screen has told him by tellUnheard
+        if (isUnsaved || !(hasLeft || repeatBinding()))
             fail(Global::translate("bind_unsure", ownerOf(m_account)));
         return;
     }

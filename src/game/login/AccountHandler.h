@@ -30,8 +30,8 @@ public:
 
     // Whether the answer to a binding got lost, so that the player can't order another before the next login. Tells him so.
     static bool mustWait();
-    // If the answer to a binding got lost, tells a player who is back on the login screen where his port may be.
-    static void tellUnheard();
+    // If the account has ordered a binding that nobody has answered, tells a player on the login screen where his port may be.
+    static void tellUnheard(const std::string& account);
     // Called after a login: if the player has ordered a binding that nobody has answered, perhaps before the game was
     // started, tells him what has become of it.
     static void tellFormerBinding();
