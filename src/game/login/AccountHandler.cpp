@@ -122,8 +122,11 @@ void AccountHandler::tellFormerBinding()
     if (account != binding.account || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
         return;
     keepBinding({});
-    // If the server had bound his role, the login would have led to another one, whose port is empty.
-    PromptDialogLayer::tell(Global::translate(isHis ? "bind_undone" : "bind_unsure", ownerOf(binding.wanted)));
+    const std::string owner = ownerOf(binding.wanted);
+    if (isHis)
+        return PromptDialogLayer::tell(Global::translate("bind_undone", owner));
+    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out.
+    PromptDialogLayer::ask(Global::translate("bind_unsure", owner), "bind_reLogin", [](Object*) { LoginRoad::returnLoginScene(); });
 }
 
 void AccountHandler::bind(const std::string& address, const std::string& password)

@@ -206,7 +206,9 @@ TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextSt
     endGame();
     EXPECT_NE(logIn(), role);
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
-    tapOn("Confirm");
+    pass(1);
+    tapOn("Back to login");
+    EXPECT_EQ(nextScreen(), "R");
     pass(1);
     logIn();
     EXPECT_FALSE(isShown(Global::translate("bind_unsure", address)));
