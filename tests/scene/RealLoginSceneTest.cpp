@@ -1,5 +1,7 @@
 #include "scene/login/RealLoginScene.h"
+#include "client/ClientHelpers.h"
 #include "client/TcpConnectProducer.h"
+#include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/AccountHandler.h"
@@ -102,6 +104,38 @@ TEST_F(RealLoginSceneTest, GoesOnWithTheNewPasswordOfItsAccount)
     tapOn("Set sail");
     EXPECT_EQ(nextScreen(), "M");
     EXPECT_EQ(Global::player->getName(), "Ann");
+}
+
+TEST_F(RealLoginSceneTest, WhoseAccountIsGoneAfterAMoveWithoutAnAnswerReadsWhereHisPortMayBe)
+{
+    constexpr const char* address = "ann@harbour.sea";
+    const std::string whereabouts = Global::translate("bind_unsure", "ann@sea.org");
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    game.server.addAccount(address, "secret", { "Ann" });
+    LastLogin::setAccount(address, "secret");
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    tapOn("Set sail");
+    ASSERT_EQ(nextScreen(), "M");
+    make<AccountHandler>()->mailUnlockCode();
+    ASSERT_TRUE(runUntil([&] { return !game.server.mailedCode(address).empty(); }));
+    make<AccountHandler>()->unlock(game.server.mailedCode(address));
+    ASSERT_TRUE(runUntil([] { return Global::player->getIsUnlockAccount(); }));
+    hearNews();
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind("ann@sea.org", "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+
+    LoginRoad::returnLoginScene();
+    ASSERT_TRUE(waitFor(whereabouts));
+    client::advanceClock(11'000); // the order runs out of time
+    pass(1);
+    tapOn("Confirm");
+    pass(1);
+    EXPECT_FALSE(isShown(whereabouts));
+    tapOn("Set sail");
+    EXPECT_TRUE(waitFor(Global::translate("account_or_password_wrong")));
+    EXPECT_TRUE(isShown(whereabouts));
 }
 
 TEST_F(RealLoginSceneTest, TellsInWordsWhatAServerRefusesWithoutAny)

@@ -20,6 +20,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/Shared.h"
+#include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 
@@ -41,17 +42,33 @@ constexpr int isFull = 4;
 Ref<AccountHandler> unheard;
 Weak<AccountHandler> latest; // the latest binding since the game was started; null when nothing more can come of it
 
-// The setting that says which role an account has ordered to bind to which address ("4711|anna@harbour.sea"). It stays
-// until the answer comes, since the player may end the game before.
-std::string bindingKey(const std::string& account)
+// The setting with the latest binding that nobody has answered: the role's id, its account and the account that it is to
+// get, each on a line. The player may end the game before the answer comes.
+constexpr const char* unheardBinding = "unheardBinding";
+
+struct Binding {
+    std::string role;
+    std::string account;
+    std::string wanted;
+};
+
+Binding keptBinding()
 {
-    return "unheardBinding_" + account + "_" + Settings::instance().getText(LoginHandle::LAST_SERVER_ID);
+    std::vector<std::string> lines = str_kit::split(Settings::instance().getText(unheardBinding), "\n");
+    lines.resize(3);
+    return { lines[0], lines[1], lines[2] };
 }
 
-void forgetBinding(const std::string& account)
+void keepBinding(const std::string& lines)
 {
-    Settings::instance().remove(bindingKey(account));
+    Settings::instance().setText(unheardBinding, lines);
     Settings::instance().flush();
+}
+
+// The account as the player knows it: an address, or his name in the social network
+std::string ownerOf(const std::string& account)
+{
+    return ::Shared::isSocial(account) ? Settings::instance().getText(::Shared::userNameKey) : account;
 }
 
 void forgetRoles()
@@ -77,6 +94,7 @@ void forgetRole(const std::string& role)
 
 AccountHandler::AccountHandler()
     : m_accountBefore(LastLogin::get().account)
+    , m_unheardBefore(Settings::instance().getText(unheardBinding))
     , m_playerId(Global::player ? Global::player->getId() : 0)
 {
 }
@@ -84,26 +102,31 @@ AccountHandler::AccountHandler()
 bool AccountHandler::mustWait()
 {
     if (unheard)
-        PromptManager::instance()->addMsgInstance(Global::translate("bind_waits", unheard->getOwner()), PromptManager::timeToRead);
+        PromptManager::instance()->addMsgInstance(Global::translate("bind_waits", ownerOf(unheard->m_account)), PromptManager::timeToRead);
     return unheard != nullptr;
 }
 
-void AccountHandler::tellUnheard()
+void AccountHandler::tellUnheard(const std::string& account)
 {
-    if (unheard)
-        PromptDialogLayer::tell(Global::translate("bind_unsure", unheard->getOwner()));
+    if (const Binding binding = keptBinding(); binding.account == account)
+        PromptDialogLayer::tell(Global::translate("bind_unsure", ownerOf(binding.wanted)));
 }
 
 void AccountHandler::tellFormerBinding()
 {
+    const Binding binding = keptBinding();
     const std::string account = LastLogin::get().account;
-    const std::string binding = Settings::instance().getText(bindingKey(account));
-    const bool isHis = binding.starts_with(std::to_string(Global::player->getId()) + "|");
-    if (binding.empty() || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
+    if (account == binding.wanted) // he has found his port
+        return keepBinding({});
+    const bool isHis = binding.role == std::to_string(Global::player->getId());
+    if (account != binding.account || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
         return;
-    forgetBinding(account);
-    // If the server had bound his role, the login would have led to another one, whose port is empty.
-    PromptDialogLayer::tell(Global::translate(isHis ? "bind_undone" : "bind_unsure", binding.substr(binding.find('|') + 1)));
+    keepBinding({});
+    const std::string owner = ownerOf(binding.wanted);
+    if (isHis)
+        return PromptDialogLayer::tell(Global::translate("bind_undone", owner));
+    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out.
+    PromptDialogLayer::ask(Global::translate("bind_unsure", owner), "bind_reLogin", [](Object*) { LoginRoad::returnLoginScene(); });
 }
 
 void AccountHandler::bind(const std::string& address, const std::string& password)
@@ -128,8 +151,7 @@ void AccountHandler::sendBinding()
     m_player = Global::player;
     ++m_tries;
     latest = this;
-    Settings::instance().setText(bindingKey(m_accountBefore), std::to_string(m_playerId) + "|" + getOwner());
-    Settings::instance().flush();
+    keepBinding(std::to_string(m_playerId) + "\n" + m_accountBefore + "\n" + m_account);
     Global::globalListenerList->addListener(this);
     if (::Shared::isSocial(m_account)) {
         LoginTarget target;
@@ -152,8 +174,7 @@ void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
 // has to be told instead.
 bool AccountHandler::repeatBinding()
 {
-    const bool hasLeft = LoginHandle::instance().getLoginAccount().empty(); // the player is back on the login screen
-    if (unheard || m_tries >= mostTries || hasLeft)
+    if (unheard || m_tries >= mostTries)
         return false;
     unheard = this;
     Global::globalListenerList->addListener(this);
@@ -256,12 +277,13 @@ void AccountHandler::action(client::ActionEvent& event)
         Global::globalListenerList->removeListener(this);
     const bool isUnsaved = event.errorMessage() == "connect server error"; // the server couldn't save, but may have bound the role
     if (isBinding && (isUnsaved || isForNewLogin(event.errorMessage()))) {
-        if (isUnsaved || !repeatBinding())
-            fail(Global::translate("bind_unsure", getOwner()));
+        const bool hasLeft = LoginHandle::instance().getLoginAccount().empty(); // the login screen has told him by tellUnheard
+        if (isUnsaved || !(hasLeft || repeatBinding()))
+            fail(Global::translate("bind_unsure", ownerOf(m_account)));
         return;
     }
     if (isBinding)
-        forgetBinding(m_accountBefore);
+        keepBinding(m_unheardBefore); // if the server refuses this binding, an earlier one may be the reason
     if (event.actionId() == actionBindSocially)
         return readSocialBinding(answer, event.errorMessage());
     if (!answer)
@@ -283,6 +305,7 @@ void AccountHandler::action(client::ActionEvent& event)
         return fire(eventPasswordChanged, this);
     case PlayerRequest::GiveUpAccount:
         forgetRoles();
+        keepBinding({});
         cancelAllNotice();
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
@@ -314,19 +337,14 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
     tellBound();
 }
 
-// The account as the player knows it: an address, or his name in the social network
-std::string AccountHandler::getOwner() const
-{
-    return ::Shared::isSocial(m_account) ? Settings::instance().getText(::Shared::userNameKey) : m_account;
-}
-
 void AccountHandler::tellBound()
 {
+    keepBinding({});
     Global::bindType = 0;
     Global::recommendType = 0;
     if (Global::player)
         Global::player->setIsUnlockAccount(false);
-    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", getOwner()))->show();
+    PromptDialogLayer::create(Global::translate("congratulation"), Global::translate("bindSuccess", ownerOf(m_account)))->show();
     fire(eventBound, this);
 }
 

@@ -30,8 +30,8 @@ public:
 
     // Whether the answer to a binding got lost, so that the player can't order another before the next login. Tells him so.
     static bool mustWait();
-    // If the answer to a binding got lost, tells a player who is back on the login screen where his port may be.
-    static void tellUnheard();
+    // If the account has ordered a binding that nobody has answered, tells a player on the login screen where his port may be.
+    static void tellUnheard(const std::string& account);
     // Called after a login: if the player has ordered a binding that nobody has answered, perhaps before the game was
     // started, tells him what has become of it.
     static void tellFormerBinding();
@@ -59,12 +59,12 @@ private:
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
     void tellBound();
-    std::string getOwner() const;
     void fail(const std::string& text);
 
     std::string m_account;
     std::string m_password;
     const std::string m_accountBefore; // the account that the device remembered before the order
+    const std::string m_unheardBefore; // the setting with an earlier binding that nobody has answered
     engine::Weak<engine::Object> m_player; // the player object from before the order
     const int m_playerId; // the player's id: each login makes another object, but keeps the id
     int m_tries = 0;

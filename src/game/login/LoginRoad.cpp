@@ -169,5 +169,5 @@ void LoginRoad::sdkReturnLoginScene(const std::string& message)
     AudioManager::instance()->stopMusic();
     auto reason = make<String>(message);
     openScreen("RealLoginScene", reason);
-    AccountHandler::tellUnheard();
+    AccountHandler::tellUnheard(LastLogin::get().account);
 }

@@ -330,6 +330,7 @@ void RealLoginScene::changeO(Object*, int code, Object* exception)
         return;
     if (failure->message == client::ServerException::timeOut)
         return recover();
+    AccountHandler::tellUnheard(m_target.account);
     useLastAccount(); // the next tap on the login uses it, not the refused account
     showDialogText(refusalText(failure->message));
 }

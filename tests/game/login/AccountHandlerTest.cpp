@@ -30,11 +30,12 @@ protected:
     }
 
     // Returns the role's id; 0 if the login has failed.
-    int logIn(const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {})
+    int logIn(const std::string& account = client::Certify::DEFAULT_ID, const std::string& password = {}, std::size_t realm = 0)
     {
         Global::player = nullptr;
         LoginTarget target;
-        target.server.address = game.server.gameAddress();
+        target.server.address = game.server.gameAddress(realm);
+        target.server.serverId = std::to_string(realm);
         target.account = account;
         target.password = password;
         LoginRoad::logIn(target);
@@ -55,6 +56,7 @@ protected:
         Global::player = nullptr;
         waitInVain();
         opened.clear();
+        director.getRunningScene()->removeAllChildren(); // what the login screen has told
     }
     bool hears(int code)
     {
@@ -162,6 +164,14 @@ TEST_F(AccountHandlerTest, WhoIsNeverAnsweredReadsWhereHisPortMayBe)
         logInAnew([] { client::advanceClock(longerThanAnyRequest); });
     client::advanceClock(longerThanAnyRequest);
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    tapOn("Confirm");
+
+    make<AccountHandler>()->bind("hanna@harbour.sea", "secret"); // refused, since he isn't a guest any more
+    EXPECT_TRUE(waitFor(Global::translate("bindFail")));
+    tapOn("Confirm");
+    endGame();
+    logIn();
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
 }
 
 TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
@@ -196,10 +206,26 @@ TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextSt
     endGame();
     EXPECT_NE(logIn(), role);
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
-    tapOn("Confirm");
+    pass(1);
+    tapOn("Back to login");
+    EXPECT_EQ(nextScreen(), "R");
     pass(1);
     logIn();
     EXPECT_FALSE(isShown(Global::translate("bind_unsure", address)));
+}
+
+TEST_F(AccountHandlerTest, WhoMissesHisPortOnAnotherServerReadsWhereItMayBe)
+{
+    constexpr std::size_t otherServer = 1;
+    const int role = logIn(client::Certify::DEFAULT_ID, {}, otherServer);
+    logIn();
+    hearNews();
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+    make<AccountHandler>()->bind(address, "secret");
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    endGame();
+    EXPECT_NE(logIn(client::Certify::DEFAULT_ID, {}, otherServer), role);
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
 }
 
 TEST_F(AccountHandlerTest, WhoseLinkTheServerCannotSaveReadsWhereHisPortMayBe)
