@@ -277,6 +277,7 @@ public:
     void addProp(int sid, int count);
     // Gives the player a reward of any kind: a resource, a prop, experience, energy and so on.
     void give(const RewardState& reward);
+    void giveAll(const std::vector<RewardState>& rewards);
     // Gives the player what a bag of the static data holds, by chance with one more reward. Returns these rewards.
     std::vector<RewardState> openBag(int sid);
     void offerGiftPack(int now);

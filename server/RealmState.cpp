@@ -14,12 +14,8 @@ const char* RealmState::name() const { return realms[m_realm].name; }
 std::vector<PlayerState*> RealmState::met() const
 {
     std::vector<PlayerState*> met;
-    if (!m_world)
-        return met;
-    for (auto& [name, account] : m_world->accounts)
-        for (auto& [id, role] : account.roles)
-            if (role.realm == m_realm)
-                met.push_back(&role.state);
+    if (m_world)
+        m_world->eachPlayer(m_realm, [&met](PlayerState& player) { met.push_back(&player); });
     return met;
 }
 

@@ -81,6 +81,15 @@ struct World {
     Faults faults; // faults for the next requests to the game servers
     int faultyPort = 0; // the ServerPort whose requests go wrong; 0: all of them
     Faults httpFaults;
+
+    // Visits all players of one game server who have an account.
+    template <class Visit> void eachPlayer(std::size_t realm, Visit visit)
+    {
+        for (auto& [name, account] : accounts)
+            for (auto& [id, role] : account.roles)
+                if (role.realm == realm)
+                    visit(role.state);
+    }
 };
 
 } // namespace practice

@@ -83,8 +83,7 @@ void sell(Visit& visit)
     visit.reply.writeShort(bag->sid);
     visit.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
     writeRewards(visit.reply, content);
-    for (const RewardState& reward : content)
-        player.give(reward);
+    player.giveAll(content);
 }
 
 } // namespace

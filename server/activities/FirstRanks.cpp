@@ -140,8 +140,7 @@ void givePrize(Visit& visit)
     if (!player.firstRanks.taken.insert(promotion).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(prize->award);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 

@@ -67,12 +67,6 @@ void checkTime(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-void give(PlayerState& player, const std::vector<RewardState>& rewards)
-{
-    for (const RewardState& reward : rewards)
-        player.give(reward);
-}
-
 void tellSteps(Visit& visit)
 {
     visit.reply.writeByte(static_cast<int>(std::size(steps)));
@@ -95,7 +89,7 @@ void takeStep(Visit& visit)
     if (!player.firstWeeks.steps.insert(sid).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
-    give(player, rewards);
+    player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 
@@ -117,7 +111,7 @@ void takeThanks(Visit& visit)
         throw Refusal("not_now");
     if (std::exchange(player.firstWeeks.hasThanks, true))
         throw Refusal("daily_reward_recevie");
-    give(player, rewardsIn(thanks));
+    player.giveAll(rewardsIn(thanks));
 }
 
 } // namespace

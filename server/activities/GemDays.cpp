@@ -161,8 +161,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 void give(Visit& visit, const char* award)
 {
     const std::vector<RewardState> rewards = contentOf(visit.player(), award);
-    for (const RewardState& reward : rewards)
-        visit.player().give(reward);
+    visit.player().giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 

@@ -315,8 +315,7 @@ void claim(Visit& visit)
     if (reward == std::end(rewards) || sunk >= state.ship || !state.claimed.insert(sunk).second)
         throw Refusal("not_now");
     const std::vector<RewardState> content = grown(rewardsIn(reward->content), visit.player().level);
-    for (const RewardState& one : content)
-        visit.player().give(one);
+    visit.player().giveAll(content);
     visit.reply.writeInt(sunk);
     writeRewards(visit.reply, content);
 }

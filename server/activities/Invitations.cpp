@@ -40,8 +40,7 @@ void takeGift(Visit& visit)
         throw Refusal("not_now");
     if (std::exchange(player.invitations.hasGift, true))
         throw Refusal("daily_reward_recevie");
-    for (const RewardState& reward : rewardsIn(gift))
-        player.give(reward);
+    player.giveAll(rewardsIn(gift));
 }
 
 } // namespace

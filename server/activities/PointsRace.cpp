@@ -228,8 +228,7 @@ void give(PlayerState& player, std::set<int>& taken, int number, const char* awa
 {
     if (!taken.insert(number).second)
         throw Refusal("daily_reward_recevie");
-    for (const RewardState& reward : rewardsIn(award))
-        player.give(reward);
+    player.giveAll(rewardsIn(award));
 }
 
 void checkIsOn(const PlayerState& player)

@@ -66,8 +66,7 @@ void claim(PlayerState& player)
         throw Refusal("questionnaire_open");
     if (std::exchange(player.questionnaire.isRewarded, true))
         throw Refusal("daily_reward_recevie");
-    for (const RewardState& thanks : rewardsIn(reward))
-        player.give(thanks);
+    player.giveAll(rewardsIn(reward));
 }
 
 void submit(Visit& visit, QuestionnaireState& state)

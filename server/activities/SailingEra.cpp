@@ -75,8 +75,7 @@ void claim(Visit& visit)
         throw Refusal("round_over");
     const std::vector<RewardState> awards = wonBy(state);
     writeRewards(visit.reply, awards);
-    for (const RewardState& award : awards)
-        player.give(award);
+    player.giveAll(awards);
     passPoint(state, player, points);
 }
 

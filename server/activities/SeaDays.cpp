@@ -120,8 +120,7 @@ void give(Visit& visit, int day)
     PlayerState& player = visit.player();
     player.seaDays.taken.insert(day);
     const std::vector<RewardState> rewards = grown(rewardsIn(seaDayAwards[day]), player.level);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
     visit.reply.writeInt(priceOfMissedDay(player));
 }

@@ -287,8 +287,7 @@ void sell(Visit& visit)
     if (!player.payGems(priceOf(good->content(), offerShare)))
         throw Refusal("gem_lack");
     state.market = TreasureIslandState::notThere;
-    for (const RewardState& reward : good->content())
-        player.give(reward);
+    player.giveAll(good->content());
     visit.reply.writeInt(good->sid);
 }
 

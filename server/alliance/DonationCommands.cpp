@@ -285,8 +285,7 @@ void takeRankReward(AllianceVisit& at)
         throw Refusal("not_now");
     at.player.donor.rankedWeek = weekOf(at.now);
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);
-    for (const RewardState& reward : rewards)
-        at.player.give(reward);
+    at.player.giveAll(rewards);
     writeRewards(at.visit.reply, rewards);
 }
 

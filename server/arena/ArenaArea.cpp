@@ -136,8 +136,7 @@ bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerS
     int own = placeOf(attacker), other = placeOf(defender);
     Battle battle(duelist(attacker, fleets), duelist(defender, fleetsOf(defender)), static_cast<unsigned>(now + attacker.id));
     std::vector<RewardState> loot = grownSpoils(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
-    for (const RewardState& reward : loot)
-        attacker.give(reward);
+    attacker.giveAll(loot);
     Duel duel { battle, now, loot, own, other };
     if (attacker.past != Past::Stranger) // nobody reads the reports of invented players
         duel.report(attacker, ReportKind::Challenge, defender.name);
@@ -312,8 +311,7 @@ void claimReward(Visit& visit)
         throw Refusal("not_now");
     player.arena.isAwardTaken = true;
     std::vector<RewardState> rewards = rewardsOf(player, rank);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 

@@ -338,8 +338,7 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
     std::vector<RewardState> bounty;
     if (sunk > 0)
         bounty = grownSpoils({ { .type = bountyAt(now), .amount = bountyOfShip * sunk } }, dataOf(boss.sid).number("level"));
-    for (const RewardState& reward : bounty)
-        attacker.give(reward);
+    attacker.giveAll(bounty);
     if (lifeOf(boss) == 0) {
         rewardBest(*attacker.realm, boss, now);
         leave(*attacker.realm, boss, now);

@@ -369,8 +369,7 @@ void claimRankAward(Visit& visit)
         throw Refusal("round_over");
     player.channel.isAwardWaiting = false;
     std::vector<RewardState> rewards = channelRewards(player.channel.lastDegree, player.channel.lastRank);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 

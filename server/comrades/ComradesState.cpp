@@ -200,8 +200,7 @@ void claim(Visit& visit)
     int times = earned(player, recruits)[id];
     if (reward == rewards.end() || claimedOf(player, id) >= times)
         throw Refusal("comrade_award_unmet");
-    for (const RewardState& one : contentOf(reward->second, times - claimedOf(player, id)))
-        player.give(one);
+    player.giveAll(contentOf(reward->second, times - claimedOf(player, id)));
     player.comrades.claimed[id] = times;
     writeRewards(player, recruits, visit.reply);
 }

@@ -337,8 +337,7 @@ void fight(Visit& visit)
     ladder.tokens += gain.tokens;
     opponent.isBeaten = battle.attackerWins();
     std::vector<RewardState> rewards = grownSpoils(rewardsIn(gain.rewards), player.level);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
     rewards.push_back({ RewardType::Points, gain.points });
     rewards.push_back({ RewardType::Tokens, gain.tokens });
     writeRewards(visit.reply, rewards);

@@ -271,8 +271,7 @@ void plunder(Visit& visit)
         throw Refusal("escort_no_plunder_left");
     ++player.escort.plunders;
     player.escort.hasNews = true;
-    for (const RewardState& reward : raid(player, fleets, run, now()).loot)
-        player.give(reward);
+    player.giveAll(raid(player, fleets, run, now()).loot);
     MailState& report = player.mails.back();
     report.isRead = true;
     report.writeHead(visit.reply);
@@ -326,8 +325,7 @@ void collect(Visit& visit)
         throw Refusal("convoy_at_sea");
     ConvoyRunState run = *own;
     std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
-    for (const RewardState& reward : run.cargo())
-        player.give(reward);
+    player.giveAll(run.cargo());
     player.escort.hasNews = true;
     writeRewards(visit.reply, run.cargo());
     visit.reply.writeByte(static_cast<int>(run.losses.size()));

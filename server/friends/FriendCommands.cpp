@@ -200,8 +200,7 @@ template <int count> void drawPrizes(Visit& visit)
     for (int i = 0; i < count; ++i)
         won.push_back(pick(prizes));
     won = grown(won, player.level);
-    for (const RewardState& prize : won)
-        player.give(prize);
+    player.giveAll(won);
     writeRewards(visit.reply, won);
 }
 

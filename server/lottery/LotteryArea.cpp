@@ -104,8 +104,7 @@ void writePicture(const PlayerState&, IoBuffer& buffer, int now)
 void giveWon(PlayerState& player, const std::vector<RewardState>& won)
 {
     const std::int64_t paid = player.news.gems;
-    for (const RewardState& reward : won)
-        player.give(reward);
+    player.giveAll(won);
     player.news.gems = paid;
 }
 

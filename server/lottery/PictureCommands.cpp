@@ -52,8 +52,7 @@ void claim(Visit& visit)
         --count;
     const std::vector<RewardState> rewards = rewardsIn(pictureReward);
     writeRewards(visit.reply, rewards);
-    for (const RewardState& reward : rewards)
-        player.give(reward);
+    player.giveAll(rewards);
 }
 
 void sell(Visit& visit)

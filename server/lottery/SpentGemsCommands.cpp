@@ -132,8 +132,7 @@ void claim(Visit& visit)
     const std::vector<RewardState> won = openStage(player, stage);
     visit.reply.writeInt(gems);
     writeRewards(visit.reply, won);
-    for (const RewardState& reward : won)
-        player.give(reward);
+    player.giveAll(won);
 }
 
 void tellSpent(Visit& visit) { visit.reply.writeInt(spentBy(visit.player())); }

@@ -262,8 +262,7 @@ void takeRewards(Visit& visit)
     if (mail.isTaken || mail.rewards.empty())
         throw Refusal("email_award_taken");
     mail.isTaken = true;
-    for (const RewardState& reward : mail.rewards)
-        player.give(reward);
+    player.giveAll(mail.rewards);
 }
 
 // Sends a mail to all members of the alliance, and one to the sender himself, for his list of sent mails.

@@ -97,8 +97,7 @@ void PlayerState::dropOldMails(int now)
             std::ranges::copy(mail.rewards, std::back_inserter(unclaimed));
         return isOld;
     });
-    for (const RewardState& reward : unclaimed)
-        give(reward);
+    giveAll(unclaimed);
 }
 
 void PlayerState::mailCardGift(int now)

@@ -16,15 +16,6 @@ namespace {
 
 using client::IoBuffer;
 
-// Visits all players of one game server who have an account. Invented players are left out, since they know nobody.
-template <class Visit> void eachPlayer(World& world, std::size_t realm, Visit visit)
-{
-    for (auto& [loginName, account] : world.accounts)
-        for (auto& [id, role] : account.roles)
-            if (role.realm == realm)
-                visit(role.state);
-}
-
 // The player's home as his own map shows it, and the alliances with which his alliance is at war.
 std::string homeOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 {
@@ -61,7 +52,7 @@ void tellMembers(RealmState& realm, const PlayerState& player)
 // Tells the player's new name and portrait to his friends, and to whoever has an event or a request for help from him.
 void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
-    eachPlayer(world, realm, [&](PlayerState& other) {
+    world.eachPlayer(realm, [&](PlayerState& other) {
         FriendsState& lists = other.friends;
         lists.hasNewFriends |= lists.friends.contains(player.id);
         lists.hasNewEvents |= std::ranges::count(lists.events, player.id, &FriendEventState::from) > 0;
@@ -105,7 +96,7 @@ void tellNewLooks(World& world, std::size_t realm)
     const std::set<int> homes = std::exchange(state.alliances.changedHomes, {});
     if (!isFirst)
         sea.tellIslands({ homes.begin(), homes.end() }, nullptr);
-    eachPlayer(world, realm, [&](const PlayerState& player) {
+    world.eachPlayer(realm, [&](const PlayerState& player) {
         const LookState look = lookOf(sea, state, player);
         const LookState before = std::exchange(state.looks[player.id], look);
         if (isFirst)

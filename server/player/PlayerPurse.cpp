@@ -126,6 +126,12 @@ void PlayerState::give(const RewardState& reward)
     }
 }
 
+void PlayerState::giveAll(const std::vector<RewardState>& rewards)
+{
+    for (const RewardState& reward : rewards)
+        give(reward);
+}
+
 bool PlayerState::pay(const Template& thing, int level, int times)
 {
     std::array<std::int64_t, static_cast<int>(std::size(resourceNames))> costs {};

@@ -38,8 +38,7 @@ void claimReinforcements(Visit& visit)
     int now = client::currentTimeSeconds();
     if (player.reinforcementsAt < 0 || player.reinforcementsAt > now)
         throw Refusal("reinforcements_late");
-    for (const RewardState& reward : player.reinforcements)
-        player.give(reward);
+    player.giveAll(player.reinforcements);
     const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // only a player's first days bring reinforcements
     player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
     player.writeReinforcements(visit.reply, now);
@@ -53,8 +52,7 @@ void catchPlane(Visit& visit)
     --player.planes;
     std::vector<RewardState> gift = { { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } };
     writeRewards(visit.reply, gift);
-    for (const RewardState& reward : gift)
-        player.give(reward);
+    player.giveAll(gift);
 }
 
 void restoreProsperity(Visit& visit)

@@ -77,18 +77,10 @@ std::vector<FleetState> Sea::garrisonOf(int cell)
     return ships;
 }
 
-template <class Visit> void Sea::eachPlayer(Visit visit) const
-{
-    for (auto& [name, account] : m_world.accounts)
-        for (auto& [id, role] : account.roles)
-            if (role.realm == m_realm)
-                visit(role.state);
-}
-
 const PlayerState* Sea::playerOn(int cell) const
 {
     const PlayerState* found = nullptr;
-    eachPlayer([&](const PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](const PlayerState& player) {
         if (player.cell == cell)
             found = &player;
     });
@@ -113,7 +105,7 @@ bool Sea::hasRoom(int cell) const
     for (int row : { -columns, 0, columns })
         for (int column : { -1, 0, 1 })
             hasNeighbour |= m_world.strangers[m_realm].contains(cell + row + column);
-    eachPlayer([&](const PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](const PlayerState& player) {
         hasNeighbour |= std::abs(columnOf(player.cell) - columnOf(cell)) < 2 && std::abs(rowOf(player.cell) - rowOf(cell)) < 2;
     });
     return !hasNeighbour && isFree(cell);
@@ -208,7 +200,7 @@ void Sea::writeOwner(client::IoBuffer& buffer, const PlayerState& player, const 
 Sea::Holder Sea::holderOf(int cell) const
 {
     Holder holder;
-    eachPlayer([&](const PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](const PlayerState& player) {
         for (const VoyageState& voyage : player.voyages)
             if (voyage.stays && voyage.target == cell && voyage.source == player.cell)
                 holder = { &player, &voyage };
@@ -234,7 +226,7 @@ void Sea::writeRoutes(client::IoBuffer& buffer, int start, int width, int height
     int now = client::currentTimeSeconds();
     int count = 0;
     client::IoBuffer records;
-    eachPlayer([&](const PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](const PlayerState& player) {
         for (const VoyageState& voyage : player.voyages) {
             auto [left, right] = std::minmax({ columnOf(voyage.source), columnOf(voyage.target) });
             auto [top, bottom] = std::minmax({ rowOf(voyage.source), rowOf(voyage.target) });

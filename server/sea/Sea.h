@@ -65,7 +65,6 @@ public:
     void tellIslands(const std::vector<int>& cells, const Session* except) const;
 
 private:
-    template <class Visit> void eachPlayer(Visit visit) const;
     bool hasRoom(int cell) const;
     bool hasRoomForNewcomer(int cell) const;
     bool isOutOfTheWay(int cell) const;

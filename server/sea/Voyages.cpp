@@ -112,14 +112,6 @@ int endOfGems(const VoyageState& voyage)
     return isDone ? voyage.startsAt + gemBonuses().front() * secondsAnHour + 1 : 0;
 }
 
-template <class Visit> void Voyages::eachPlayer(Visit visit) const
-{
-    for (auto& [name, account] : m_world.accounts)
-        for (auto& [id, role] : account.roles)
-            if (role.realm == m_realm)
-                visit(role.state);
-}
-
 int Voyages::dueAt(const VoyageState& voyage)
 {
     if (!voyage.stays)
@@ -138,7 +130,7 @@ void Voyages::settle(int now)
         PlayerState* owner = nullptr;
         VoyageState next;
         int nextAt = now;
-        eachPlayer([&](PlayerState& player) {
+        m_world.eachPlayer(m_realm, [&](PlayerState& player) {
             for (const VoyageState& voyage : player.voyages)
                 if (int at = dueAt(voyage); voyage.source == player.cell && at <= now && (!owner || at < nextAt)) {
                     owner = &player;
@@ -151,17 +143,17 @@ void Voyages::settle(int now)
             // wait for thousands of steps.
             constexpr int steps = 20;
             due = std::min(due <= exactUntil ? due : due + (now - due) / steps, nextAt);
-            eachPlayer([due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
+            m_world.eachPlayer(m_realm, [due](PlayerState& player) { player.advance(std::max(player.clock, due)); });
             realm.advance(due);
             continue;
         }
         if (!owner)
             break;
         // Ships that are finished before this arrival defend their home.
-        eachPlayer([&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
+        m_world.eachPlayer(m_realm, [&](PlayerState& player) { player.advance(std::max(player.clock, nextAt)); });
         arrive(*owner, next);
     }
-    eachPlayer([now](PlayerState& player) { player.advance(now); });
+    m_world.eachPlayer(m_realm, [now](PlayerState& player) { player.advance(now); });
     realm.advance(now);
 }
 
@@ -303,7 +295,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
 {
     PlayerState* rival = nullptr;
     int held = 0;
-    eachPlayer([&](PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
         for (const VoyageState& other : player.voyages)
             if (other.stays && other.islandSid > 0 && other.target == voyage.target && other.source == player.cell) {
                 rival = &player;
@@ -386,7 +378,7 @@ void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 
 void Voyages::showRoute(const VoyageState& voyage) const
 {
-    eachPlayer([&](PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
         if (!player.findVoyage(voyage.id))
             player.news.routes[voyage.id] = voyage;
     });
@@ -395,7 +387,7 @@ void Voyages::showRoute(const VoyageState& voyage) const
 void Voyages::end(PlayerState& owner, int id)
 {
     showRoute({ .id = id });
-    eachPlayer([&](PlayerState& player) {
+    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
         if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
             return;
         player.news.endedVoyages.insert(id);
@@ -450,7 +442,7 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     back.endsAt = now + sailed;
     // Takes the fleet off the list of the player to whom it had sailed.
     int id = back.id;
-    eachPlayer([&](PlayerState& other) {
+    m_world.eachPlayer(m_realm, [&](PlayerState& other) {
         if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {
             other.news.endedVoyages.insert(id);
             other.news.voyages.erase(id);

@@ -38,7 +38,6 @@ private:
         int voyage;
     };
 
-    template <class Visit> void eachPlayer(Visit visit) const;
     static int dueAt(const VoyageState& voyage); // the time of the fleet's next deed; never, if it waits until the player calls it back
     void arrive(PlayerState& owner, const VoyageState& voyage);
     void attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target);

@@ -157,8 +157,7 @@ void buyProp(Visit& visit)
     pay(player, sid);
     const bool isOpened = sid == ItemSid::caseOfStarStones; // the player gets the pack's content, since he has no use for the pack itself
     if (isOpened)
-        for (const RewardState& reward : open(propOf(sid + contentOffset), 1))
-            player.give(reward);
+        player.giveAll(open(propOf(sid + contentOffset), 1));
     else
         player.addProp(sid, 1);
     visit.reply.writeBoolean(!isOpened);
@@ -170,12 +169,6 @@ void payGems(PlayerState& player, int price)
 {
     if (!player.payGems(price))
         throw Refusal("gem_lack");
-}
-
-void give(PlayerState& player, const std::vector<RewardState>& content)
-{
-    for (const RewardState& reward : content)
-        player.give(reward);
 }
 
 void buyDiscount(Visit& visit)
@@ -202,7 +195,7 @@ void buyVipOffer(Visit& visit)
     const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
     payGems(player, priceOf(content, vipShare));
     player.vipOffersBought.insert(level);
-    give(player, content);
+    player.giveAll(content);
 }
 
 void buyPackage(Visit& visit)
@@ -213,7 +206,7 @@ void buyPackage(Visit& visit)
     if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
         throw Refusal("not_sold");
     payGems(player, package->number("nowPrice"));
-    give(player, rewardsIn(packageContents.at(sid)));
+    player.giveAll(rewardsIn(packageContents.at(sid)));
     visit.reply.writeShort(sid);
     visit.reply.writeByte(++player.packagesBought[sid]);
 }
@@ -225,7 +218,7 @@ void buySpecialPackage(Visit& visit)
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(specialPackageContent);
     payGems(player, priceOf(content, vipShare));
-    give(player, content);
+    player.giveAll(content);
     visit.reply.writeShort(specialPackage);
     visit.reply.writeByte(++player.packagesBought[specialPackage]);
 }
@@ -239,7 +232,7 @@ void takeFreePackage(Visit& visit)
         throw Refusal("not_now");
     if (!std::exchange(player.hasFreePackage, false))
         throw Refusal("daily_reward_recevie");
-    give(player, rewardsIn(propOf(bag).text("awardArray")));
+    player.giveAll(rewardsIn(propOf(bag).text("awardArray")));
 }
 
 // Uses up the prop that stands for a real prize. The practice server sends no prizes, so the address isn't read.
@@ -318,8 +311,7 @@ void redeemCode(Visit& visit)
     useCode(visit.player(), "SET-SAIL");
     std::vector<RewardState> rewards = rewardsIn("7,50:5,1000:8,2044,2");
     writeRewards(visit.reply, rewards);
-    for (const RewardState& reward : rewards)
-        visit.player().give(reward);
+    visit.player().giveAll(rewards);
 }
 
 } // namespace

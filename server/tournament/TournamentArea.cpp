@@ -181,8 +181,7 @@ void claimReward(Visit& visit)
     if (status != TournamentState::Claimable)
         throw Refusal("round_over");
     status = TournamentState::Claimed;
-    for (const RewardState& reward : tournamentRewards(player, type == 0 ? 0 : placeReward(player)))
-        player.give(reward);
+    player.giveAll(tournamentRewards(player, type == 0 ? 0 : placeReward(player)));
     visit.reply.writeByte(type);
 }
 

@@ -285,12 +285,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         }));
 }
 
-void giveAll(Visit& visit, const std::vector<RewardState>& rewards)
-{
-    for (const RewardState& reward : rewards)
-        visit.player().give(reward);
-}
-
 // Each entry begins with its kind: "1,3:2051:1" is reputation (1) and one item 2051 (3).
 void giveLoginAward(PlayerState& player, const std::string& award, int reputation)
 {
@@ -354,7 +348,7 @@ void takeLimited(Visit& visit)
     const std::vector<RewardState> rewards { { RewardType::Item, 1, award->sid } };
     awards.erase(award);
     writeRewards(visit.reply, rewards);
-    giveAll(visit, rewards);
+    visit.player().giveAll(rewards);
 }
 
 void drawFree(Visit& visit)
@@ -368,7 +362,7 @@ void drawFree(Visit& visit)
     visit.reply.writeByte(++state.freeDraws);
     visit.reply.writeInt(secondsBetweenFreeDraws);
     writeRewards(visit.reply, rewards);
-    giveAll(visit, rewards);
+    visit.player().giveAll(rewards);
 }
 
 // Draws a prize. The game says whether the player pays with a ticket or with gems.
@@ -385,7 +379,7 @@ void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std:
         throw Refusal("prop_lack");
     const std::vector<RewardState> rewards = grown(drawFrom(prizes), player.level);
     writeRewards(visit.reply, rewards);
-    giveAll(visit, rewards);
+    visit.player().giveAll(rewards);
 }
 
 void tellDraws(Visit& visit)

@@ -67,10 +67,10 @@ void TreasurePage::show() const
     setLabel(*m_root, Time,
         state.isClosed() ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(state.getSecondsToNextBoxes(), 0)))
                          : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
-    auto* claims = m_root->getChildByTag<Label>(Claims);
-    claims->setString(state.isClosed() ? Global::translate("alliance_box_ranking")
-            : state.isFree()           ? Global::translate("officer_search_free")
-                                       : Global::translate("getAwardNum", state.getAwardNum()));
+    setLabel(*m_root, Claims,
+        state.isClosed()     ? Global::translate("alliance_box_ranking")
+            : state.isFree() ? Global::translate("officer_search_free")
+                             : Global::translate("getAwardNum", state.getAwardNum()));
     // The button stays enabled without a draw left, since a new day may have brought a free one.
     m_root->getChildByPath<MenuItem>({ Buttons, claimButton })->setEnabled(!state.isClosed());
     flushBoxState();

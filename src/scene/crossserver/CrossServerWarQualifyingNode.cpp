@@ -91,8 +91,7 @@ Ref<Node> CrossServerWarQualifyingNode::createInfoNode(Object* item)
     setLabel(*row, Opponent,
         isAlone ? Global::translate("no_against_players")
                 : Global::translate("qualifyingInformationInfoNode_enemy_playersName", opponent.name));
-    auto* server = row->getChildByTag<Label>(Server);
-    server->setString(isAlone ? "" : Global::translate("qualifyingInformationInfoNode_serverName", opponent.serverName));
+    setLabel(*row, Server, isAlone ? "" : Global::translate("qualifyingInformationInfoNode_serverName", opponent.serverName));
     showFlag(*row->getChildByTag<Sprite>(Country), isAlone ? "" : opponent.country);
     if (isAlone || report.fightResult != Report::NotFought)
         showResult(*row->getChildByTag<Label>(Result), isAlone || report.fightResult == Report::FirstWon, "qualifyingInformationInfoNode");

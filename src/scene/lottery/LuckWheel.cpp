@@ -57,8 +57,7 @@ void showPrize(Node& cell, const AwardObj& prize, float width)
 {
     RewardLook::of(prize).picture(
         { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, width, width * 0.4f);
-    auto* count = cell.getChildByTag<Label>(Count);
-    count->setString("x" + str_kit::getLongNumString(prize.getNum()));
+    setLabel(cell, Count, "x" + str_kit::getLongNumString(prize.getNum()));
 }
 
 } // namespace
