@@ -18,11 +18,10 @@ std::size_t bytesOf(const Texture& texture) { return static_cast<std::size_t>(te
 
 Ref<Texture> load(const std::string& file, PixelFormat format)
 {
-    auto content = Files::instance().read(file);
-    if (!content)
-        return nullptr;
-    auto image = Image::decode(*content, file);
-    return image ? make<Texture>(std::move(*image), Size {}, format) : nullptr;
+    for (const std::string& content : Files::instance().readVersions(file))
+        if (auto image = Image::decode(content, file))
+            return make<Texture>(std::move(*image), Size {}, format);
+    return nullptr;
 }
 
 } // namespace
