@@ -29,6 +29,9 @@ std::string_view keyOf(pugi::xml_node element)
 // The server and the code rely on what the packaged data has. So a downloaded file gets what it lacks from there.
 void complete(pugi::xml_node download, pugi::xml_node packaged)
 {
+    for (pugi::xml_attribute rule : packaged.attributes())
+        if (!download.attribute(rule.name()))
+            download.append_copy(rule);
     std::map<std::string_view, pugi::xml_node> known;
     for (pugi::xml_node child : download.children())
         known.emplace(keyOf(child).empty() ? child.name() : keyOf(child), child);

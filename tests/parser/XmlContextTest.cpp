@@ -79,7 +79,7 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
 TEST_F(XmlContextTest, ThePackagedFileHasWhatTheDownloadedOneLacks)
 {
     load(R"(<objects><string id="a">packaged</string><string id="b">packaged</string>
-        <roleFactory><role sid="11" name="Old"/><role sid="12" name="Bob"/></roleFactory></objects>)");
+        <roleFactory level_exps="10,20"><role sid="11" name="Old"/></roleFactory></objects>)");
     Files::instance().setAssetFolder(folder.path);
     const Downloads downloads(folder.path + "downloads/");
     std::string update = R"(<objects><string id="b">downloaded</string><roleFactory><player sid="11" name="Ann"/></roleFactory></objects>)";
@@ -89,11 +89,13 @@ TEST_F(XmlContextTest, ThePackagedFileHasWhatTheDownloadedOneLacks)
     for (const std::string& text : { std::string(), std::string("not even scrambled"), otherFile, update }) {
         downloads.write("data.dat", text);
         context->clear();
+        Role::getExpArray().clear();
         context->parse("data.xml");
         ASSERT_TRUE(context->getText("a")) << text;
         EXPECT_EQ(*context->getText("a"), "packaged");
         EXPECT_EQ(*context->getText("b"), text == update ? "downloaded" : "packaged");
         EXPECT_EQ(RoleFactory::instance()->getSample<Role>(11)->getName(), text == update ? "Ann" : "Old");
+        EXPECT_EQ(Role::getExpArray().size(), 2u);
     }
     Files::instance().setAssetFolder("");
 }
