@@ -101,10 +101,13 @@ TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
         EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
     }
 
-    downloads.write("public/fleet.png", "damaged");
-    TextureCache::instance().remove("fleet.png");
-    cache.reloadSheets();
-    EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
+    const std::string whole = Files::instance().read("fleet.png").value_or("");
+    for (const std::string& damaged : { std::string("damaged"), whole.substr(0, whole.size() - 20) }) {
+        downloads.write("public/fleet.png", damaged);
+        TextureCache::instance().remove("fleet.png");
+        cache.reloadSheets();
+        EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
+    }
     Files::instance().setAssetFolder("");
 }
 
