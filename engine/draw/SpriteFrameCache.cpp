@@ -23,6 +23,22 @@ std::optional<Rect> readRect(const std::string& text)
     return read == 4 ? std::optional(rect) : std::nullopt;
 }
 
+// Code relies on the frames of the packaged list. So a downloaded one gets those that it lacks from there.
+Ref<Dictionary> readList(const std::string& plist)
+{
+    Ref<Dictionary> list;
+    for (const Ref<Dictionary>& version : PropertyList::readVersions(plist)) {
+        auto* frames = version->get<Dictionary>("frames");
+        if (!frames || !version->get<Dictionary>("metadata"))
+            logWarning("%s lists no frames", plist.c_str());
+        else if (list)
+            list->get<Dictionary>("frames")->entries.insert(frames->entries.begin(), frames->entries.end());
+        else
+            list = version;
+    }
+    return list;
+}
+
 } // namespace
 
 SpriteFrameCache& SpriteFrameCache::instance()
@@ -52,21 +68,15 @@ bool SpriteFrameCache::isComplete(const Sheet& sheet) const
 
 void SpriteFrameCache::load(const std::string& plist, Sheet& sheet)
 {
-    Ref<Dictionary> list = PropertyList::readDictionary(plist);
+    Ref<Dictionary> list = readList(plist);
     if (!list)
         return;
-    auto* frames = list->get<Dictionary>("frames");
-    auto* metadata = list->get<Dictionary>("metadata");
-    if (!frames || !metadata) {
-        logWarning("%s lists no frames", plist.c_str());
-        return;
-    }
-    Ref<Texture> texture
-        = TextureCache::instance().add(sheet.texture.empty() ? beside(plist, metadata->text("realTextureFileName")) : sheet.texture);
+    const std::string picture = list->get<Dictionary>("metadata")->text("realTextureFileName");
+    Ref<Texture> texture = TextureCache::instance().add(sheet.texture.empty() ? beside(plist, picture) : sheet.texture);
     if (!texture)
         return;
     forgetFrames(sheet);
-    for (const auto& [name, description] : frames->entries) {
+    for (const auto& [name, description] : list->get<Dictionary>("frames")->entries) {
         auto* frame = as<Dictionary>(description);
         std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt;
         if (!rect) {

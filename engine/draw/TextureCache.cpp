@@ -16,13 +16,18 @@ constexpr std::size_t roomForUnused = 16 << 20; // bytes, enough for the picture
 
 std::size_t bytesOf(const Texture& texture) { return static_cast<std::size_t>(texture.getWidth()) * texture.getHeight() * 4; }
 
+// Whether a PNG file lacks its last part. Such a picture can be read, but its lower rows are empty.
+bool isCutShort(std::string_view content) { return content.starts_with("\x89PNG") && content.rfind("IEND") == content.npos; }
+
 Ref<Texture> load(const std::string& file, PixelFormat format)
 {
-    auto content = Files::instance().read(file);
-    if (!content)
-        return nullptr;
-    auto image = Image::decode(*content, file);
-    return image ? make<Texture>(std::move(*image), Size {}, format) : nullptr;
+    std::vector<std::string> versions = Files::instance().readVersions(file);
+    if (versions.size() > 1 && isCutShort(versions.front()))
+        versions.erase(versions.begin());
+    for (const std::string& content : versions)
+        if (auto image = Image::decode(content, file))
+            return make<Texture>(std::move(*image), Size {}, format);
+    return nullptr;
 }
 
 } // namespace

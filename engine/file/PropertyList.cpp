@@ -107,14 +107,21 @@ std::string PropertyList::print(const Object& value)
 
 Ref<Dictionary> PropertyList::readDictionary(const std::string& file)
 {
+    std::vector<Ref<Dictionary>> versions = readVersions(file);
+    return versions.empty() ? nullptr : versions.front();
+}
+
+std::vector<Ref<Dictionary>> PropertyList::readVersions(const std::string& file)
+{
+    std::vector<Ref<Dictionary>> versions;
     for (const std::string& text : Files::instance().readVersions(file)) {
         Ref<Object> value = parse(text, file);
         if (auto* dictionary = as<Dictionary>(value))
-            return Ref<Dictionary>(dictionary);
-        if (value)
+            versions.emplace_back(dictionary);
+        else if (value)
             logError("%s holds no dictionary", file.c_str());
     }
-    return nullptr;
+    return versions;
 }
 
 bool PropertyList::write(const std::string& path, const Object& value) { return Files::write(path, print(value)); }

@@ -4,6 +4,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -16,6 +17,8 @@ public:
 
     // Null, and a line in the log, if the file is missing, is damaged or holds no dictionary.
     static Ref<Dictionary> readDictionary(const std::string& file);
+    // The dictionary in the file, and behind that of a downloaded file the packaged one's, without damaged ones.
+    static std::vector<Ref<Dictionary>> readVersions(const std::string& file);
     static bool write(const std::string& path, const Object& value);
 };
 

@@ -88,7 +88,7 @@ public:
     }
 
 private:
-    // The names of the elements that code can find in a document, by their paths of tags ("/3/1")
+    // The names of the elements that code can find in a document, by their paths of tags ("/3/1"), and its sheets
     using Outline = std::map<std::string, std::string>;
 
     void open(const std::string& name, const std::function<void(const XMLElement& root)>& use)
@@ -143,7 +143,10 @@ private:
 
     void outline(const XMLElement& element, const std::string& path, Outline& parts)
     {
-        parts.emplace(path, element.Name());
+        if (!parts.emplace(path, element.Name()).second)
+            return; // code only finds the first one with this tag
+        for (const std::string& sheet : split(element.Attribute("sheets"), ' '))
+            parts.emplace(sheet, "sheet"); // whose pictures code shows, too
         for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
             const char* tag = child->Attribute("tag");
             if (const char* document = std::string_view(child->Name()) == "include" ? child->Attribute("document") : nullptr)

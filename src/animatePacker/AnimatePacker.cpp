@@ -7,6 +7,7 @@
 #include "engine/file/Files.h"
 
 #include <filesystem>
+#include <ranges>
 
 using namespace engine;
 
@@ -35,14 +36,17 @@ void AnimatePacker::loadAnimations(const std::string& path)
 {
     std::string name = Files::instance().getAssetName(path);
     logInfo("%s", name.c_str());
-    std::string text = Files::instance().read(name).value_or("");
-    tinyxml2::XMLDocument document;
-    if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS) {
-        logWarning("%s can't be read: %s", path.c_str(), document.ErrorStr());
-        return;
-    }
     AnimateSaxDelegator file;
-    document.Accept(&file);
+    // Code relies on the packaged animations, so they are read first, and a downloaded file replaces those that it has.
+    for (const std::string& text : Files::instance().readVersions(name) | std::views::reverse) {
+        tinyxml2::XMLDocument document;
+        if (document.Parse(text.data(), text.size()) == tinyxml2::XML_SUCCESS)
+            document.Accept(&file);
+        else
+            logWarning("%s can't be read: %s", path.c_str(), document.ErrorStr());
+    }
+    if (file.plists.empty() && file.animates.empty())
+        return;
 
     Source& source = m_sources[name];
     ++source.users;

@@ -11,14 +11,59 @@
 #include <pugixml.hpp>
 #include <strings.h>
 
+#include <map>
+
 using namespace engine;
 
 namespace {
+
 constexpr unsigned parsing = pugi::parse_default & ~pugi::parse_wconv_attribute; // keeps line breaks in attributes
+
+// What the game finds an element by: its sid or id. Others, such as factories, only hold elements.
+std::string_view keyOf(pugi::xml_node element)
+{
+    const pugi::xml_attribute sid = element.attribute("sid");
+    return sid ? sid.value() : element.attribute("id").value();
 }
+
+// The server and the code rely on what the packaged data has. So a downloaded file gets what it lacks from there.
+void complete(pugi::xml_node download, pugi::xml_node packaged)
+{
+    for (pugi::xml_attribute rule : packaged.attributes())
+        if (!download.attribute(rule.name()))
+            download.append_copy(rule);
+    std::map<std::string_view, pugi::xml_node> known;
+    for (pugi::xml_node child : download.children())
+        known.emplace(keyOf(child).empty() ? child.name() : keyOf(child), child);
+    for (pugi::xml_node child : packaged.children()) {
+        const bool isHolder = keyOf(child).empty();
+        auto found = known.find(isHolder ? child.name() : keyOf(child));
+        if (found == known.end())
+            download.append_copy(child);
+        else if (isHolder)
+            complete(found->second, child);
+    }
+}
+
+} // namespace
 
 // The tree's names and values point into the text, so both are kept together.
 struct XmlContext::Document {
+    // Returns null, and writes a log line, if the text is damaged.
+    static std::unique_ptr<Document> read(std::string text, const std::string& name)
+    {
+        auto document = std::make_unique<Document>();
+        document->text = std::move(text);
+        pugi::xml_parse_result result
+            = document->tree.load_buffer_inplace(document->text.data(), document->text.size(), parsing, pugi::encoding_utf8);
+        if (result && document->root())
+            return document;
+        logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), result.description());
+        return nullptr;
+    }
+
+    pugi::xml_node root() const { return tree.document_element(); }
+
     std::string text;
     pugi::xml_document tree;
 };
@@ -35,38 +80,40 @@ XmlContext::~XmlContext() = default;
 void XmlContext::parse(const std::string& path)
 {
     std::string stored = path.size() < 3 ? path : path.substr(0, path.size() - 3) + "dat";
+    std::unique_ptr<Document> document;
     for (std::string& text : Files::instance().readVersions(stored)) {
         if (text.empty()) {
             logError("empty file %s", stored.c_str());
             continue;
         }
         XOREncrypt::forDataFiles().decrypt(text);
-        if (parseText(std::move(text), stored))
-            return;
+        std::unique_ptr<Document> version = Document::read(std::move(text), stored);
+        if (!version)
+            continue;
+        if (document && std::string_view(document->root().name()) == version->root().name())
+            complete(document->root(), version->root());
+        else // there is no download that holds what the packaged file does
+            document = std::move(version);
     }
+    take(std::move(document));
 }
 
-bool XmlContext::parseText(std::string text, const std::string& name)
+void XmlContext::parseText(std::string text, const std::string& name) { take(Document::read(std::move(text), name)); }
+
+void XmlContext::take(std::unique_ptr<Document> document)
 {
-    auto document = std::make_unique<Document>();
-    document->text = std::move(text);
-    pugi::xml_parse_result result
-        = document->tree.load_buffer_inplace(document->text.data(), document->text.size(), parsing, pugi::encoding_utf8);
-    XmlElement root(document->tree.document_element().internal_object());
-    if (!result || !root) {
-        logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), result.description());
-        return false;
-    }
+    if (!document)
+        return;
+    XmlElement root(document->root().internal_object());
     if (!m_keepsDocument) {
         bindObjWithNodeId(root, parse(root).get());
-        return true;
+        return;
     }
     std::erase_if(m_items, [](const auto& entry) { return bool(entry.second.element); });
     m_document = std::move(document);
     for (XmlElement child : root)
         if (const char* id = child.attribute("id"); id && strcasecmp(child.name(), "text") != 0)
             m_items.insert_or_assign(id, Item { nullptr, child });
-    return true;
 }
 
 Ref<Object> XmlContext::parse(const XmlElement& element)

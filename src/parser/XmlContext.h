@@ -29,8 +29,7 @@ public:
 
     void parse(const std::string& path);
     // Parses the text of a data file. The name is only used in log lines.
-    // Returns false, and writes a log line, if it is damaged.
-    bool parseText(std::string text, const std::string& name);
+    void parseText(std::string text, const std::string& name);
     engine::Ref<engine::Object> parse(const XmlElement& element);
 
     // Returns null if no element has this id.
@@ -61,6 +60,7 @@ private:
         std::size_t operator()(std::string_view text) const { return std::hash<std::string_view>()(text); }
     };
 
+    void take(std::unique_ptr<Document> document);
     const Item* find(std::string_view id) const;
 
     std::unordered_map<std::string, Item, TextHash, std::equal_to<>> m_items;

@@ -1,8 +1,10 @@
 #include "animatePacker/AnimatePacker.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 #include <fstream>
 
@@ -66,4 +68,28 @@ TEST_F(AnimatePackerTest, ADamagedFileCostsOneLogLine)
     packer.loadAnimations(path);
     EXPECT_EQ(log.count("can't be read"), 1);
     EXPECT_FALSE(packer.getAnimate("wave"));
+}
+
+TEST_F(AnimatePackerTest, ADownloadedFileReplacesTheAnimationsThatItHas)
+{
+    const TemporaryFolder folder;
+    Files::instance().setAssetFolder(testing::TempDir());
+    const Downloads downloads(folder.path);
+    const struct {
+        const char* text;
+        int width;
+    } updates[] = { { "<animations><animation>", 10 },
+        { "<animations><animation><name>wave</name><delay>1</delay><spriteFrame>frame20.png</spriteFrame></animation></animations>", 20 } };
+    for (const auto& [text, width] : updates) {
+        downloads.write("wave.xml", text);
+        packer.loadAnimations("wave.xml");
+        ASSERT_TRUE(packer.getAnimate("still")) << text;
+        auto sprite = Sprite::create();
+        scene->addChild(sprite);
+        sprite->runAction(packer.getAnimate("wave"));
+        pass(0.05f);
+        EXPECT_EQ(sprite->getContentSize().width, width);
+        packer.freeAnimations("wave.xml");
+    }
+    Files::instance().setAssetFolder("");
 }

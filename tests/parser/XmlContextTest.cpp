@@ -76,16 +76,26 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
     EXPECT_FALSE(context->get("a"));
 }
 
-TEST_F(XmlContextTest, ThePackagedFileIsReadWhereTheDownloadedOneIsDamaged)
+TEST_F(XmlContextTest, ThePackagedFileHasWhatTheDownloadedOneLacks)
 {
-    load("<objects><string id='a'>packaged</string></objects>");
+    load(R"(<objects><string id="a">packaged</string><string id="b">packaged</string>
+        <roleFactory level_exps="10,20"><role sid="11" name="Old"/></roleFactory></objects>)");
     Files::instance().setAssetFolder(folder.path);
     const Downloads downloads(folder.path + "downloads/");
-    for (const char* damaged : { "", "not even scrambled" }) {
-        downloads.write("data.dat", damaged);
+    std::string update = R"(<objects><string id="b">downloaded</string><roleFactory><player sid="11" name="Ann"/></roleFactory></objects>)";
+    std::string otherFile = "<tasks/>";
+    for (std::string* text : { &update, &otherFile })
+        XOREncrypt::forDataFiles().encrypt(*text);
+    for (const std::string& text : { std::string(), std::string("not even scrambled"), otherFile, update }) {
+        downloads.write("data.dat", text);
         context->clear();
+        Role::getExpArray().clear();
         context->parse("data.xml");
-        EXPECT_TRUE(context->getText("a")) << damaged;
+        ASSERT_TRUE(context->getText("a")) << text;
+        EXPECT_EQ(*context->getText("a"), "packaged");
+        EXPECT_EQ(*context->getText("b"), text == update ? "downloaded" : "packaged");
+        EXPECT_EQ(RoleFactory::instance()->getSample<Role>(11)->getName(), text == update ? "Ann" : "Old");
+        EXPECT_EQ(Role::getExpArray().size(), 2u);
     }
     Files::instance().setAssetFolder("");
 }

@@ -94,7 +94,10 @@ void ChapterChart::drawSea()
         tile->setAnchorPoint(0, 0);
         tile->setPosition(x, 0);
         m_chart->addChild(tile, -20);
-        x += tile->getContentSize().width - 1;
+        const float width = tile->getContentSize().width - 1;
+        if (!check(width > 0, "the sea has no picture"))
+            return;
+        x += width;
     }
 }
 

@@ -62,6 +62,7 @@ constexpr int allianceMark = 201;
 constexpr int mailMark = 202;
 constexpr int campaignMark = 209;
 constexpr int friendsMark = 200; // node of main_scene_menu2.ccbi
+constexpr int pageMenu = 1; // node of main_scene_menu1.ccbi and main_scene_menu2.ccbi
 
 constexpr int actionCheckMail = 2003;
 
@@ -76,10 +77,10 @@ constexpr struct {
 // Buttons to which the little helper and the tutorial point
 constexpr struct {
     int page;
-    std::size_t button;
+    int button;
     const char* name;
 } guideTargets[]
-    = { { 0, 0, "campaign" }, { 0, 1, "fleet" }, { 0, 2, "alliance" }, { 0, 3, "items" }, { 1, 0, "ranking" }, { 1, 4, "friends" } };
+    = { { 0, 1, "campaign" }, { 0, 2, "fleet" }, { 0, 3, "alliance" }, { 0, 4, "items" }, { 1, 1, "ranking" }, { 1, 5, "friends" } };
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
@@ -192,7 +193,7 @@ void MainScene::createMainScroll()
     }
     m_menuPage = pages[0];
     for (auto [page, button, name] : guideTargets)
-        GuideTarget::name(name, *pages[page]->getChildren().front()->getChildren()[button]);
+        GuideTarget::name(name, *pages[page]->getChildByPath({ pageMenu, button }));
     GuideTarget::name("portrait", *part({ headPanel, HeadPanel::Buttons, portrait }));
     for (Node* mark :
         { pages[1]->getChildByTag(friendsMark), m_menuPage->getChildByTag(campaignMark), m_menuPage->getChildByTag(allianceMark),

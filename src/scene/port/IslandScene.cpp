@@ -32,6 +32,7 @@ constexpr AnimatedSpot shore[] = { { "lighthouse", { 524, 1122 } }, { "seawaterA
     { "seawaterC", { 850, 1120 } }, { "seawaterD", { 1150, 1030 } }, { "seawaterA", { 1310, 760 } }, { "seawaterB", { 1290, 480 } },
     { "seawaterC", { 1000, 110 } }, { "seawaterD", { 690, 40 } }, { "seawaterA", { 370, 130 } }, { "seawaterB", { 60, 480 } } };
 
+constexpr int ground = 1; // node of island_scene.ccbi
 constexpr int firstSite = 15;
 constexpr int lastSite = 49;
 constexpr int firstUranium = 45;
@@ -71,7 +72,7 @@ bool IslandScene::init()
     addAirplanes();
     int weather = Global::player->getWeatherType();
     if (weather == HomeView::snow)
-        SnowCover::layOn(*as<Sprite>(getMap()->getChildren().front()));
+        SnowCover::layOn(*getMap()->getChildByTag<Sprite>(ground));
     WeatherOptions options;
     options.rainDrops = weather == 1 ? this : nullptr;
     MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);

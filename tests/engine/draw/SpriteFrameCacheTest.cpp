@@ -90,12 +90,24 @@ TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
     EXPECT_EQ(cache.get("frigate.png")->getSize().width, 2);
     EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
 
-    downloads.write("public/fleet.plist", "<plist><dict>"); // damaged, so the packaged list holds
     savePicture("downloads/assets/", 20);
     TextureCache::instance().remove("fleet.png");
-    cache.reloadSheets();
-    EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
-    EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
+    for (const char* withoutFrigate : { "<plist><dict>", "<plist><dict/></plist>",
+             "<plist><dict><key>frames</key><dict/><key>metadata</key><dict><key>realTextureFileName</key><string>fleet.png</string></dict>"
+             "</dict></plist>" }) {
+        downloads.write("public/fleet.plist", withoutFrigate);
+        cache.reloadSheets();
+        EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
+        EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
+    }
+
+    const std::string whole = Files::instance().read("fleet.png").value_or("");
+    for (const std::string& damaged : { std::string("damaged"), whole.substr(0, whole.size() - 20) }) {
+        downloads.write("public/fleet.png", damaged);
+        TextureCache::instance().remove("fleet.png");
+        cache.reloadSheets();
+        EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 10);
+    }
     Files::instance().setAssetFolder("");
 }
 

@@ -156,16 +156,20 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
     Files::instance().setAssetFolder(folder);
     const Downloads downloads(path("downloads/"));
     write("price.ccbi", R"(<node tag="2"><label tag="1"/></node>)");
-    write("shop.ccbi", R"(<node><node tag="1"/><include document="price.ccbi"/><menu tag="3"><item tag="1"/></menu></node>)");
+    write("shop.ccbi",
+        R"(<node sheets="a.plist"><node tag="1"/><include document="price.ccbi"/><menu tag="3"><item tag="1"/></menu></node>)");
+    const std::string start = R"(<node tag="7" sheets="b.plist a.plist">)", menu = R"(<menu tag="3"><item tag="1"/></menu>)";
     const struct {
-        const char* text;
+        std::string text;
         bool isDrawn;
     } updates[] = {
-        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><Gauge tag="1"/><node tag="2"><label tag="1"/></node></node>)", true },
-        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><node tag="1"/><node tag="2"><sprite tag="1"/></node></node>)", false },
-        { R"(<node tag="7"><menu tag="3"/><item tag="1"/><node tag="1"/><include document="price.ccbi"/></node>)", false },
-        { R"(<node tag="7"><menu tag="3"><item tag="1"/></menu><node tag="1"/><include document="shop.ccbi" tag="2"/></node>)", false },
-        { R"(<node tag="7"><menu tag="3"><item)", false },
+        { start + menu + R"(<Gauge tag="1"/><node tag="2"><label tag="1"/></node></node>)", true },
+        { start + menu + R"(<node tag="1"/><node tag="2"><sprite tag="1"/></node></node>)", false },
+        { start + R"(<menu tag="3"/><item tag="1"/><node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { start + R"(<menu tag="3"/>)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { start + menu + R"(<node tag="1"/><include document="shop.ccbi" tag="2"/></node>)", false },
+        { R"(<node tag="7" sheets="b.plist">)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { start + "<item", false },
         { "", false },
     };
     for (const auto& [text, isDrawn] : updates) {
