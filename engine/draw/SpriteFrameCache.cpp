@@ -23,20 +23,17 @@ std::optional<Rect> readRect(const std::string& text)
     return read == 4 ? std::optional(rect) : std::nullopt;
 }
 
-// Code relies on the frames of the packaged list. So a downloaded one gets those that it lacks from there.
-Ref<Dictionary> readList(const std::string& plist)
+// The sheet's list, and behind a downloaded one the packaged one
+std::vector<Ref<Dictionary>> readLists(const std::string& plist)
 {
-    Ref<Dictionary> list;
-    for (const Ref<Dictionary>& version : PropertyList::readVersions(plist)) {
-        auto* frames = version->get<Dictionary>("frames");
-        if (!frames || !version->get<Dictionary>("metadata"))
+    std::vector<Ref<Dictionary>> lists = PropertyList::readVersions(plist);
+    std::erase_if(lists, [&plist](const Ref<Dictionary>& list) {
+        const bool isList = list->get<Dictionary>("frames") && list->get<Dictionary>("metadata");
+        if (!isList)
             logWarning("%s lists no frames", plist.c_str());
-        else if (list)
-            list->get<Dictionary>("frames")->entries.insert(frames->entries.begin(), frames->entries.end());
-        else
-            list = version;
-    }
-    return list;
+        return !isList;
+    });
+    return lists;
 }
 
 } // namespace
@@ -68,24 +65,28 @@ bool SpriteFrameCache::isComplete(const Sheet& sheet) const
 
 void SpriteFrameCache::load(const std::string& plist, Sheet& sheet)
 {
-    Ref<Dictionary> list = readList(plist);
-    if (!list)
+    const std::vector<Ref<Dictionary>> lists = readLists(plist);
+    if (lists.empty())
         return;
-    const std::string picture = list->get<Dictionary>("metadata")->text("realTextureFileName");
+    const std::string picture = lists.front()->get<Dictionary>("metadata")->text("realTextureFileName");
     Ref<Texture> texture = TextureCache::instance().add(sheet.texture.empty() ? beside(plist, picture) : sheet.texture);
     if (!texture)
         return;
     forgetFrames(sheet);
-    for (const auto& [name, description] : list->get<Dictionary>("frames")->entries) {
-        auto* frame = as<Dictionary>(description);
-        std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt;
-        if (!rect) {
-            logWarning("%s: the frame %s has no place", plist.c_str(), name.c_str());
-            continue;
+    for (const Ref<Dictionary>& list : lists)
+        for (const auto& [name, description] : list->get<Dictionary>("frames")->entries) {
+            // Code relies on the packaged frames. So those that the downloaded list lacks are kept, unless another sheet has them now.
+            if (list != lists.front() && m_frames.contains(name))
+                continue;
+            auto* frame = as<Dictionary>(description);
+            std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt;
+            if (!rect) {
+                logWarning("%s: the frame %s has no place", plist.c_str(), name.c_str());
+                continue;
+            }
+            m_frames[name] = make<SpriteFrame>(texture, *rect, name);
+            sheet.frames.insert(name);
         }
-        m_frames[name] = make<SpriteFrame>(texture, *rect, name);
-        sheet.frames.insert(name);
-    }
 }
 
 void SpriteFrameCache::forgetFrames(Sheet& sheet)

@@ -100,6 +100,12 @@ TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
         EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
         EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
     }
+    writeSheet("downloads/assets/public/boats.plist", "{{0,0},{3,3}}", "fleet.png"); // the frigate has moved there
+    cache.addSheet("boats.plist");
+    cache.removeSheet("fleet.plist");
+    cache.addSheet("boats.plist");
+    cache.addSheet("fleet.plist");
+    EXPECT_EQ(cache.get("frigate.png")->getSize().width, 3);
 
     const std::string whole = Files::instance().read("fleet.png").value_or("");
     for (const std::string& damaged : { std::string("damaged"), whole.substr(0, whole.size() - 20) }) {
