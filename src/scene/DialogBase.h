@@ -71,7 +71,7 @@ private:
     engine::Ref<engine::Node> m_root;
     std::vector<engine::Ref<engine::MenuItem>> m_items;
     engine::Ref<engine::MenuItem> m_pressed;
-    // The touch that the dialog follows. A new touch replaces a touch that presses no button.
+    // The touch that the dialog follows: it has come down on a button. If it slides off the buttons, a new one can replace it.
     engine::Ref<engine::Touch> m_touch;
     bool m_hasBoxes = false;
 };

@@ -124,6 +124,13 @@ Ref<Node> describe(const Ship& ship)
     return panel;
 }
 
+// The panel with the button stays open, so a quick double tap pays once.
+void build(int ship, int count)
+{
+    if (!MenuItem::isSecondTap)
+        make<FleetHandler>()->buildStealthShips(ship, count);
+}
+
 Delegating<NewShipProduceScene> newShipProduceScene("NewShipProduceScene");
 
 } // namespace
@@ -251,7 +258,7 @@ Ref<Node> NewShipProduceScene::createContentNode(Object* sid, BuildScrollView*)
     return OrderPanel {
         .product = ship,
         .action = "startProduce",
-        .order = [sid = ship->getSid()](int count) { make<FleetHandler>()->buildStealthShips(sid, count); },
+        .order = [sid = ship->getSid()](int count) { build(sid, count); },
         .most = Ship::m_NewMaxproduceNum,
         .chosen = static_cast<int>(std::max<std::int64_t>(ship->getMaxProduce(Global::player.get()), 1)),
         .description = describe(*ship),

@@ -6,6 +6,7 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
+#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 #include "stage/PlayerStage.h"
@@ -55,6 +56,22 @@ TEST_F(NewShipProduceSceneTest, ShipsAreBuiltAtOnceAndPaidOnce)
     EXPECT_EQ(island().getFleetNumBySid(smallest), ships + 3);
     logInAnew();
     EXPECT_EQ(island().getFleetNumBySid(smallest), ships + 3);
+}
+
+TEST_F(NewShipProduceSceneTest, AQuickDoubleTapBuildsOnce)
+{
+    const int ships = island().getFleetNumBySid(smallest);
+    tapOn("Ships");
+    tapOn("You have: " + std::to_string(ships));
+    pass(1);
+    tapOn("Build ships");
+    // Hears the answer without drawing frames, since on a busy machine these could part the two taps.
+    ASSERT_TRUE(pumpUntil([&] { return island().getFleetNumBySid(smallest) > ships && !AnimationLayer::instance()->isVisible(); }));
+    pass(0.1f);
+    const int built = island().getFleetNumBySid(smallest);
+    tapOn("Build ships");
+    settle();
+    EXPECT_EQ(island().getFleetNumBySid(smallest), built);
 }
 
 TEST_F(NewShipProduceSceneTest, WhatIsStillLockedSaysWhy)
