@@ -121,6 +121,7 @@ bool OfficerShowAwardScene::init(const OfficerAward& award)
         return false;
     m_type = award.type;
     m_sid = award.sid;
+    setSingleClickable(false);
     Size size = getContentSize();
     auto dusk = ColorLayer::create({ 2, 10, 18, 168 }, 3 * size.width, 3 * size.height);
     dusk->setPosition(-size.width, -size.height);

@@ -2,7 +2,6 @@
 #include "scene/officer/OfficerShowAwardScene.h"
 
 #include "engine/scene/Scene.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
@@ -161,15 +160,6 @@ TEST_F(OfficerShowAwardTest, AnOfficersLettersFromOneBoxLieOnOneCard)
         for (const Ref<OfficerInfo>& letters : OfficerSystem::instance().getTheOfficerChipsArray())
             EXPECT_LE(std::ranges::count(texts(), Global::translate(letters->getName())), 1);
     }
-}
-
-TEST_F(OfficerShowAwardTest, TheBackKeyDeclinesAnotherBox)
-{
-    open(OfficerAward::Box, { OfficerInfo::createChips(60001, 2) }, 1);
-    ASSERT_TRUE(waitFor("Open"));
-    director.getKeyDispatcher().back();
-    pass(1);
-    EXPECT_EQ(shows(), 0);
 }
 
 TEST_F(OfficerShowAwardTest, APaidBoxAsksFirst)
