@@ -1,6 +1,7 @@
 #include "game/main/ReputationHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
@@ -10,11 +11,12 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
+#include <iterator>
+
 namespace {
 
 constexpr int actionClaim = 1000;
 constexpr int dayTask = 2000;
-const std::vector<int> amounts { 20, 80, 400, 1000 };
 
 } // namespace
 
@@ -33,8 +35,8 @@ void ReputationHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    int amount = Global::costAtIndex(amounts, m_kind);
+    const bool isForGems = m_kind > 0 && m_kind < static_cast<int>(std::size(Prices::fame));
     Global::player->setDayTaskCount(dayTask, Global::player->getCombTaskMark(dayTask) + 1);
     fire(Player::eventScores, this);
-    toast("reputation_prompt_success", amount ? amount : amounts.front());
+    toast("reputation_prompt_success", Prices::fame[isForGems ? m_kind : 0].reputation);
 }
