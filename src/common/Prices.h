@@ -10,6 +10,10 @@ struct Prices {
     static constexpr int friendsPrize = 10; // hearts
     static constexpr int lowDraw = 10; // this and the next are for players without a ticket
     static constexpr int highDraw = 50;
+    // Orders of the day
+    static constexpr int otherOrders = 8; // in place of the offered ones
+    static constexpr int moreOrders = 28; // to begin the day's orders anew
+    static constexpr int starOfOrder = 5; // to finish an order at once, for each of its stars
 
     // What a player can do for his reputation once a day. The texts "reputation_scene_prompt_0" to 3 also tell the prices.
     struct Fame {

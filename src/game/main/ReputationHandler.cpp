@@ -4,6 +4,7 @@
 #include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/TaskSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -16,7 +17,6 @@
 namespace {
 
 constexpr int actionClaim = 1000;
-constexpr int dayTask = 2000;
 
 } // namespace
 
@@ -24,7 +24,7 @@ void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
     client::IoBuffer payload = command(TaskRequest::ClaimReputation);
-    payload.writeShort(dayTask);
+    payload.writeShort(TaskSid::reputation);
     payload.writeByte(m_kind);
     order(ServerPort::task, payload, actionClaim);
 }
@@ -36,7 +36,7 @@ void ReputationHandler::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     const bool isForGems = m_kind > 0 && m_kind < static_cast<int>(std::size(Prices::fame));
-    Global::player->setDayTaskCount(dayTask, Global::player->getCombTaskMark(dayTask) + 1);
+    Global::player->setDayTaskCount(TaskSid::reputation, Global::player->getCombTaskMark(TaskSid::reputation) + 1);
     fire(Player::eventScores, this);
     toast("reputation_prompt_success", Prices::fame[isForGems ? m_kind : 0].reputation);
 }
