@@ -1,6 +1,7 @@
 // The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
+#include "common/MonthCardGifts.h"
 #include "common/OpeningLevels.h"
 #include "server/Area.h"
 #include "server/Chance.h"
@@ -92,10 +93,9 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     if (!chances.empty() && between(0, 1))
         rewards.push_back(pick(chances));
     for (RewardState& reward : rewards) {
-        constexpr int more = 5; // percent of experience that the month card adds
         reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
         if (reward.isRaised)
-            reward.amount += reward.amount * more / 100;
+            reward.amount += reward.amount * MonthCardGifts::moreExperience / 100;
         give(reward);
     }
     return rewards;
