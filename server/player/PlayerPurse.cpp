@@ -19,11 +19,10 @@ namespace practice {
 
 void PlayerState::addExp(int amount)
 {
-    constexpr int escorts = 30; // the static data has this level, too: CDchargeDartLvLimit
-    // The game tells the player what each of these levels opens.
-    constexpr int openings[] { OpeningLevels::lottery, OpeningLevels::officers, OpeningLevels::equipment, OpeningLevels::stealthYard,
-        escorts, OpeningLevels::ruins };
     const Template& rules = Catalog::shipped().rules("roleFactory");
+    // The game tells the player what each of these levels opens.
+    const int openings[] { OpeningLevels::lottery, OpeningLevels::officers, OpeningLevels::equipment, OpeningLevels::stealthYard,
+        rules.number("CDchargeDartLvLimit"), OpeningLevels::ruins };
     auto highest = static_cast<int>(rules.list("level_exps").size());
     if (level >= highest)
         return;
