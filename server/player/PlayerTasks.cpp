@@ -301,14 +301,13 @@ void PlayerState::giveAwards(const std::string& list)
 {
     static constexpr const char* names[] = { "", "metal", "oil", "silicon", "uranium", "money", "exp", "gem" };
     constexpr std::string_view prop = "sample_prop_name_";
-    constexpr int propType = 8;
     std::vector<std::string> fields = str_kit::split(list, ",");
     for (std::size_t i = 0; i + 2 < fields.size(); i += 3) {
         std::vector<int> amounts;
         str_kit::setIntArrayContent(amounts, fields[i + 1], ":");
         int amount = amounts[std::min(amounts.size(), static_cast<std::size_t>(level)) - 1];
         if (fields[i].starts_with(prop))
-            give({ propType, amount, std::atoi(fields[i].c_str() + prop.size()) });
+            give({ RewardType::Item, amount, std::atoi(fields[i].c_str() + prop.size()) });
         else if (fields[i] == "sample_general_honour")
             addReputation(amount);
         else if (auto name = std::ranges::find(names, fields[i].substr(std::string_view("sample_general_").size()));
