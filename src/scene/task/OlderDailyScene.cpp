@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/AllianceLimits.h"
+#include "common/ArenaRules.h"
 #include "common/CampaignRules.h"
 #include "common/DailyOrders.h"
 #include "common/OpeningLevels.h"
@@ -97,7 +98,7 @@ const Daily dailies[] = {
         [] { return open(GatedWay::Commander); } },
     { 4, "ChallengeScene",
         [](const Player& player) {
-            return Progress { player.getPlayerChallengeCount(), player.getUser_state() + 5 };
+            return Progress { player.getPlayerChallengeCount(), ArenaRules::fightsADay + player.getUser_state() };
         },
         [] { return open(GatedWay::Arena); } },
     { 5, "TearPointScene",
@@ -129,7 +130,7 @@ const Daily dailies[] = {
     { 10, "GroupGrowScene", donated, [] { return openForMember("GroupGrowScene"); } },
     { 11, "AllianceChallenge",
         [](const Player& player) {
-            return Progress { player.getChallengeCount(), 5 };
+            return Progress { player.getChallengeCount(), AllianceLimits::stageFightsADay };
         },
         [] { return openForMember("AllianceChallenge"); } },
 };
