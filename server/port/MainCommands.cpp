@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/LeadershipRules.h"
+#include "common/PortRules.h"
 #include "common/Prices.h"
 #include "kit/str_kit.h"
 #include "server/Catalog.h"
@@ -14,14 +15,13 @@ namespace practice {
 
 namespace {
 
-constexpr int mostQueues = 7;
 constexpr int reinforcementsEvery = 8 * 3600;
 
 void buyBuildQueue(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    if (player.buildQueues >= std::min(mostQueues, rules.at("vip4BuildQueue", player.vipLevel())))
+    if (player.buildQueues >= std::min(PortRules::mostBuildQueues, rules.at("vip4BuildQueue", player.vipLevel())))
         throw Refusal("buidQueueMax");
     std::vector<int> prices = rules.list("buildQueuePrice");
     for (std::size_t i = 0; i + 1 < prices.size(); i += 2)
