@@ -244,7 +244,6 @@ public:
     enum Resource { Metal, Oil, Silicon, Uranium, Money, Gems, GemsBought, HonourCoins = 9 };
 
     static constexpr int tutorialEnd = 100; // the taskMark of players who have finished the tutorial
-    static constexpr int dailySet = 1000; // the sid of the task that holds the orders of the day
 
     // A player who has just come. He has a command centre, and what the data gives newcomers.
     static PlayerState newcomer(int now);

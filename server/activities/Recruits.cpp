@@ -2,6 +2,7 @@
 
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
+#include "common/Prices.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
@@ -21,7 +22,7 @@ template <class Archive> void fields(RecruitsState& state, Archive field)
     field("told", state.told);
 }
 
-int halfPriceOf(int prop) { return (Catalog::shipped().find("propFactory", prop)->number("gemCost") + 1) / 2; }
+int halfPriceOf(int prop) { return Prices::half(Catalog::shipped().find("propFactory", prop)->number("gemCost")); }
 
 namespace {
 

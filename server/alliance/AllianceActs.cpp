@@ -1,5 +1,6 @@
 #include "server/alliance/AllianceActs.h"
 
+#include "common/AllianceLimits.h"
 #include "common/ClientPort.h"
 #include "server/Catalog.h"
 #include "server/alliancebattle/Wars.h"
@@ -178,10 +179,9 @@ void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, in
 
 void addExp(RealmState& realm, AllianceState& alliance, int exp, int now)
 {
-    constexpr int highestLevel = 100;
     const Template& rules = Catalog::shipped().rules("roleFactory");
     alliance.exp += exp;
-    for (int need = rules.at("allianceExp", alliance.level - 1); alliance.level < highestLevel && alliance.exp >= need;
+    for (int need = rules.at("allianceExp", alliance.level - 1); alliance.level < AllianceLimits::highestLevel && alliance.exp >= need;
          need = rules.at("allianceExp", alliance.level - 1)) {
         alliance.exp -= need;
         ++alliance.level;

@@ -2,6 +2,7 @@
 
 #include "common/AllianceLimits.h"
 #include "common/AllianceTerms.h"
+#include "common/ShipType.h"
 #include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -37,13 +38,11 @@ struct Pages {
 
 void giveShips(Visit& visit)
 {
-    constexpr int stealthShip = 16, portUnit = 128; // `type` of the ships that nobody can give to his alliance
     AllianceVisit at(visit);
     int sid = visit.request.readShort();
     int count = visit.request.readUnsignedShort();
     const Template* ship = Catalog::shipped().find("propFactory", sid);
-    int type = ship ? ship->number("type") : portUnit;
-    if (count < 1 || type == stealthShip || type == portUnit)
+    if (count < 1 || !ship || !ShipType::canBeGiven(ship->number("type")))
         throw Refusal("no_ship_donate");
     if (at.alliance.battle.navy.countOf(sid) + count > AllianceLimits::mostShips)
         throw Refusal("ship num max");

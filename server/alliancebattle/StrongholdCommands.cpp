@@ -1,3 +1,4 @@
+#include "common/ShipType.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/IslandCommands.h"
 #include "server/alliancebattle/Islands.h"
@@ -15,9 +16,8 @@ const Template* shipOf(int sid) { return Catalog::shipped().find("propFactory", 
 
 bool sails(int sid)
 {
-    constexpr int staysAtHome[] { 32, 64 }; // types of ships that never sail
     const Template* ship = shipOf(sid);
-    return ship && !std::ranges::count(staysAtHome, ship->number("type"));
+    return ship && ShipType::canSail(ship->number("type"));
 }
 
 int fleetSize(const AllianceState& alliance) { return Catalog::shipped().rules("roleFactory").at("alliancetroops", alliance.level - 1); }

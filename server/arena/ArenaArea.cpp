@@ -264,13 +264,12 @@ void saveFormation(Visit& visit)
 
 void attack(Visit& visit)
 {
-    constexpr int fightsADay = 5; // each VIP level adds one more
     PlayerState& player = visit.player();
     ArenaState& arena = player.arena;
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
     if (arena.fleets.empty())
         throw Refusal("needFleet");
-    if (arena.fights >= fightsADay + player.vipLevel())
+    if (arena.fights >= ArenaRules::fightsADay + player.vipLevel())
         throw Refusal("no_fights_left");
     if (arena.waitsUntil > now())
         throw Refusal("crews_rest");

@@ -311,13 +311,12 @@ void keepSweep(PlayerState& player, const Point& point)
 
 void sweep(Visit& visit)
 {
-    constexpr int mostTimes = 5;
     Point point = pointOf(visit.request.readShort());
     int times = visit.request.readUnsignedByte();
     PlayerState& player = visit.player();
     int left = point.isBeatenOnce() ? 1
         : point.isConvoy()          ? point.data.number("limitCount") - player.armsConvoys[point.sid].fights
-                                    : mostTimes;
+                                    : CampaignRules::mostSweeps;
     checkIsOpen(player, point);
     if (times < 1 || times > left || point.starsOf(player) < CampaignRules::allStars)
         throw Refusal("not_now");

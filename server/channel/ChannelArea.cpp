@@ -2,6 +2,7 @@
 // are whole again after each fight.
 
 #include "common/ClientPort.h"
+#include "common/ShipType.h"
 #include "server/LocalTime.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/mail/RewardMail.h"
@@ -169,7 +170,7 @@ struct Progress {
 Progress progressOf(const Template& condition, const Battle& battle, const std::vector<FleetState>& sent)
 {
     enum Type { ShipsLeft = 1, Rounds, FirstShipType };
-    constexpr int shipTypes[] { 1, 2, 4, 8 }; // battleships, submarines, cruisers, carriers
+    constexpr int shipTypes[] { ShipType::Battleship, ShipType::Submarine, ShipType::Cruiser, ShipType::Carrier };
     int type = condition.number("type"), target = condition.number("count");
     if (type == Rounds)
         return { battle.rounds(), target, battle.rounds() <= target };

@@ -2,6 +2,7 @@
 
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
+#include "common/FriendLimits.h"
 #include "common/SocialTerms.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
@@ -24,8 +25,6 @@ template <class Archive> void fields(ComradesState& comrades, Archive field)
 namespace {
 
 using client::IoBuffer;
-
-constexpr std::size_t mostComrades = 200;
 
 using enum ComradeReward::Group;
 
@@ -219,7 +218,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
         throw Refusal("comrade_own_number");
     if (newcomer.comrades.recruiter)
         throw Refusal("comrade_already");
-    if (recruiter->comrades.recruits.size() >= mostComrades)
+    if (recruiter->comrades.recruits.size() >= FriendLimits::mostComrades)
         throw Refusal("comrades_full");
     newcomer.comrades.recruiter = recruiter->id;
     ComradesState& his = newcomer.realm->meet(*recruiter).comrades;

@@ -1,6 +1,7 @@
 #include "server/friends/FriendCommands.h"
 
 #include "client/ClientHelpers.h"
+#include "common/FriendLimits.h"
 #include "common/Prices.h"
 #include "kit/oneLine.h"
 #include "server/Chance.h"
@@ -31,9 +32,9 @@ PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player
 
 void checkRoom(const PlayerState& player, const PlayerState& other)
 {
-    if (countThere(player, player.friends.friends) >= mostFriends)
+    if (countThere(player, player.friends.friends) >= FriendLimits::mostFriends)
         throw Refusal("friend_count_error_friends_list");
-    if (countThere(other, other.friends.friends) >= mostFriends)
+    if (countThere(other, other.friends.friends) >= FriendLimits::mostFriends)
         throw Refusal("social_his_list_is_full");
 }
 
@@ -106,7 +107,7 @@ void block(Visit& visit)
     PlayerState& player = visit.player();
     PlayerState& other = otherPlayer(visit, "can_not_add_myself_black_list");
     FriendsState& state = player.friends;
-    if (countThere(player, state.blocked) >= mostFriends)
+    if (countThere(player, state.blocked) >= FriendLimits::mostFriends)
         throw Refusal("friend_count_error_black_list");
     part(player, other);
     state.blocked.insert(other.id);

@@ -6,7 +6,6 @@
 
 namespace practice {
 
-inline constexpr std::size_t mostFriends = 30; // most entries in the list of friends, and in the black list
 // Players of the list who still have an account.
 std::size_t countThere(const PlayerState& player, const std::set<int>& list);
 // How many greetings a player can send to friends in a day, and how many of theirs he can take.

@@ -1,6 +1,7 @@
 #include "server/friends/FriendsState.h"
 
 #include "common/ClientPort.h"
+#include "common/FriendLimits.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
@@ -362,7 +363,7 @@ void answerAsServer(PlayerState& player, int id, int now)
 {
     constexpr int oneDeclines = 7; // one of so many invited players declines
     const PlayerState* other = player.realm->find(id);
-    if (!other || player.friends.friends.contains(id) || countThere(player, player.friends.friends) >= mostFriends)
+    if (!other || player.friends.friends.contains(id) || countThere(player, player.friends.friends) >= FriendLimits::mostFriends)
         return;
     if (id % oneDeclines == 0)
         return addEvent(player, FriendEventState::Declined, *other, now);

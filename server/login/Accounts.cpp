@@ -1,6 +1,7 @@
 #include "server/login/Accounts.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AccountRules.h"
 #include "common/ClientPort.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
@@ -220,13 +221,12 @@ bool hasPassword(const std::string& loginName) { return !isGuest(loginName) && !
 // Codes are limited. Otherwise somebody who knows the address, or has the device, could try one code after the other.
 bool mailCode(Account& account, const std::string& address)
 {
-    constexpr int secondsBetween = 30, mostADay = 10; // the game also waits 30 seconds before it asks for another code
-    constexpr int tries = 5;
+    constexpr int mostADay = 10, tries = 5;
     MailedCode& mail = account.mail;
     const int now = client::currentTimeSeconds();
     if (std::exchange(mail.day, dayOf(now)) != dayOf(now))
         mail.sentToday = 0;
-    if (mail.sentToday > 0 && now - mail.sentAt < secondsBetween)
+    if (mail.sentToday > 0 && now - mail.sentAt < AccountRules::secondsBetweenCodes)
         return true;
     if (mail.sentToday >= mostADay)
         return false;

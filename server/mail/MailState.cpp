@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/MonthCardGifts.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 
@@ -109,7 +110,7 @@ void PlayerState::mailCardGift(int now)
         .text = std::string("Today's gems and today's good word about you, with our compliments.")
             + (isLast ? " They are the last ones: your card ends within a day." : ""),
         .sentAt = now,
-        .rewards = { { RewardType::Gems, 50 }, { RewardType::Honour, 100 } } });
+        .rewards = { { RewardType::Gems, MonthCardGifts::gems }, { RewardType::Honour, MonthCardGifts::reputation } } });
 }
 
 void PlayerState::addFirstMails(int now)

@@ -15,8 +15,6 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int officerChips = 17; // the type of rewards that are officers' chips
-
 void use(PlayerState& player, int item, int count)
 {
     if (!player.removeProp(item, count))
@@ -48,7 +46,7 @@ RewardState receive(OfficersState& state, const std::vector<int>& chips, int cou
 {
     const int chip = chooseChip(state, chips);
     state.chips[chip] += count;
-    return { officerChips, count, chip };
+    return { RewardType::Officer, count, chip };
 }
 
 // Makes one search: chance decides on the quality, and chooseChip() on the officer. The chances are those of the qualities 1 to 4.

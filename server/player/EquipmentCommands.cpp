@@ -44,13 +44,12 @@ void payProps(PlayerState& player, int count)
 
 void make(Visit& visit)
 {
-    constexpr int most = 10;
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
     int count = visit.request.readInt();
     const Template* material = Catalog::shipped().find("EquipmentFactory", sid);
     std::vector<int> consumed = material ? material->list("consume") : std::vector<int> {};
-    if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > most)
+    if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > EquipmentRules::mostMaterials)
         throw Refusal("not_now");
     if (player.countEquipment(consumed[0]) < consumed[1] * count)
         throw Refusal("material_not_enough");
@@ -106,10 +105,11 @@ void takeOff(Visit& visit)
 
 void expand(Visit& visit)
 {
-    constexpr int more = 10, expPropKind = 1000;
+    constexpr int more = 10;
     PlayerState& player = visit.player();
     int kind = visit.request.readInt();
-    std::size_t store = kind == expPropKind ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
+    std::size_t store
+        = kind == EquipmentRules::storeOfToolboxes ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
     if (store >= player.equipmentRooms.size() || player.equipmentRooms[store] >= EquipmentRules::largestStore)
         throw Refusal("not_now");
     if (!player.payGems(Prices::roomForEquipment))

@@ -2,6 +2,7 @@
 
 #include "common/CampaignRules.h"
 #include "common/SeaTerms.h"
+#include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -217,8 +218,7 @@ const BlockPiece ownSteps[] = {
     { "tasks", [](State state, IoBuffer& buffer, int) { state.writeTasks(buffer); } },
     { "counts of combined tasks",
         [](State state, IoBuffer& buffer, int) {
-            constexpr int reputation = 2000;
-            writeLevels(buffer, { { PlayerState::dailySet, state.daily.done }, { reputation, state.daily.reputationClaims } });
+            writeLevels(buffer, { { TaskSid::dailySet, state.daily.done }, { TaskSid::reputation, state.daily.reputationClaims } });
         } },
     { "daily activity" },
     { "bag", writeBag },

@@ -4,6 +4,7 @@
 #include "common/AttributeId.h"
 #include "common/CampaignRules.h"
 #include "common/EnergyRules.h"
+#include "common/MonthCardGifts.h"
 #include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "kit/timeKit.h"
@@ -239,11 +240,10 @@ int PlayerState::sabotage() const
 
 int PlayerState::shortened(float seconds, int service) const
 {
-    constexpr float cardShare = 0.05f;
     // A service that the player's own spies bring has the sid of the usual one + ofSpies. It shortens the time that the
     // other bonuses leave.
     constexpr int ofSpies = 20;
-    float share = (hasMonthCard() ? cardShare : 0) + static_cast<float>(runningValue(service)) / 100;
+    float share = static_cast<float>(hasMonthCard() ? MonthCardGifts::lessTime : 0) / 100 + static_cast<float>(runningValue(service)) / 100;
     if (service == ServiceSid::masterShipwright)
         share += static_cast<float>(sabotage()) / 100;
     float late = static_cast<float>(runningValue(service + ofSpies)) / 100;

@@ -1,5 +1,6 @@
 #include "common/ClientPort.h"
 #include "common/ShopTerms.h"
+#include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
@@ -137,7 +138,7 @@ std::vector<Push> PlayerState::takeNews(int now)
     for (const TaskState& task : tasks)
         if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
             tell(told.newTasks.contains(task.sid) ? NewsPush::NewTask : NewsPush::Task, [&](IoBuffer& push) { writeTask(push, task); });
-    if (told.tasks.contains(dailySet))
+    if (told.tasks.contains(TaskSid::dailySet))
         tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(push); });
     for (int sid : told.achievements)
         tell(NewsPush::Achievement, [&](IoBuffer& push) {

@@ -1,6 +1,7 @@
 // The functions of PlayerState for what a player gets and pays
 
 #include "client/ClientHelpers.h"
+#include "common/MonthCardGifts.h"
 #include "common/OpeningLevels.h"
 #include "server/Area.h"
 #include "server/Chance.h"
@@ -18,11 +19,10 @@ namespace practice {
 
 void PlayerState::addExp(int amount)
 {
-    constexpr int escorts = 30; // the static data has this level, too: CDchargeDartLvLimit
-    // The game tells the player what each of these levels opens.
-    constexpr int openings[] { OpeningLevels::lottery, OpeningLevels::officers, OpeningLevels::equipment, OpeningLevels::stealthYard,
-        escorts, OpeningLevels::ruins };
     const Template& rules = Catalog::shipped().rules("roleFactory");
+    // The game tells the player what each of these levels opens.
+    const int openings[] { OpeningLevels::lottery, OpeningLevels::officers, OpeningLevels::equipment, OpeningLevels::stealthYard,
+        rules.number("CDchargeDartLvLimit"), OpeningLevels::ruins };
     auto highest = static_cast<int>(rules.list("level_exps").size());
     if (level >= highest)
         return;
@@ -92,10 +92,9 @@ std::vector<RewardState> PlayerState::openBag(int sid)
     if (!chances.empty() && between(0, 1))
         rewards.push_back(pick(chances));
     for (RewardState& reward : rewards) {
-        constexpr int more = 5; // percent of experience that the month card adds
         reward.isRaised = reward.type == RewardType::Experience && hasMonthCard();
         if (reward.isRaised)
-            reward.amount += reward.amount * more / 100;
+            reward.amount += reward.amount * MonthCardGifts::moreExperience / 100;
         give(reward);
     }
     return rewards;

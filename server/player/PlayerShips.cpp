@@ -1,4 +1,5 @@
 #include "common/PlayerOption.h"
+#include "common/ShipType.h"
 #include "server/PlayerState.h"
 
 #include <algorithm>
@@ -113,9 +114,8 @@ void PlayerState::damageShips(const std::map<int, int>& lost)
 
 bool PlayerState::isStealthShip(int sid)
 {
-    constexpr int stealth = 16;
     const Template* ship = Catalog::shipped().find("propFactory", sid);
-    return ship && ship->kind == "ship" && ship->number("type") == stealth;
+    return ship && ship->kind == "ship" && ship->number("type") == ShipType::Stealth;
 }
 
 VoyageState* PlayerState::findVoyage(int id)

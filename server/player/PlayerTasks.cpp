@@ -1,5 +1,7 @@
 #include "common/CampaignRules.h"
 #include "common/ClaimState.h"
+#include "common/DailyOrders.h"
+#include "common/TaskSid.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -12,8 +14,6 @@
 namespace practice {
 
 namespace {
-
-constexpr int ordersADay = 5;
 
 int typeOf(const BuildingState& building) { return building.data().number("buildType"); }
 
@@ -227,7 +227,7 @@ void PlayerState::dropLateOrders()
     if (daily.current || std::ranges::all_of(daily.orders, [this](const TaskState& order) { return isOpenTo(*this, order.sid); }))
         return;
     drawOrders();
-    news.tasks.insert(dailySet);
+    news.tasks.insert(TaskSid::dailySet);
 }
 
 void PlayerState::checkOrder()
@@ -240,7 +240,7 @@ void PlayerState::checkOrder()
         return;
     order->have = have;
     daily.isFinished = have == order->want;
-    news.tasks.insert(dailySet);
+    news.tasks.insert(TaskSid::dailySet);
 }
 
 // Gives the player the first open task of each line, also of lines that an update has added.
@@ -301,14 +301,13 @@ void PlayerState::giveAwards(const std::string& list)
 {
     static constexpr const char* names[] = { "", "metal", "oil", "silicon", "uranium", "money", "exp", "gem" };
     constexpr std::string_view prop = "sample_prop_name_";
-    constexpr int propType = 8;
     std::vector<std::string> fields = str_kit::split(list, ",");
     for (std::size_t i = 0; i + 2 < fields.size(); i += 3) {
         std::vector<int> amounts;
         str_kit::setIntArrayContent(amounts, fields[i + 1], ":");
         int amount = amounts[std::min(amounts.size(), static_cast<std::size_t>(level)) - 1];
         if (fields[i].starts_with(prop))
-            give({ propType, amount, std::atoi(fields[i].c_str() + prop.size()) });
+            give({ RewardType::Item, amount, std::atoi(fields[i].c_str() + prop.size()) });
         else if (fields[i] == "sample_general_honour")
             addReputation(amount);
         else if (auto name = std::ranges::find(names, fields[i].substr(std::string_view("sample_general_").size()));
@@ -360,12 +359,13 @@ void PlayerState::startDay(int now)
 
 void PlayerState::drawOrders()
 {
+    constexpr std::size_t offered = 5;
     std::vector<TaskState> all;
     for (const auto& [sid, data] : Catalog::shipped().all("taskFactory"))
         if (data.kind == "task" && data.number("type") == 4 && isOpenTo(*this, sid))
             all.push_back({ sid, false, 0, sid % 100 });
     std::ranges::shuffle(all, chance());
-    all.resize(std::min<std::size_t>(all.size(), ordersADay));
+    all.resize(std::min(all.size(), offered));
     std::ranges::sort(all, {}, &TaskState::sid);
     daily.orders = all;
     daily.current = 0;
@@ -374,7 +374,7 @@ void PlayerState::drawOrders()
 
 bool PlayerState::acceptOrder(int sid)
 {
-    if (daily.current || daily.done >= ordersADay || !std::ranges::count(daily.orders, sid, &TaskState::sid))
+    if (daily.current || daily.done >= DailyOrders::most || !std::ranges::count(daily.orders, sid, &TaskState::sid))
         return false;
     daily.current = sid;
     daily.countedFrom = timesOf(deedOf(sid));
@@ -526,7 +526,7 @@ void PlayerState::writeTask(client::IoBuffer& buffer, const TaskState& task) con
 
 void PlayerState::writeDailySet(client::IoBuffer& buffer) const
 {
-    buffer.writeShort(dailySet);
+    buffer.writeShort(TaskSid::dailySet);
     buffer.writeBoolean(daily.isFinished);
     buffer.writeShort(daily.current);
     buffer.writeByte(static_cast<int>(daily.orders.size()));

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
-#include "common/DailyOrderPrices.h"
+#include "common/DailyOrders.h"
 #include "common/Prices.h"
+#include "common/TaskSid.h"
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/RealmState.h"
@@ -11,12 +12,9 @@ namespace practice {
 
 namespace {
 
-constexpr int freeRenewalEvery = 4 * 3600 - 1;
-constexpr int reputationTask = 2000;
-
 void expectDailySet(Visit& visit)
 {
-    if (visit.request.readUnsignedShort() != PlayerState::dailySet)
+    if (visit.request.readUnsignedShort() != TaskSid::dailySet)
         throw Refusal("not_now");
 }
 
@@ -38,7 +36,7 @@ void complete(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
-    if (sid == PlayerState::dailySet && player.daily.isFinished)
+    if (sid == TaskSid::dailySet && player.daily.isFinished)
         return tellOrderDone(visit);
     if (!player.finishTask(sid))
         throw Refusal("task_not_finished");
@@ -52,7 +50,7 @@ void completeForGems(Visit& visit)
     if (!player.daily.current)
         throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", player.daily.current);
-    charge(player, DailyOrderPrices::ofStar * (order ? order->number("star") : 1));
+    charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
     tellOrderDone(visit);
 }
 
@@ -61,7 +59,7 @@ void claimReputation(Visit& visit)
     PlayerState& player = visit.player();
     int task = visit.request.readUnsignedShort();
     int kind = visit.request.readUnsignedByte();
-    if (task != reputationTask || kind >= static_cast<int>(std::size(Prices::fame)) || player.daily.reputationClaims)
+    if (task != TaskSid::reputation || kind >= static_cast<int>(std::size(Prices::fame)) || player.daily.reputationClaims)
         throw Refusal("reputation_scene_have_accept");
     const Prices::Fame& offer = Prices::fame[kind];
     std::int64_t& purse = player.resources[PlayerState::Money];
@@ -87,14 +85,14 @@ void renew(Visit& visit)
 {
     PlayerState& player = visit.player();
     player.drawOrders();
-    player.daily.freeAt = client::currentTimeSeconds() + freeRenewalEvery;
+    player.daily.freeAt = client::currentTimeSeconds() + DailyOrders::secondsUntilRenewal;
     player.writeDailySet(visit.reply);
 }
 
 void renewForGems(Visit& visit)
 {
     expectDailySet(visit);
-    charge(visit.player(), DailyOrderPrices::renewal);
+    charge(visit.player(), Prices::otherOrders);
     renew(visit);
 }
 
@@ -120,7 +118,7 @@ void reset(Visit& visit)
     PlayerState& player = visit.player();
     if (player.daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
         throw Refusal("task_no_reset_left");
-    charge(player, DailyOrderPrices::reset);
+    charge(player, Prices::moreOrders);
     ++player.daily.resets;
     player.daily.done = 0;
 }

@@ -1,6 +1,9 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
+#include "common/LeadershipRules.h"
+#include "common/PortRules.h"
 #include "common/Prices.h"
+#include "kit/str_kit.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
 #include "server/Command.h"
@@ -12,14 +15,13 @@ namespace practice {
 
 namespace {
 
-constexpr int mostQueues = 7;
 constexpr int reinforcementsEvery = 8 * 3600;
 
 void buyBuildQueue(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    if (player.buildQueues >= std::min(mostQueues, rules.at("vip4BuildQueue", player.vipLevel())))
+    if (player.buildQueues >= std::min(PortRules::mostBuildQueues, rules.at("vip4BuildQueue", player.vipLevel())))
         throw Refusal("buidQueueMax");
     std::vector<int> prices = rules.list("buildQueuePrice");
     for (std::size_t i = 0; i + 1 < prices.size(); i += 2)
@@ -121,24 +123,25 @@ void promoteRank(Visit& visit)
     ++player.rank;
 }
 
-// The bonus in percent that luck adds to the chance of a higher commander level, as the game shows it.
+// The bonus in percent that luck adds to the chance of a higher commander level. For each level, the data tell how much luck brings how
+// much.
 int bonusOfLuck(const PlayerState& player)
 {
-    constexpr int luckForOne[] { 10, 20, 30, 50 };
-    constexpr int levelsOfOneKind = 5;
-    return player.luckyRate / luckForOne[std::min(player.commanderLevel / levelsOfOneKind, 3)];
+    const std::vector<std::string> steps = str_kit::split(Catalog::shipped().rules("objects").text("lucky_Rate_des_value"), ",");
+    std::vector<int> step;
+    str_kit::setIntArrayContent(step, steps[std::min(static_cast<std::size_t>(player.commanderLevel), steps.size() - 1)], ":");
+    return player.luckyRate / step[0] * step[1];
 }
 
 constexpr const char* leaderTable = "commander_success";
 
 void promoteLeader(Visit& visit)
 {
-    constexpr int luckOfFailure = 100;
     PlayerState& player = visit.player();
     const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
     const bool succeeds = between(0, 99) < chance;
     player.commanderLevel += succeeds;
-    player.luckyRate = succeeds ? 0 : player.luckyRate + luckOfFailure;
+    player.luckyRate = succeeds ? 0 : player.luckyRate + LeadershipRules::luckOfFailure;
     visit.reply.writeBoolean(succeeds);
 }
 

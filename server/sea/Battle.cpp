@@ -3,6 +3,7 @@
 #include "common/AttributeId.h"
 #include "common/FightStep.h"
 #include "common/OfficerSkill.h"
+#include "common/ShipType.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
 
@@ -23,10 +24,10 @@ enum Weapon { Guns = 1, Torpedoes, Aircraft, Missiles };
 constexpr int slotCount = 6;
 constexpr int columns = 3;
 
-// Each type of ship hunts the next one: battleships, cruisers, submarines, carriers and again battleships.
+// Each type of ship hunts the next one.
 bool hunts(const Template& hunter, const Template& prey)
 {
-    constexpr int chain[] { 1, 4, 2, 8, 1 };
+    constexpr int chain[] { ShipType::Battleship, ShipType::Cruiser, ShipType::Submarine, ShipType::Carrier, ShipType::Battleship };
     const int* found = std::ranges::find(chain, hunter.number("type"));
     return found < std::end(chain) - 1 && found[1] == prey.number("type");
 }

@@ -6,6 +6,7 @@
 #include "common/EnergyRules.h"
 #include "common/FleetRules.h"
 #include "common/ItemSid.h"
+#include "common/Prices.h"
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
 #include "server/LocalTime.h"
@@ -177,7 +178,7 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         if (!ship || PlayerState::isStealthShip(repair.sid) != areStealthShips || repair.count < 1 || found == repair.damaged->end()
             || found->second < count)
             throw Refusal("not_now");
-        int share = isCheap ? 5 : 1;
+        int share = isCheap ? Prices::partForTorpedoed : 1;
         money += std::int64_t(repair.count) * ship->number("glodCost") / share;
         gems += gemsFor(repair.count, std::strtof(ship->text("gemCost").c_str(), nullptr), share);
         repairs.push_back(repair);

@@ -1,6 +1,7 @@
 #include "common/ClientPort.h"
 #include "common/IslandKind.h"
 #include "common/ItemSid.h"
+#include "common/SpyRules.h"
 #include "server/Chance.h"
 #include "server/player/PlayerJson.h"
 #include "server/spies/SpyCommands.h"
@@ -205,7 +206,7 @@ void live(PlayerState& player, SpyState& spy, int now)
 
 void advance(PlayerState& player, int now)
 {
-    constexpr int kept = 5 * secondsADay; // the game tells players that reports are kept for five days
+    constexpr int kept = SpyRules::daysOfReports * secondsADay;
     SpiesState& spies = player.spies;
     std::erase_if(spies.reports, [now](const SpyReportState& report) { return report.at + kept <= now; });
     for (SpyState& spy : spies.hired)

@@ -1,5 +1,6 @@
 #include "server/spies/SpiesState.h"
 
+#include "common/SpyRules.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 
@@ -11,10 +12,6 @@ namespace practice {
 namespace {
 
 using client::IoBuffer;
-
-constexpr int gainInterval = 60;
-constexpr int healingInterval = 6;
-constexpr int healingSteps = 100; // steps in which a spy heals from 0 HP to full HP
 
 constexpr struct {
     const char* byLevel;
@@ -73,7 +70,7 @@ int SpyState::levelLimit() const { return std::min(rules().at("rankNeedLevel", r
 int SpyState::expGain() const { return data().at("expGain", level) + data().at("rankAddExpGain", rank - 1); }
 int SpyState::neededExp() const { return std::max(rules().at("spyLvUpNeedExp", level), 1); }
 
-bool SpyState::isWhole() const { return hp + std::max(mostHp() / healingSteps, 1) >= mostHp(); }
+bool SpyState::isWhole() const { return hp + std::max(mostHp() / SpyRules::healingSteps, 1) >= mostHp(); }
 
 void SpyState::rise()
 {
@@ -87,7 +84,7 @@ void SpyState::rise()
 void SpyState::live(int now)
 {
     // Experience comes on each full minute, so that the game can add it by itself at the same moment.
-    for (int minutes = now / gainInterval - grownAt / gainInterval; minutes > 0 && level < levelLimit();) {
+    for (int minutes = now / SpyRules::secondsToLearn - grownAt / SpyRules::secondsToLearn; minutes > 0 && level < levelLimit();) {
         int missing = std::max((neededExp() - exp + expGain() - 1) / expGain(), 1);
         int lived = std::min(minutes, missing);
         exp += lived * expGain();
@@ -100,12 +97,12 @@ void SpyState::live(int now)
         healedAt = now;
         return;
     }
-    int steps = std::min((now - healedAt) / healingInterval, healingSteps + 1);
+    int steps = std::min((now - healedAt) / SpyRules::secondsToHeal, SpyRules::healingSteps + 1);
     int most = mostHp();
     if (steps > 0 && hp < most)
-        hp = std::min(hp + steps * std::max(most / healingSteps, 1), most);
+        hp = std::min(hp + steps * std::max(most / SpyRules::healingSteps, 1), most);
     if (healedAt < now)
-        healedAt += (now - healedAt) / healingInterval * healingInterval;
+        healedAt += (now - healedAt) / SpyRules::secondsToHeal * SpyRules::secondsToHeal;
 }
 
 void SpyState::gain(int more)

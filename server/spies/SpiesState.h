@@ -26,7 +26,6 @@ struct SpySkillState {
 
 // A spy's search for islands, of which he finds one every three minutes
 struct AssaultState {
-    static constexpr int most = 5;
     static constexpr int interval = 3 * 60;
 
     int left = 0;

@@ -5,6 +5,7 @@
 #include "common/MapGrid.h"
 #include "common/OpeningLevels.h"
 #include "common/ServiceSid.h"
+#include "common/SpyRules.h"
 #include "engine/base/Format.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
@@ -291,7 +292,7 @@ int searchIslands(const Use& use)
 {
     if (use.spy.assault.left > 0)
         throw Refusal("not_now");
-    use.spy.assault = { .left = AssaultState::most, .nextAt = now() + AssaultState::interval };
+    use.spy.assault = { .left = SpyRules::mostFinds, .nextAt = now() + AssaultState::interval };
     use.player.spies.news.finds.push_back({ use.spy.id, use.spy.assault.left, use.spy.assault.nextAt });
     return 0;
 }

@@ -1,5 +1,6 @@
 #include "server/welfare/WelfareState.h"
 #include "common/ClientPort.h"
+#include "common/DailyGifts.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
 #include "common/ShopTerms.h"
@@ -65,12 +66,11 @@ namespace {
 
 using client::IoBuffer;
 
-constexpr int boxPoints[] { 30, 50, 80, 100 };
 constexpr int freeDrawsADay = 3;
 constexpr int secondsBetweenFreeDraws = 2 * 3600;
 constexpr int lowDrawsADay = 10, highDrawsADay = 20;
 constexpr int energyOfMeal = 5;
-constexpr int mealHours[] { 12, 18 };
+constexpr int mealHours[] { DailyGifts::lunch, DailyGifts::dinner };
 constexpr int limitedGift = 4001;
 
 // How many meals the galley has served since 1970
@@ -160,9 +160,9 @@ void addLimited(PlayerState& player, int now)
 
 std::vector<RewardState> contentOfBox(int box)
 {
-    constexpr int contents = 53000;
     std::vector<RewardState> rewards;
-    for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(std::to_string(contents + box)), ",")) {
+    const std::string id = std::to_string(DailyGifts::contentsOfBoxes + box);
+    for (const std::string& entry : str_kit::split(Catalog::shipped().rules("objects").text(id), ",")) {
         std::vector<int> numbers; // an item's sid, and how many of it
         str_kit::setIntArrayContent(numbers, entry, ":");
         numbers.resize(2);
@@ -176,8 +176,8 @@ void mailBoxes(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
     const int points = pointsToday(player);
-    for (int box = 1; box <= static_cast<int>(std::size(boxPoints)); ++box)
-        if (points >= boxPoints[box - 1] && !(player.welfare.boxes >> (box - 1) & 1))
+    for (int box = 1; box <= static_cast<int>(std::size(DailyGifts::boxPoints)); ++box)
+        if (points >= DailyGifts::boxPoints[box - 1] && !(player.welfare.boxes >> (box - 1) & 1))
             std::ranges::copy(contentOfBox(box), std::back_inserter(won));
     mailUnclaimed(player, "Your chests of yesterday", "The day of the chests under \"Daily deeds\" is over", won, now);
 }
@@ -321,9 +321,9 @@ void openBox(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int box = visit.request.readByte();
-    if (box < 1 || box > static_cast<int>(std::size(boxPoints)))
+    if (box < 1 || box > static_cast<int>(std::size(DailyGifts::boxPoints)))
         throw Refusal("not_now");
-    if (pointsToday(player) < boxPoints[box - 1])
+    if (pointsToday(player) < DailyGifts::boxPoints[box - 1])
         throw Refusal("day_over");
     const int bit = 1 << (box - 1);
     const bool wasOpen = player.welfare.boxes & bit;

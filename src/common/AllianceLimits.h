@@ -1,6 +1,7 @@
 #pragma once
 
 struct AllianceLimits {
+    static constexpr int highestLevel = 100;
     static constexpr int pointsADay = 105; // points that a member can earn a day by donations; twice as many while donations count double
     static constexpr int gemDonationLevel = 30;
     static constexpr int firstStage = 12001; // sid of the first stage that an alliance fights down

@@ -10,6 +10,14 @@ struct Prices {
     static constexpr int friendsPrize = 10; // hearts
     static constexpr int lowDraw = 10; // this and the next are for players without a ticket
     static constexpr int highDraw = 50;
+    static constexpr int partForTorpedoed = 5; // torpedoed ships are repaired for the usual price, divided by this
+    // Orders of the day
+    static constexpr int otherOrders = 8; // in place of the offered ones
+    static constexpr int moreOrders = 28; // to begin the day's orders anew
+    static constexpr int starOfOrder = 5; // to finish an order at once, for each of its stars
+
+    // What new players pay for one item a day instead of its usual price
+    static constexpr int half(int usual) { return (usual + 1) / 2; }
 
     // What a player can do for his reputation once a day. The texts "reputation_scene_prompt_0" to 3 also tell the prices.
     struct Fame {

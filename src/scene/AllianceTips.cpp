@@ -1,3 +1,4 @@
+#include "common/AllianceLimits.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
@@ -55,7 +56,7 @@ Ref<Node> ShowTips::createAlliceTip(const TipItem&, Node* pane)
     int room = Global::valueForLevel(AllianceRules::MEMBER_COUNT, alliance->getLevel() + 1);
     if (room > alliance->getMemberCount())
         panel.tell(Global::translate("alliance_next_room", room));
-    if (alliance->getLevel() < Alliance::highestLevel) {
+    if (alliance->getLevel() < AllianceLimits::highestLevel) {
         panel.head(Global::translate("allianceTipDes2"));
         panel.tell(Global::translate("allianceSkillNeedPoint", alliance->getExpRequire() - alliance->getExp()));
     } else {

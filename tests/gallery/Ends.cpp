@@ -2,6 +2,7 @@
 
 #include "gallery/GamePage.h"
 
+#include "common/AllianceLimits.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
@@ -27,7 +28,7 @@ void finishEverything(Player& player)
     for (const Ref<Building>& building : player.getIsland()->getBuildingArray())
         building->setLevel(building->getMaxLevel());
     player.getTask().clear();
-    Alliance::own()->setLevel(Alliance::highestLevel);
+    Alliance::own()->setLevel(AllianceLimits::highestLevel);
     OfficerSystem::instance().setCurExpInPool(OfficerSystem::theExpLimit());
 }
 

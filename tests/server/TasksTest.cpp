@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/TaskSid.h"
 #include "server/PlayerState.h"
 
 #include <gtest/gtest.h>
@@ -80,7 +81,7 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     player.note(practice::Deed::Research);
     EXPECT_TRUE(std::ranges::none_of(player.daily.orders, isResearch));
     EXPECT_FALSE(player.daily.orders.empty());
-    EXPECT_TRUE(player.news.tasks.contains(PlayerState::dailySet));
+    EXPECT_TRUE(player.news.tasks.contains(TaskSid::dailySet));
 }
 
 TEST(TasksTest, ExperienceEndsWithTheLastLevel)

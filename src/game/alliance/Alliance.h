@@ -52,8 +52,6 @@ public:
     static constexpr int eventOffice = 1153; // fired by changeO with a member's new office as an Integer, and his name
     static constexpr int eventWarState = 1328; // fired with an Integer: 1 while a war is near or under way, else 0
 
-    static constexpr int highestLevel = 100;
-
     static Alliance* own(); // null while the player has no alliance
     static int ownId(); // 0 while the player has no alliance
     static bool isOwn(std::string_view name);

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
+#include "common/MonthCardGifts.h"
 #include "common/PromotionKind.h"
 #include "common/ServiceSid.h"
 #include "game/core/Global.h"
@@ -18,8 +19,6 @@
 
 namespace {
 
-constexpr float monthCardShare = 0.05f;
-
 // The share of the time that a service saves, from 0 to 1; 0 if the service isn't running.
 float share(int service)
 {
@@ -28,7 +27,7 @@ float share(int service)
 }
 
 float promotion(int kind) { return static_cast<float>(Building::getActivityEffect(kind)) / 100; }
-float monthCard() { return Global::player->hasMonthCard() ? monthCardShare : 0; }
+float monthCard() { return Global::player->hasMonthCard() ? static_cast<float>(MonthCardGifts::lessTime) / 100 : 0; }
 int up(float seconds) { return static_cast<int>(std::ceil(seconds)); }
 
 int shorten(int seconds, float first, float last)

@@ -1,5 +1,6 @@
 #include "game/campaign/FightMode.h"
 
+#include "common/ArenaRules.h"
 #include "common/OpeningLevels.h"
 #include "game/campaign/StorySceneRules.h"
 #include "game/channel/GreatChannelManager.h"
@@ -18,12 +19,10 @@ using namespace engine;
 
 namespace {
 
-constexpr int challengesADay = 5; // fights a day in the arena without VIP; each VIP level adds one more
-
 bool canChallenge()
 {
     const Player& player = *Global::player;
-    return player.getChallengeTime() < 1 && player.getPlayerChallengeCount() < player.getUser_state() + challengesADay;
+    return player.getChallengeTime() < 1 && player.getPlayerChallengeCount() < ArenaRules::fightsADay + player.getUser_state();
 }
 
 bool canFightKing()

@@ -1,5 +1,6 @@
 
 #include "client/ClientHelpers.h"
+#include "common/DailyGifts.h"
 #include "common/EnergyRules.h"
 #include "common/MapGrid.h"
 #include "common/PlayerOption.h"
@@ -218,7 +219,7 @@ void Global::noticeEnergyReward()
         int hour;
         const char* text;
     };
-    for (const Meal& meal : { Meal { Lunch, 12, "noticeAtLunch" }, Meal { Dinner, 18, "noticeAtDinner" } }) {
+    for (const Meal& meal : { Meal { Lunch, DailyGifts::lunch, "noticeAtLunch" }, Meal { Dinner, DailyGifts::dinner, "noticeAtDinner" } }) {
         if (!isOn(player.get(), PlayerOption::Meals)) {
             cancelNotice(meal.id);
             continue;

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "common/AttributeId.h"
 #include "common/FleetRules.h"
+#include "common/ShipType.h"
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
@@ -19,8 +20,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int staysAtHome[] { 32, 64 }; // types of ships that never sail
 
 const Ship* shipOf(int sid) { return PropFactory::instance()->getSample<Ship>(sid); }
 
@@ -113,7 +112,7 @@ std::vector<Ref<Fleet>> FleetChoicer::fleetsOf(const FleetPreset& preset)
 bool FleetChoicer::canSail(int sid)
 {
     const Ship* ship = shipOf(sid);
-    return ship && !std::ranges::count(staysAtHome, ship->getType());
+    return ship && ShipType::canSail(ship->getType());
 }
 
 std::map<int, int> FleetChoicer::ownedShips() const

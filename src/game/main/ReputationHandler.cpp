@@ -1,8 +1,10 @@
 #include "game/main/ReputationHandler.h"
 
 #include "client/ActionEvent.h"
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/TaskSid.h"
 #include "engine/base/Log.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
@@ -10,11 +12,11 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
+#include <iterator>
+
 namespace {
 
 constexpr int actionClaim = 1000;
-constexpr int dayTask = 2000;
-const std::vector<int> amounts { 20, 80, 400, 1000 };
 
 } // namespace
 
@@ -22,7 +24,7 @@ void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
     client::IoBuffer payload = command(TaskRequest::ClaimReputation);
-    payload.writeShort(dayTask);
+    payload.writeShort(TaskSid::reputation);
     payload.writeByte(m_kind);
     order(ServerPort::task, payload, actionClaim);
 }
@@ -33,8 +35,8 @@ void ReputationHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    int amount = Global::costAtIndex(amounts, m_kind);
-    Global::player->setDayTaskCount(dayTask, Global::player->getCombTaskMark(dayTask) + 1);
+    const bool isForGems = m_kind > 0 && m_kind < static_cast<int>(std::size(Prices::fame));
+    Global::player->setDayTaskCount(TaskSid::reputation, Global::player->getCombTaskMark(TaskSid::reputation) + 1);
     fire(Player::eventScores, this);
-    toast("reputation_prompt_success", amount ? amount : amounts.front());
+    toast("reputation_prompt_success", Prices::fame[isForGems ? m_kind : 0].reputation);
 }

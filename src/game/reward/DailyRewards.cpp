@@ -1,6 +1,7 @@
 #include "game/reward/DailyRewards.h"
 
 #include "client/ClientHelpers.h"
+#include "common/DailyGifts.h"
 #include "common/ShopTerms.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
@@ -57,9 +58,8 @@ std::vector<AwardObj> DailyRewards::ofLogin(int day)
 
 std::vector<AwardObj> DailyRewards::ofBox(int box)
 {
-    constexpr int contents = 53000;
     std::vector<AwardObj> awards;
-    for (const auto& entry : entriesOf(contents + box, 2))
+    for (const auto& entry : entriesOf(DailyGifts::contentsOfBoxes + box, 2))
         if (entry[0])
             awards.emplace_back(AwardObj::Item, entry[1], entry[0]);
     return awards;

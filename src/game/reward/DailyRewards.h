@@ -2,13 +2,8 @@
 
 #include "sample/AwardObj.h"
 
-#include <array>
-
 // What the daily rewards contain, and which of them the player can take now
 struct DailyRewards {
-    // The points that open each of the four boxes
-    static constexpr std::array boxPoints { 30, 50, 80, 100 };
-
     static bool hasLoginAward();
     static bool hasFullBox();
     static bool hasLimitedAward();

@@ -1,6 +1,7 @@
 #include "game/ship/EquipmentGain.h"
 
 #include "common/AttributeId.h"
+#include "common/ShipType.h"
 #include "engine/base/Format.h"
 #include "game/core/Global.h"
 
@@ -11,10 +12,9 @@ using namespace engine;
 namespace {
 
 constexpr int lastCommon = AttributeId::Life; // attributes after this one have a text for each type of ships
-constexpr int newShips = 16;
 
 bool isSkill(int attribute) { return attribute >= AttributeId::Ambush && attribute <= AttributeId::SilentOrders; }
-bool isInHundredths(const EquipmentGain& gain) { return gain.style == newShips && isSkill(gain.attribute); }
+bool isInHundredths(const EquipmentGain& gain) { return gain.style == ShipType::Stealth && isSkill(gain.attribute); }
 
 constexpr struct {
     int attribute;

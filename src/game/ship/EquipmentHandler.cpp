@@ -2,6 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
+#include "common/EquipmentRules.h"
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -23,7 +24,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int expPropKind = 1000;
 constexpr std::size_t expPropStore = 5;
 
 void writeItems(IoBuffer& buffer, std::span<const EquipmentItem> items)
@@ -137,7 +137,9 @@ void EquipmentHandler::action(client::ActionEvent& event)
 void EquipmentHandler::takeExpansion(int room)
 {
     std::vector<int>& rooms = Global::player->getNumArray();
-    std::size_t store = m_kind == expPropKind ? expPropStore : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(m_kind)));
+    std::size_t store = m_kind == EquipmentRules::storeOfToolboxes
+        ? expPropStore
+        : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(m_kind)));
     if (store < rooms.size())
         rooms[store] = room;
     fire(eventExpanded, make<Integer>(room).get());

@@ -1,5 +1,6 @@
 #include "game/social/SocialHandler.h"
 
+#include "common/FriendLimits.h"
 #include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -49,7 +50,7 @@ void remove(Names& names, const std::string& name)
     std::erase_if(names, [&name](const Ref<FriendInfo>& one) { return one->getName() == name; });
 }
 
-bool isFull(const Names& names) { return names.size() >= SocialHandler::mostNames; }
+bool isFull(const Names& names) { return names.size() >= FriendLimits::mostFriends; }
 
 void payPower(int amount) { Global::player->setIntimacy(Global::player->getIntimacy() - amount); }
 

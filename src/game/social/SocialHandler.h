@@ -27,8 +27,6 @@ public:
     static constexpr int eventCommended = 2725;
     static constexpr int eventNobodyCommended = 2726;
 
-    static constexpr int mostNames = 30; // the most players on the list of friends, and on the black list
-
     void addToFriendList(const std::string& name);
     void removeFromFriendList(const std::string& name);
     void addToBlackList(const std::string& name);

@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "client/Timer.h"
 #include "common/Pushes.h"
+#include "common/SpyRules.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/spy/spyInvestigationData.h"
@@ -116,7 +117,6 @@ void SpyPort::readEndedSkills(IoBuffer& buffer)
 
 void SpyPort::readAssault(IoBuffer& buffer)
 {
-    constexpr std::size_t islands = 5;
     spyInfo* spy = readSpy(buffer);
     int seconds = buffer.readInt();
     int left = buffer.readUnsignedByte();
@@ -129,7 +129,7 @@ void SpyPort::readAssault(IoBuffer& buffer)
     assault->setRemainCnt(left);
     if (island)
         found.push_back(island);
-    assault->setWorkState(found.size() < islands);
+    assault->setWorkState(found.size() < SpyRules::mostFinds);
     if (island)
         fire(spySystem::eventIslandFound);
 }

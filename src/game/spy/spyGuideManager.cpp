@@ -1,5 +1,6 @@
 #include "game/spy/spyGuideManager.h"
 
+#include "common/OpeningLevels.h"
 #include "engine/action/Actions.h"
 #include "game/core/Global.h"
 #include "game/spy/SpyHandler.h"
@@ -24,7 +25,6 @@ constexpr spyGuideManager::Course firstSpy { "spyguide_", "spyGuideLastIndex", t
 constexpr spyGuideManager::Course training { "spyTrainguide_", "spyTrainGuideLastIndex", false };
 constexpr int trainingFromCareer = 22;
 constexpr int trainingFromOffice = 24;
-constexpr int trainingRank = 3;
 
 const spyInfo* firstOne()
 {
@@ -93,7 +93,7 @@ void spyGuideManager::guideAction()
     const spyInfo* spy = firstOne();
     if (step < lastStepOf(firstSpy))
         return begin(firstSpy, std::max(step, spy ? 2 : 1)); // step 1 is to hire the first spy
-    bool mayTrain = spy && spy->getRank() >= trainingRank && !isAbroad(*spy);
+    bool mayTrain = spy && spy->getRank() >= OpeningLevels::spyForTraining && !isAbroad(*spy);
     if (!mayTrain || step >= lastStepOf(training))
         return;
     begin(training, trainingFromOffice);
@@ -103,7 +103,7 @@ void spyGuideManager::promoted()
 {
     spySystem& spies = spySystem::instance();
     const spyInfo* spy = firstOne();
-    if (!spy || spy->getRank() != trainingRank || isAbroad(*spy) || spies.getGuideStep() != lastStepOf(firstSpy))
+    if (!spy || spy->getRank() != OpeningLevels::spyForTraining || isAbroad(*spy) || spies.getGuideStep() != lastStepOf(firstSpy))
         return;
     begin(training, trainingFromCareer);
 }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/SpyRules.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
@@ -17,9 +18,6 @@ using client::IoBuffer;
 namespace {
 
 Delegating<spySystem> spySystemClass("spySystem");
-
-constexpr int recoveryInterval = 6; // seconds between two steps in which spies heal
-constexpr int gainInterval = 60;
 
 template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int value)
 {
@@ -84,8 +82,8 @@ void spySystem::bytesRead(IoBuffer& buffer)
     std::ranges::stable_sort(m_theSpyArray, {}, [](const auto& spy) { return spy->getSid(); });
     m_ahead.clear();
     int now = client::currentRectifiedTimeSeconds();
-    m_recoversAt = now + recoveryInterval;
-    m_gainsAt = (now / gainInterval + 1) * gainInterval; // experience comes on each full minute, as on the server
+    m_recoversAt = now + SpyRules::secondsToHeal;
+    m_gainsAt = (now / SpyRules::secondsToLearn + 1) * SpyRules::secondsToLearn; // experience comes on each full minute, as on the server
 }
 
 void spySystem::readSpies(IoBuffer& buffer)
@@ -134,7 +132,7 @@ int spySystem::getSecondsToRecover(const spyInfo& spy) const
 {
     std::int64_t steps = spy.getStepsToRecover();
     int toNext = std::max(m_recoversAt - client::currentRectifiedTimeSeconds(), 1);
-    return steps == 0 ? 0 : clampToInt(toNext + (steps - 1) * recoveryInterval);
+    return steps == 0 ? 0 : clampToInt(toNext + (steps - 1) * SpyRules::secondsToHeal);
 }
 
 int spySystem::getSpyCurMaxLvByLvAndRank(const spyInfo& spy)
@@ -177,9 +175,9 @@ void spySystem::setWork(spyInfo& spy, int workState, int seconds)
 void spySystem::live(int now)
 {
     askWhoIsDone(now);
-    for (int times = countDue(m_recoversAt, now, recoveryInterval); times > 0; --times)
+    for (int times = countDue(m_recoversAt, now, SpyRules::secondsToHeal); times > 0; --times)
         recover();
-    for (int times = countDue(m_gainsAt, now, gainInterval); times > 0; --times)
+    for (int times = countDue(m_gainsAt, now, SpyRules::secondsToLearn); times > 0; --times)
         gainExperience();
 }
 

@@ -2,9 +2,11 @@
 
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
-#include "common/DailyOrderPrices.h"
+#include "common/DailyOrders.h"
+#include "common/Prices.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "common/TaskSid.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -25,8 +27,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int secondsBetweenFlushes = 14399;
-
 // Shows the reward for the order that the player has just carried out.
 void tellReward(TaskHandler* source, CombinationTask& set)
 {
@@ -43,7 +43,7 @@ void replaceSet(const Ref<Task>& task)
 
 } // namespace
 
-CombinationTask* TaskHandler::getDailySet() { return as<CombinationTask>(Global::player->getTaskBySid(dailySet)); }
+CombinationTask* TaskHandler::getDailySet() { return as<CombinationTask>(Global::player->getTaskBySid(TaskSid::dailySet)); }
 
 void TaskHandler::send(int number, int sid, Action action)
 {
@@ -53,14 +53,14 @@ void TaskHandler::send(int number, int sid, Action action)
 }
 
 void TaskHandler::complete(int sid) { send(TaskRequest::Complete, sid, Complete); }
-void TaskHandler::completeForGems() { send(TaskRequest::CompleteForGems, dailySet, Complete); }
-void TaskHandler::cancel() { send(TaskRequest::Cancel, dailySet, Cancel); }
-void TaskHandler::reset() { send(TaskRequest::Reset, dailySet, Reset); }
+void TaskHandler::completeForGems() { send(TaskRequest::CompleteForGems, TaskSid::dailySet, Complete); }
+void TaskHandler::cancel() { send(TaskRequest::Cancel, TaskSid::dailySet, Cancel); }
+void TaskHandler::reset() { send(TaskRequest::Reset, TaskSid::dailySet, Reset); }
 
 void TaskHandler::accept(int sid)
 {
     IoBuffer payload = command(TaskRequest::Accept);
-    payload.writeShort(dailySet);
+    payload.writeShort(TaskSid::dailySet);
     payload.writeShort(sid);
     order(ServerPort::task, payload, Accept);
 }
@@ -68,7 +68,7 @@ void TaskHandler::accept(int sid)
 void TaskHandler::flush()
 {
     m_isFree = client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime;
-    send(m_isFree ? TaskRequest::Renew : TaskRequest::RenewForGems, dailySet, Flush);
+    send(m_isFree ? TaskRequest::Renew : TaskRequest::RenewForGems, TaskSid::dailySet, Flush);
 }
 
 void TaskHandler::claimAchievement(int sid)
@@ -106,7 +106,7 @@ void TaskHandler::action(client::ActionEvent& event)
             break;
         case Reset:
             Global::player->setResetTaskCount(Global::player->getResetTaskCount() + 1);
-            Global::player->setDayTaskCount(dailySet, 0);
+            Global::player->setDayTaskCount(TaskSid::dailySet, 0);
             break;
         default: // the server tells by a push how the claimed achievement goes on
             return;
@@ -119,14 +119,14 @@ void TaskHandler::completed(IoBuffer& reply)
 {
     int sid = reply.readUnsignedShort();
     Player& player = *Global::player;
-    if (sid == dailySet) {
+    if (sid == TaskSid::dailySet) {
         Ref<Task> set = TaskFactory::instance()->create<Task>(sid);
         if (!set)
             return;
         set->bytesRead(&reply);
         if (CombinationTask* before = getDailySet())
             tellReward(this, *before);
-        player.setDayTaskCount(dailySet, reply.readUnsignedByte());
+        player.setDayTaskCount(TaskSid::dailySet, reply.readUnsignedByte());
         replaceSet(set);
     } else if (Ref<Task> task { player.getTaskBySid(sid) }) {
         Global::globalListenerList->changeO(this, PromptHandle::eventTaskRewarded, task.get());
@@ -145,7 +145,7 @@ void TaskHandler::flushed(IoBuffer& reply)
         return showDialog("limit_time_not_over", str_kit::getTimeString(seconds));
     }
     queueToast("task_flushed");
-    TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(secondsBetweenFlushes);
+    TaskSceneRules::instance().m_iNextFlushTime = client::timeIn(DailyOrders::secondsUntilRenewal);
     if (Ref<Task> set = Task::bytesReadTask(&reply))
         replaceSet(set);
 }
@@ -154,6 +154,6 @@ void TaskHandler::fail(int action, const std::string& reason)
 {
     if (action == ClaimAchievement)
         AchievementScore::instance().isReceive = false;
-    const bool isDayDone = action == Accept && Global::player->getCombTaskMark(dailySet) >= dailyTasks;
-    PromptDialogLayer::tell(isDayDone ? Global::translate("dailyTaskResetRemind", DailyOrderPrices::reset) : refusalText(reason));
+    const bool isDayDone = action == Accept && Global::player->getCombTaskMark(TaskSid::dailySet) >= DailyOrders::most;
+    PromptDialogLayer::tell(isDayDone ? Global::translate("dailyTaskResetRemind", Prices::moreOrders) : refusalText(reason));
 }

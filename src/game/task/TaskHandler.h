@@ -10,10 +10,8 @@ public:
     static constexpr int eventTasks = 1022;
     static constexpr int eventAnswered = 1122; // fired by changeI with the sid of a completed task, while the tutorial runs
 
-    // The task that holds the orders of the day. The player carries out one at a time, and up to five a day.
-    static constexpr int dailySet = 1000;
-    static constexpr int dailyTasks = 5;
-    static CombinationTask* getDailySet(); // null if the player has no orders of the day
+    // The task that holds the orders of the day, of which the player carries out one at a time. Null if he has none.
+    static CombinationTask* getDailySet();
 
     void complete(int sid);
     void completeForGems();

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/AttributeId.h"
+#include "common/MonthCardGifts.h"
 #include "common/PromotionKind.h"
 #include "common/ServiceSid.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -21,8 +22,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr float monthCardShare = 0.05f;
 
 float runningShare(int serviceSid)
 {
@@ -128,7 +127,7 @@ int Building::getUpgradeTime(Player* player, bool withoutBonus) const
         return static_cast<int>(seconds);
     float share = static_cast<float>(getActivityEffect(PromotionKind::BuildersDays)) / 100;
     if (Global::player->hasMonthCard())
-        share += monthCardShare;
+        share += static_cast<float>(MonthCardGifts::lessTime) / 100;
     share += runningShare(ServiceSid::masterBuilder);
     seconds = std::ceil(seconds * (1 - share));
     return static_cast<int>(std::ceil(seconds * (1 - runningShare(ServiceSid::borrowedPlans))));

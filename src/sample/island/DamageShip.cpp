@@ -1,13 +1,14 @@
 #include "sample/island/DamageShip.h"
 
 #include "client/IoBuffer.h"
+#include "common/Prices.h"
 #include "kit/clampToInt.h"
 #include "parser/Factories.h"
 #include "sample/prop/Ship.h"
 
 namespace {
 
-constexpr double torpedoShare = 0.2;
+constexpr double torpedoShare = 1.0 / Prices::partForTorpedoed;
 
 std::int64_t roundedUp(std::int64_t parts, int whole) { return parts / whole + (parts % whole ? 1 : 0); }
 

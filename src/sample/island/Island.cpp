@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/PortRules.h"
 #include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
@@ -301,7 +302,7 @@ Ref<Building> Island::removeBuildingByIndex(int site)
 
 void Island::setBuildingProcessNum(int number)
 {
-    m_buildingProcessNum = std::min(number, mostBuildingProcesses);
+    m_buildingProcessNum = std::min(number, PortRules::mostBuildQueues);
     fire(eventProcessNum, this);
 }
 

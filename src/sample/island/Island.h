@@ -29,7 +29,6 @@ public:
     static std::vector<int>& getRepairRateArray() { return m_fRepairRateArray; }
     static std::vector<int>& getTroopLimitArray() { return m_iTroopLimitArray; }
 
-    static constexpr int mostBuildingProcesses = 7;
     static constexpr int eventResources = 1016;
     static constexpr int eventProcessNum = 1036;
     static constexpr int eventNewDay = 1084;

@@ -1,6 +1,7 @@
 // The ships of the island: at home, in the defence, damaged and under way.
 
 #include "client/IoBuffer.h"
+#include "common/ShipType.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
@@ -24,8 +25,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int specialShipTypes[] { 16, 128 };
 
 const Ship* shipOf(const Troop& troop) { return PropFactory::instance()->getSample<Ship>(troop.getSid()); }
 
@@ -66,7 +65,7 @@ std::vector<Ref<Troop>> Island::getTroopsArray(bool withoutSpecialShips) const
     std::vector<Ref<Troop>> usual;
     for (const Ref<Troop>& troop : m_troops | std::views::reverse) {
         const Ship* ship = shipOf(*troop);
-        if (ship && std::ranges::find(specialShipTypes, ship->getType()) == std::end(specialShipTypes))
+        if (ship && ShipType::canBeGiven(ship->getType()))
             usual.push_back(troop);
     }
     return usual;

@@ -12,8 +12,6 @@ class Player;
 // A thing with which the player advances equipment, or which he feeds to it.
 class EquipmentMaterial : public engine::Copying<EquipmentMaterial, WorkshopItem>, public Consumer {
 public:
-    static constexpr int produceCap = 10;
-
     void bytesRead(client::IoBuffer* buffer) override;
     int getMoneyConsume() const override { return m_moneyConsume; }
     int getMetalConsume() const override { return 0; }

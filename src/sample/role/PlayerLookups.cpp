@@ -1,5 +1,6 @@
 // The parts of Player that find his tasks, skills, friends and progress
 
+#include "common/LeadershipRules.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"
 #include "parser/Factories.h"
@@ -216,7 +217,7 @@ std::vector<Ref<FriendEvent>> Player::getFriendChange() const
 
 void Player::addLuckyRate()
 {
-    m_luckyRate += 100;
+    m_luckyRate += LeadershipRules::luckOfFailure;
     saveLuckyRate();
 }
 

@@ -1,12 +1,12 @@
 // The player's energy, services and timed rewards
 
 #include "client/ClientHelpers.h"
+#include "common/DailyGifts.h"
 #include "common/EnergyRules.h"
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
-#include "game/reward/DailyRewards.h"
 #include "kit/clampToInt.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
@@ -129,7 +129,7 @@ bool Player::activeLimitAward() const
 
 int Player::activationAward() const
 {
-    auto reached = static_cast<int>(
-        std::ranges::count_if(DailyRewards::boxPoints, [this](int points) { return m_playerActivationValue >= points; }));
+    auto reached
+        = static_cast<int>(std::ranges::count_if(DailyGifts::boxPoints, [this](int points) { return m_playerActivationValue >= points; }));
     return reached - std::popcount(static_cast<unsigned>(m_playerActivationCount) & 0xf);
 }

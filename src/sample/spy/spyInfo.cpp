@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "common/OpeningLevels.h"
+#include "common/SpyRules.h"
 #include "game/core/Global.h"
 #include "kit/clampToInt.h"
 #include "parser/Factories.h"
@@ -124,7 +125,7 @@ int spyInfo::getHpWithSkillBuff() const
 }
 
 // A step of recovery brings a hundredth of all hit points.
-int spyInfo::getRecoveryStep() const { return std::max(getHpWithSkillBuff() / 100, 1); }
+int spyInfo::getRecoveryStep() const { return std::max(getHpWithSkillBuff() / SpyRules::healingSteps, 1); }
 
 int spyInfo::getStepsToRecover() const
 {
@@ -152,11 +153,11 @@ bool spyInfo::IsHaveTrainingNoChoice() const
     return m_rank >= OpeningLevels::spyForTraining && !isBusy && !isLocked() && getTrained().size() < types;
 }
 
-// A spy learns the patrol by himself at rank 3. Each further skill takes one more rank.
+// A spy learns the patrol by himself at rank 2, and can learn one more skill at each of the ranks 4 to 6.
 bool spyInfo::canLearnSkill() const
 {
     constexpr std::size_t most = 4;
-    constexpr int rankOfPatrol = 3;
+    constexpr int rankBefore = 3;
     std::size_t known = m_theSkillArray.size();
-    return !isLocked() && known > 0 && known < most && m_rank >= rankOfPatrol + static_cast<int>(known);
+    return !isLocked() && known > 0 && known < most && m_rank >= rankBefore + static_cast<int>(known);
 }

@@ -1,6 +1,7 @@
 #include "scene/activity/RecruitWelfareScene.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Prices.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -49,7 +50,7 @@ void (*const ways[week])() { [] { openScreen("StoryScene"); }, openYard, [] { op
 using Entry = Shared<std::pair<int, int>>;
 
 int vipLevel() { return Global::player->getUser_state(); }
-int halfPrice(const Prop& prop) { return (prop.getGemCost() + 1) / 2; }
+int halfPrice(const Prop& prop) { return Prices::half(prop.getGemCost()); }
 bool areTasksOver() { return RecruitWelfare::instance().getActivityTime() <= client::currentTimeSeconds(); }
 std::string timeLeft(int end) { return str_kit::getTimeString(std::max(end - client::currentTimeSeconds(), 0)); }
 

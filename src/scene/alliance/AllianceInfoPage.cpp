@@ -1,5 +1,6 @@
 #include "scene/alliance/AllianceInfoPage.h"
 
+#include "common/AllianceLimits.h"
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -78,7 +79,7 @@ void AllianceInfoPage::show()
     setLabel(*m_root, Leader, alliance->getLeaderName());
     fit(*m_root->getChildByTag<Label>(Leader), roomForLeader);
     setLabel(*m_root, Level, std::to_string(alliance->getLevel()));
-    const bool isHighest = alliance->getLevel() >= Alliance::highestLevel;
+    const bool isHighest = alliance->getLevel() >= AllianceLimits::highestLevel;
     int needed = alliance->getExpRequire();
     setLabel(*m_root, Exp, isHighest ? Global::translate("MaxLevel") : std::to_string(alliance->getExp()) + "/" + std::to_string(needed));
     m_exp->setPercentage(

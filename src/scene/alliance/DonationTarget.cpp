@@ -1,5 +1,6 @@
 #include "scene/alliance/DonationTarget.h"
 
+#include "common/AllianceLimits.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 
@@ -20,7 +21,7 @@ DonationTarget show(const Alliance& alliance)
 {
     DonationTarget target { .picture = "bldg_lian_meng.png",
         .name = Global::translate("allianceName", alliance.getName(), alliance.getLevel()),
-        .isOpen = alliance.getLevel() < Alliance::highestLevel };
+        .isOpen = alliance.getLevel() < AllianceLimits::highestLevel };
     if (target.isOpen)
         showExp(target, alliance.getExp(), alliance.getExpRequire());
     else

@@ -1,5 +1,6 @@
 #include "scene/arena/OpponentsPage.h"
 
+#include "common/ArenaRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
@@ -45,7 +46,7 @@ enum Row { Rank = 1, Name, Level, ButtonMenu, CardMenu = 8 }; // nodes of challe
 constexpr int attackButton = 2;
 
 Player& player() { return *Global::player; }
-int mostFights() { return player().getUser_state() + 5; }
+int mostFights() { return ArenaRules::fightsADay + player().getUser_state(); }
 bool hasAward() { return !player().getIsGetChallengeAward() && player().getChallengeRankYesterday() > 0; }
 
 Ref<Node> createRow(const RankInfoItem& item)

@@ -2,6 +2,7 @@
 
 #include "common/CampaignRules.h"
 #include "common/FightKind.h"
+#include "common/MonthCardGifts.h"
 #include "common/OpeningLevels.h"
 #include "common/PortSite.h"
 #include "decor/BalancedLines.h"
@@ -298,7 +299,6 @@ Ref<Node> BattleResult::makeAwardItem(const AwardObj& award)
 
 Ref<Node> BattleResult::makeAward(const AwardObj& award) const
 {
-    constexpr int monthCardBonus = 5; // percent of experience that a month card adds
     Ref<Node> item = makeAwardItem(award);
     auto* place = item->getChildByTag<Label>(Amount);
     auto amount = MyNumberLabelTTF::create();
@@ -315,7 +315,7 @@ Ref<Node> BattleResult::makeAward(const AwardObj& award) const
         amount->setColor({ 0, 255, 0 });
     if (isRaised && Global::player->hasMonthCard()) {
         auto* note = item->getChildByTag<Label>(Bonus);
-        note->setString(Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+        note->setString(Global::translate("exp_get_buff_show_month_card", MonthCardGifts::moreExperience));
         note->setVisible(true);
     }
     return item;

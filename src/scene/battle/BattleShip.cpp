@@ -1,6 +1,7 @@
 #include "scene/battle/BattleShip.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "common/ShipType.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/NineSlice.h"
@@ -52,7 +53,7 @@ bool BattleShip::init(const Ref<Fighter>& fighter, XmlContext* waves)
     m_fighter = fighter;
     m_shownCount = fighter->getNum();
     const Ship* ship = getTemplate();
-    bool isBoss = ship && ship->getType() == boss && fighter->getTeam() == 1;
+    bool isBoss = ship && ship->getType() == ShipType::Boss && fighter->getTeam() == 1;
     std::optional<Point> place = isBoss ? TransMaker::transPoint(bossPlace, 1) : placeOf(fighter->getTeam(), fighter->getLocation());
     if (!place)
         return false;
@@ -171,7 +172,7 @@ void BattleShip::showShipRemainSprite()
         return;
     const Ship* ship = getTemplate();
     int type = ship ? ship->getType() : 0;
-    int wreck = type == 8 ? 3 : type == boss ? 4 : type == 2 ? 2 : 1;
+    int wreck = type == ShipType::Carrier ? 3 : type == ShipType::Boss ? 4 : type == ShipType::Submarine ? 2 : 1;
     constexpr int underLivingShips = 2000; // subtracted from a wreck's z-order
     setZOrder(getZOrder() - underLivingShips);
     m_hull->stopAllActions();
@@ -181,7 +182,7 @@ void BattleShip::showShipRemainSprite()
         wake->runAction(sequence(fadeOut(1), removeSelf()));
     constexpr float time = 20;
     runAction(sequence(moveBy(time, BattleSea::flow * (BattleSea::speed * time / 2)), removeSelf()));
-    if (type == boss) {
+    if (type == ShipType::Boss) {
         addSmoke({ -41, 179 }, { 0.5f, 0.5f });
         addSmoke({ 144, 138 }, { 0.5f, 0.5f });
     } else {

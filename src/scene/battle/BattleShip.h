@@ -15,7 +15,6 @@ class XmlContext;
 // A stack of ships in a battle, drawn as one ship with its wake and the number of ships
 class BattleShip : public engine::Sprite {
 public:
-    static constexpr int boss = 256; // the type of boss ships
     // Where a stack with this location lies on the side of its team; nothing if the side has no such place.
     static std::optional<engine::Point> placeOf(int team, int location);
 

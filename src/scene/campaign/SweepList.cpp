@@ -1,5 +1,6 @@
 #include "scene/campaign/SweepList.h"
 
+#include "common/MonthCardGifts.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -18,7 +19,6 @@ using namespace engine;
 namespace {
 
 enum Part { Icon = 1, Name, Amount, Bonus, Badge }; // nodes of sweep_reward.ccbi
-constexpr int monthCardBonus = 5; // percent more experience
 
 Ref<Node> makeHead(const std::string& text, float width)
 {
@@ -104,7 +104,7 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     if (isLearnt || m_doubled.contains(item))
         amount->setColor({ 30, 220, 30 });
     if (isLearnt && Global::player->hasMonthCard())
-        setLabel(*row, Bonus, Global::translate("exp_get_buff_show_month_card", monthCardBonus));
+        setLabel(*row, Bonus, Global::translate("exp_get_buff_show_month_card", MonthCardGifts::moreExperience));
     float excess = std::max(row->getContentSize().width - width, 0.f);
     for (int atTheEnd : { Amount, Bonus })
         row->getChildByTag(atTheEnd)->setPositionX(row->getChildByTag(atTheEnd)->getPositionX() - excess);

@@ -1,5 +1,6 @@
 #include "scene/campaign/WipeOutScene.h"
 
+#include "common/CampaignRules.h"
 #include "common/ItemSid.h"
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
@@ -93,11 +94,10 @@ MenuItem::Handler WipeOutScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 int WipeOutScene::mostTimes() const
 {
-    constexpr int most = 5;
     if (pointOf<OfficerChallengePoint>(m_point))
         return duelsLeft();
     int energy = Global::player->getEnergy();
-    return energy > 0 ? std::min(energy, most) : most;
+    return energy > 0 ? std::min(energy, CampaignRules::mostSweeps) : CampaignRules::mostSweeps;
 }
 
 void WipeOutScene::flashScene()

@@ -1,6 +1,7 @@
 #include "scene/login/RetrievePasswordScene.h"
 
 #include "client/ClientHelpers.h"
+#include "common/AccountRules.h"
 #include "decor/TypedName.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -22,7 +23,6 @@ constexpr int buttons = 100;
 constexpr int sendButton = 2;
 constexpr int countdown = 1000;
 
-constexpr int pauseBetweenMails = 30;
 constexpr std::size_t codeLength = 6;
 
 void tell(const char* title, const std::string& text) { PromptDialogLayer::create(Global::translate(title), text)->show(); }
@@ -84,7 +84,7 @@ void RetrievePasswordScene::endWait()
 
 void RetrievePasswordScene::showWait()
 {
-    int left = lastSendTime + pauseBetweenMails - client::currentTimeSeconds();
+    int left = lastSendTime + AccountRules::secondsBetweenCodes - client::currentTimeSeconds();
     bool waits = left > 0 && !m_isUnlocking;
     setShown({ firstPage, countdown }, waits);
     if (waits)
@@ -118,7 +118,7 @@ void RetrievePasswordScene::sure()
 
 void RetrievePasswordScene::mailUnlockCode()
 {
-    int left = lastSendTime + pauseBetweenMails - client::currentTimeSeconds();
+    int left = lastSendTime + AccountRules::secondsBetweenCodes - client::currentTimeSeconds();
     if (left > 0)
         toast("time_limit_energy", left);
     else

@@ -1,6 +1,7 @@
 #include "scene/main/IslandShortcuts.h"
 
 #include "client/ClientHelpers.h"
+#include "common/PortRules.h"
 #include "engine/draw/Sprite.h"
 #include "game/building/ProduceHandler.h"
 #include "game/core/Global.h"
@@ -192,6 +193,6 @@ void BuildingQueueShortNode::change(Object* source, int code)
         return;
     noteSeen(); // stops the icon's pulse, also if the player has bought the queue on another screen
     auto* list = as<ShortcutList>(getParent());
-    if (list && island().getBuildingProcessNum() >= Island::mostBuildingProcesses)
+    if (list && island().getBuildingProcessNum() >= PortRules::mostBuildQueues)
         list->removeShortNodeByNode(this);
 }

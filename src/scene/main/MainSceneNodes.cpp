@@ -1,6 +1,7 @@
 // The icons around the main screen's view: the island's shortcuts, fleets, gifts and offers.
 
 #include "common/OpeningLevels.h"
+#include "common/PortRules.h"
 #include "common/PortSite.h"
 #include "engine/base/Log.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -118,7 +119,7 @@ void MainScene::initShortcutNode()
     m_shortcuts = ShortcutList::create();
     for (const Row& row : rows)
         if ((!row.buildingType || !island.getBuildingByType(row.buildingType).empty())
-            && (row.index != queueRow || island.getBuildingProcessNum() < Island::mostBuildingProcesses))
+            && (row.index != queueRow || island.getBuildingProcessNum() < PortRules::mostBuildQueues))
             place(*m_shortcuts, row);
     m_shortcuts->setPosition(TransMaker::transPoint(566, 750, 1));
     m_shortcuts->setScale(0.93f); // so that all rows end above the menu

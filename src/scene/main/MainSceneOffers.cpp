@@ -1,5 +1,6 @@
 // The main screen's dialogs with offers and advice: another building queue, VIP levels, binding the account, reinforcements.
 
+#include "common/PortRules.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -64,7 +65,7 @@ void MainScene::needBuyBuildQueue(const std::string& reason)
         return ask(Global::translate("buyQueueTitle"), reason + Global::translate("buyQueueContent", price),
             { Global::translate("buyQueueOK"), { this, &MainScene::buyBuildingQueue }, nullptr }, "buyQueueCancel");
     }
-    if (allowed >= Island::mostBuildingProcesses)
+    if (allowed >= PortRules::mostBuildQueues)
         return showDialog("buidQueueMax");
     if (std::string offer = offerOfAnotherCrew(); !offer.empty())
         ask({}, offer, { Global::translate("needVipCost"), { this, &MainScene::showVip }, nullptr }, "buyQueueCancel");

@@ -1,5 +1,6 @@
 #include "scene/port/HarbourShips.h"
 
+#include "common/ShipType.h"
 #include "parser/Factories.h"
 #include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
@@ -10,8 +11,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int neverShown = 16; // ships of this type have no berth in the port
 
 constexpr struct {
     int sid;
@@ -53,7 +52,7 @@ void HarbourShips::add(int sid, int count)
 {
     const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
     Point berth = berthOf(sid);
-    if (!ship || ship->getType() == neverShown || berth == Point {})
+    if (!ship || ship->getType() == ShipType::Stealth || berth == Point {})
         return;
     for (const Ref<Node>& node : MooredShip { sid, count, ship->getStyle(), berth }.moor(*m_menu.get(), *m_map.get()))
         m_nodes.push_back(node);

@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/RoleStore.h"
+#include "game/escort/ChargeDartRules.h"
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideManager.h"
 #include "game/guide/LottoManager.h"
@@ -170,12 +171,12 @@ void PortTips::cancel()
 void PortTips::jumptoLevel(int level)
 {
     constexpr const char* missions = "ActivityScene";
-    static constexpr struct {
+    const struct {
         int level;
         const char* screen;
         int row; // the row of the missions' screen that gets a frame
-    } doors[] = { { OpeningLevels::arena, missions, 1 }, { OpeningLevels::stealthYard, "NewShipProduceScene", 0 }, { 30, missions, 4 },
-        { OpeningLevels::ruins, missions, 6 }, { 201, missions, 3 } };
+    } doors[] = { { OpeningLevels::arena, missions, 1 }, { OpeningLevels::stealthYard, "NewShipProduceScene", 0 },
+        { ChargeDartRules::chargeDartLvLimit, missions, 4 }, { OpeningLevels::ruins, missions, 6 }, { 201, missions, 3 } };
     if (level == OpeningLevels::lottery)
         LottoManager::openLotto();
     if (level == OpeningLevels::equipment)

@@ -1,5 +1,6 @@
 #include "scene/reward/ActivationPage.h"
 
+#include "common/DailyGifts.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -20,9 +21,9 @@ namespace {
 
 enum Part { Points = 8, Progress = 6, Boxes = 10, Lights = 11 }; // nodes of daily_activation_panel.ccbi
 constexpr int bar = 4;
-constexpr int boxes = static_cast<int>(DailyRewards::boxPoints.size());
+constexpr int boxes = std::size(DailyGifts::boxPoints);
 
-bool isFull(int box) { return Global::player->getPlayerActivationValue() >= DailyRewards::boxPoints[static_cast<std::size_t>(box - 1)]; }
+bool isFull(int box) { return Global::player->getPlayerActivationValue() >= DailyGifts::boxPoints[box - 1]; }
 bool isOpened(int box) { return (Global::player->getPlayerActivationCount() >> (box - 1) & 1) != 0; }
 
 } // namespace
@@ -86,7 +87,7 @@ void ActivationPage::clickItem(int box)
 
 void ActivationPage::showActivationAwardTips(int box)
 {
-    TipPanel panel(Global::translate("daily_activation_box", DailyRewards::boxPoints[static_cast<std::size_t>(box - 1)]));
+    TipPanel panel(Global::translate("daily_activation_box", DailyGifts::boxPoints[box - 1]));
     for (const AwardObj& award : DailyRewards::ofBox(box))
         panel.add(AwardPane::createRow(award));
     panel.open(9999);

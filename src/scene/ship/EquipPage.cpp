@@ -1,6 +1,7 @@
 #include "scene/ship/EquipPage.h"
 
 #include "common/AttributeId.h"
+#include "common/ShipType.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
@@ -45,7 +46,6 @@ constexpr int commonBonuses[] { AttributeId::Attack, AttributeId::Life, Attribut
     AttributeId::Steadiness };
 constexpr int usualBonuses[] { 109, 110, 112, 113, 114 };
 constexpr int stealthBonuses[] { 115, 116, 117, 118, 119 };
-constexpr int stealthType = 16;
 
 std::vector<EquipmentGain> bonusesOf(int style)
 {
@@ -56,7 +56,7 @@ std::vector<EquipmentGain> bonusesOf(int style)
             bonuses.push_back({ attribute, worn->getPercent(style, attribute), style });
     };
     add(commonBonuses);
-    if (style == stealthType)
+    if (style == ShipType::Stealth)
         add(stealthBonuses);
     else
         add(usualBonuses);

@@ -1,6 +1,7 @@
 #include "scene/ship/NewShipProduceScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/ShipType.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -36,7 +37,6 @@ enum DetailPart { Attack = 2, Life = 6, AttackTypeName, AttackTypeSign, Picture,
 constexpr int berthMenu = 100; // tag in newShipProduceScene.ccbi
 
 constexpr const char* sheet = "fight_effect_5.plist";
-constexpr int stealthShips = 16; // the type of stealth ships
 constexpr int beforeFirstShip = 10080; // the sid before that of the first stealth ship
 constexpr int berths = 6;
 
@@ -222,7 +222,7 @@ void NewShipProduceScene::flushShip()
     for (const Ref<Troop>& troop : Global::player->getIsland()->getAllFleet()) {
         const auto* ship = PropFactory::instance()->getSample<Ship>(troop->getSid());
         int berth = troop->getSid() - beforeFirstShip;
-        if (!ship || ship->getType() != stealthShips || troop->getNum() == 0 || berth < 1 || berth > berths)
+        if (!ship || ship->getType() != ShipType::Stealth || troop->getNum() == 0 || berth < 1 || berth > berths)
             continue;
         MooredShip moored { troop->getSid(), troop->getNum(), formatText("quzhuDH_%d_1_0_0.png", berth),
             m_yard->getChildByTag(berth)->getPosition() };

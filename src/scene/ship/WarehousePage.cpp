@@ -267,8 +267,7 @@ void WarehousePage::expandWareHouse()
 {
     if (roomOf(m_store) >= EquipmentRules::largestStore)
         return showDialog("ware_house_overflow");
-    constexpr int codeOfToolboxes = 1000;
-    int code = m_store == toolboxes ? codeOfToolboxes : styleOf(m_store);
+    int code = m_store == toolboxes ? EquipmentRules::storeOfToolboxes : styleOf(m_store);
     SpeedUp::askForGems(Prices::roomForEquipment, "ware_house_expand_text", "ware_house_expand", SpeedUp::NoKind,
         [code] { make<EquipmentHandler>()->expandWareHouseOk(code); });
 }

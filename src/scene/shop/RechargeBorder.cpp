@@ -1,6 +1,7 @@
 #include "scene/shop/RechargeBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "common/MonthCardGifts.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -353,15 +354,15 @@ void RechargeBorder::buy(Object* button, bool wantsHint, const char* hint)
 
 void RechargeBorder::showInfo()
 {
-    constexpr int bonus = 5;
     struct Line {
         const char* key;
         bool isTitle;
         int value;
     };
-    constexpr Line lines[] = { { "month_card_award_daily_title", true, 0 }, { "month_card_daily_gems", false, 50 },
-        { "month_card_daily_honour", false, 100 }, { "month_card_award_buff_title", true, 0 }, { "exp_get_buff", false, bonus },
-        { "ship_build_buff", false, bonus }, { "building_build_buff", false, bonus }, { "tech_speed_buff", false, bonus },
+    constexpr Line lines[] = { { "month_card_award_daily_title", true, 0 }, { "month_card_daily_gems", false, MonthCardGifts::gems },
+        { "month_card_daily_honour", false, MonthCardGifts::reputation }, { "month_card_award_buff_title", true, 0 },
+        { "exp_get_buff", false, MonthCardGifts::moreExperience }, { "ship_build_buff", false, MonthCardGifts::lessTime },
+        { "building_build_buff", false, MonthCardGifts::lessTime }, { "tech_speed_buff", false, MonthCardGifts::lessTime },
         { "month_card_frame_title", true, 0 }, { "month_card_frame_unlock", false, 0 } };
     Ref<Node> panel = LayoutReader::read("monthCardInfo.ccbi").root;
     int tag = 1;

@@ -1,5 +1,6 @@
 #include "scene/social/LittleFriendsNode.h"
 
+#include "common/FriendLimits.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -70,10 +71,10 @@ void LittleFriendsNode::flush()
     const ComradeRecruitment::Comrades all = ComradeRecruitment::instance().getTheComradesInfoArray();
     const auto count = static_cast<int>(all.size());
     auto* label = m_head->getChildByTag<Label>(Count);
-    label->setString(Global::translate("comardeNum", count, mostComrades));
-    label->setColor(count < mostComrades ? Color3 { 255, 255, 255 } : Global::globalRed);
+    label->setString(Global::translate("comardeNum", count, FriendLimits::mostComrades));
+    label->setColor(count < FriendLimits::mostComrades ? Color3 { 255, 255, 255 } : Global::globalRed);
     ListItems items(std::vector(all.begin(), all.begin() + std::min(count, m_shown)));
-    if (count > m_shown && m_shown < mostComrades)
+    if (count > m_shown && m_shown < FriendLimits::mostComrades)
         items.push_back(m_more);
     const float foot = m_foot->getContentSize().height + gap;
     showList(items, m_head->getPositionY() - gap - foot, foot);

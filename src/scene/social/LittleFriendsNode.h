@@ -16,7 +16,7 @@ public:
     void flashNode(engine::Object* item, engine::Node* cell) override;
 
 private:
-    static constexpr int pageLength = 20, mostComrades = 200;
+    static constexpr int pageLength = 20;
 
     void showMore();
 

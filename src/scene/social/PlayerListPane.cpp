@@ -1,5 +1,6 @@
 #include "scene/social/PlayerListPane.h"
 
+#include "common/FriendLimits.h"
 #include "engine/text/Label.h"
 #include "game/social/SocialHandler.h"
 #include "scene/ListPopup.h"
@@ -30,6 +31,6 @@ void PlayerListPane::list(const std::vector<Ref<FriendInfo>>& players, const cha
     m_list->reset(players, this);
     setShown({ EmptyText }, players.empty());
     auto* count = part<Label>({ Count });
-    count->setString(Global::translate(countText, players.size(), SocialHandler::mostNames));
-    count->setColor(players.size() < SocialHandler::mostNames ? Color3 { 255, 255, 255 } : Global::globalRed);
+    count->setString(Global::translate(countText, players.size(), FriendLimits::mostFriends));
+    count->setColor(players.size() < FriendLimits::mostFriends ? Color3 { 255, 255, 255 } : Global::globalRed);
 }

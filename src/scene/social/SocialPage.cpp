@@ -1,6 +1,7 @@
 #include "scene/social/SocialPage.h"
 
 #include "client/ClientHelpers.h"
+#include "common/FriendLimits.h"
 #include "common/Prices.h"
 #include "decor/GraySprite.h"
 #include "decor/TypedName.h"
@@ -177,7 +178,7 @@ void SocialPage::showCounts()
     auto* all = m_head->getChildByPath<MenuItem>({ headMenu, allButton });
     auto* caption = m_head->getChildByTag<Label>(allCaption);
     std::string room
-        = Global::translate(m_tab == Friends ? "social_friends_room" : "social_blocked_room", players().size(), SocialHandler::mostNames);
+        = Global::translate(m_tab == Friends ? "social_friends_room" : "social_blocked_room", players().size(), FriendLimits::mostFriends);
     switch (m_tab) {
     case Friends:
         count->setString(room + "   " + Global::translate("Intimate_1", player.getInterActionCount(), player.getInterActionLimitCount()));

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/SpyRules.h"
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -28,9 +29,9 @@ enum Button { Delete = 1, Read };
 // Days until the server deletes a report of this time
 int daysLeft(int time)
 {
-    constexpr int kept = 5;
-    int left = client::timeIn(kept * secondsADay, time) - client::currentRectifiedTimeSeconds();
-    return std::clamp((left + secondsADay - 1) / secondsADay, 1, kept); // the report's time can lie a second ahead, which would add a day
+    int left = client::timeIn(SpyRules::daysOfReports * secondsADay, time) - client::currentRectifiedTimeSeconds();
+    // The report's time can lie a second ahead, which would add a day.
+    return std::clamp((left + secondsADay - 1) / secondsADay, 1, SpyRules::daysOfReports);
 }
 
 } // namespace

@@ -1,7 +1,9 @@
 #include "scene/task/DailyTaskPage.h"
 
 #include "client/ClientHelpers.h"
-#include "common/DailyOrderPrices.h"
+#include "common/DailyOrders.h"
+#include "common/Prices.h"
+#include "common/TaskSid.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -37,7 +39,7 @@ enum Part {
 constexpr int timerId = 1000;
 constexpr int aSecond = 1000;
 
-int countToday() { return Global::player->getCombTaskMark(TaskHandler::dailySet); }
+int countToday() { return Global::player->getCombTaskMark(TaskSid::dailySet); }
 bool isFlushDue() { return client::currentTimeSeconds() >= TaskSceneRules::instance().m_iNextFlushTime; }
 
 void ask(const std::string& question, const char* button, void (TaskHandler::*order)())
@@ -105,7 +107,7 @@ void DailyTaskPage::flush()
         addChild(m_bar);
     }
     CombinationTask* set = TaskHandler::getDailySet();
-    bool canTakeMore = countToday() < TaskHandler::dailyTasks;
+    bool canTakeMore = countToday() < DailyOrders::most;
     int resets = getResetsLeft();
     auto show = [this](Part button, Part caption, const char* text, bool isShown) {
         m_bar->getChildByPath({ Buttons, button })->setVisible(isShown);
@@ -163,13 +165,13 @@ void DailyTaskPage::press(Button button, Task& task)
     if (button == Accept)
         return accept(task);
     if (hasReward())
-        return make<TaskHandler>()->complete(TaskHandler::dailySet);
+        return make<TaskHandler>()->complete(TaskSid::dailySet);
     gemCompleted();
 }
 
 void DailyTaskPage::accept(const Task& task)
 {
-    if (countToday() < TaskHandler::dailyTasks)
+    if (countToday() < DailyOrders::most)
         return make<TaskHandler>()->accept(task.getSid());
     if (getResetsLeft() > 0)
         return dailyTaskReset();
@@ -182,7 +184,7 @@ void DailyTaskPage::gemCompleted()
     auto taken = std::ranges::find(set->getTasks(), set->getCurrentTask(), [](const Ref<Task>& task) { return task->getSid(); });
     if (taken == set->getTasks().end())
         return;
-    int price = DailyOrderPrices::ofStar * (*taken)->getStar();
+    int price = Prices::starOfOrder * (*taken)->getStar();
     askForGems(price, Global::translate("gemNoCompleted", price), "gemCompleted", &TaskHandler::completeForGems);
 }
 
@@ -199,9 +201,9 @@ void DailyTaskPage::dailyTaskFlush()
     CombinationTask* set = TaskHandler::getDailySet();
     bool dropsOne = set && set->getCurrentTask();
     if (!isFlushDue())
-        return askForGems(DailyOrderPrices::renewal,
-            Global::translate(dropsOne ? "dailyTaskFlushDropsForGems" : "dailyTaskFlushRemind", DailyOrderPrices::renewal),
-            "dailyTaskFlush", &TaskHandler::flush);
+        return askForGems(Prices::otherOrders,
+            Global::translate(dropsOne ? "dailyTaskFlushDropsForGems" : "dailyTaskFlushRemind", Prices::otherOrders), "dailyTaskFlush",
+            &TaskHandler::flush);
     if (dropsOne)
         return ask(Global::translate("dailyTaskFlushDrops"), "dailyTaskFlush", &TaskHandler::flush);
     make<TaskHandler>()->flush();
@@ -209,6 +211,5 @@ void DailyTaskPage::dailyTaskFlush()
 
 void DailyTaskPage::dailyTaskReset()
 {
-    askForGems(
-        DailyOrderPrices::reset, Global::translate("dailyTaskResetRemind", DailyOrderPrices::reset), "dailyTaskReset", &TaskHandler::reset);
+    askForGems(Prices::moreOrders, Global::translate("dailyTaskResetRemind", Prices::moreOrders), "dailyTaskReset", &TaskHandler::reset);
 }

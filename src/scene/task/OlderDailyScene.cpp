@@ -2,8 +2,11 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/AllianceLimits.h"
+#include "common/ArenaRules.h"
 #include "common/CampaignRules.h"
+#include "common/DailyOrders.h"
 #include "common/OpeningLevels.h"
+#include "common/TaskSid.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -27,8 +30,6 @@ using namespace engine;
 namespace {
 
 enum Part { Title = 1, Count, Description, Buttons, Caption }; // nodes of littleHelper_olderDaily_node.ccbi
-
-constexpr int reputationTask = 2000;
 
 struct Progress {
     int done;
@@ -82,7 +83,7 @@ const Daily dailies[] = {
     { 1, "ReputationScene",
         [](const Player& player) {
             bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
-            return Progress { isHighest || player.getCombTaskMark(reputationTask) ? 1 : 0, 1 };
+            return Progress { isHighest || player.getCombTaskMark(TaskSid::reputation) ? 1 : 0, 1 };
         },
         [] { return openScreen("ReputationScene"); } },
     { 2, "SupportCenterScene",
@@ -97,7 +98,7 @@ const Daily dailies[] = {
         [] { return open(GatedWay::Commander); } },
     { 4, "ChallengeScene",
         [](const Player& player) {
-            return Progress { player.getPlayerChallengeCount(), player.getUser_state() + 5 };
+            return Progress { player.getPlayerChallengeCount(), ArenaRules::fightsADay + player.getUser_state() };
         },
         [] { return open(GatedWay::Arena); } },
     { 5, "TearPointScene",
@@ -112,7 +113,7 @@ const Daily dailies[] = {
         openPage<dailyAward> },
     { 7, "TaskScene",
         [](const Player& player) {
-            return Progress { player.getCombTaskMark(TaskHandler::dailySet), TaskHandler::dailyTasks };
+            return Progress { player.getCombTaskMark(TaskSid::dailySet), DailyOrders::most };
         },
         openPage<TaskScene::Daily> },
     { 8, "TaskScene",
@@ -129,7 +130,7 @@ const Daily dailies[] = {
     { 10, "GroupGrowScene", donated, [] { return openForMember("GroupGrowScene"); } },
     { 11, "AllianceChallenge",
         [](const Player& player) {
-            return Progress { player.getChallengeCount(), 5 };
+            return Progress { player.getChallengeCount(), AllianceLimits::stageFightsADay };
         },
         [] { return openForMember("AllianceChallenge"); } },
 };

@@ -1,5 +1,6 @@
 #include "classLoad/ClassLoader.h"
 #include "common/Prices.h"
+#include "common/TaskSid.h"
 #include "decor/CCBlockMenu.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -21,7 +22,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int claimsToday = 2000;
 // Nodes of reputation_scene.ccbi
 constexpr int titleLabel = 1;
 constexpr int infoLabel = 2;
@@ -77,7 +77,7 @@ public:
     }
 
 private:
-    static bool isClaimed() { return Global::player->getCombTaskMark(claimsToday) != 0; }
+    static bool isClaimed() { return Global::player->getCombTaskMark(TaskSid::reputation) != 0; }
     static bool isHighest() { return Global::player->getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size()); }
 
     void flush()

@@ -1,5 +1,6 @@
 #include "scene/task/TaskScene.h"
 #include "common/ClientPort.h"
+#include "common/TaskSid.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"
@@ -41,7 +42,7 @@ protected:
         return quests.empty() ? 0 : quests.front()->getSid();
     }
     static CombinationTask& orders() { return *TaskHandler::getDailySet(); }
-    static int countToday() { return player().getCombTaskMark(TaskHandler::dailySet); }
+    static int countToday() { return player().getCombTaskMark(TaskSid::dailySet); }
 };
 
 } // namespace
@@ -163,7 +164,7 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.daily.isFinished = true;
-        anna.news.tasks.insert(practice::PlayerState::dailySet);
+        anna.news.tasks.insert(TaskSid::dailySet);
     });
     hearNews();
     tapOn("Drop");

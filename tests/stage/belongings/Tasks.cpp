@@ -1,5 +1,6 @@
 #include "stage/Belongings.h"
 
+#include "common/TaskSid.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
 #include "sample/task/Achievement.h"
@@ -8,7 +9,7 @@
 static Owned tasks([](Player& player, Belongings& all) {
     for (const auto& task : player.getTask())
         all["task " + std::to_string(task->getSid())] = task->isFinish();
-    all["orders of the day"] = player.getCombTaskMark(TaskHandler::dailySet);
+    all["orders of the day"] = player.getCombTaskMark(TaskSid::dailySet);
     all["new orders of the day"] = player.getResetTaskCount();
     if (auto* daily = TaskHandler::getDailySet())
         all["order of the day"] = daily->getCurrentTask();
