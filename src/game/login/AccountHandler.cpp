@@ -121,12 +121,20 @@ void AccountHandler::tellFormerBinding()
     const bool isHis = binding.role == std::to_string(Global::player->getId());
     if (account != binding.account || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
         return;
-    keepBinding({});
     const std::string owner = ownerOf(binding.wanted);
-    if (isHis)
+    if (isHis) {
+        keepBinding({});
         return PromptDialogLayer::tell(Global::translate("bind_undone", owner));
-    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out.
-    PromptDialogLayer::ask(Global::translate("bind_unsure", owner), "bind_reLogin", [](Object*) { LoginRoad::returnLoginScene(); });
+    }
+    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out. If he ends the game
+    // before he has chosen, he is asked again.
+    const Callback<Object*> leave = [](Object*) {
+        keepBinding({});
+        LoginRoad::returnLoginScene();
+    };
+    const Callback<Object*> stay = [](Object*) { keepBinding({}); };
+    PromptDialogLayer::create({}, Global::translate("bind_unsure", owner), { Global::translate("bind_reLogin"), leave }, { {}, stay })
+        ->show();
 }
 
 void AccountHandler::bind(const std::string& address, const std::string& password)

@@ -203,9 +203,11 @@ TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextSt
     game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
     make<AccountHandler>()->bind(address, "secret");
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-    endGame();
-    EXPECT_NE(logIn(), role);
-    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    for (int start = 0; start < 2; ++start) { // he may end the game again without an answer to the question
+        endGame();
+        EXPECT_NE(logIn(), role);
+        EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    }
     pass(1);
     tapOn("Back to login");
     EXPECT_EQ(nextScreen(), "R");
