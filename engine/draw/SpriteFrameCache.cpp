@@ -15,12 +15,12 @@ namespace {
 
 std::string beside(const std::string& path, const std::string& name) { return std::filesystem::path(path).replace_filename(name); }
 
-// Reads a rectangle written as "{{x,y},{width,height}}".
+// Reads a rectangle written as "{{x,y},{width,height}}". An empty one counts as damaged.
 std::optional<Rect> readRect(const std::string& text)
 {
     Rect rect;
     int read = std::sscanf(text.c_str(), "{{%f,%f},{%f,%f}}", &rect.origin.x, &rect.origin.y, &rect.size.width, &rect.size.height);
-    return read == 4 ? std::optional(rect) : std::nullopt;
+    return read == 4 && rect.size.width > 0 && rect.size.height > 0 ? std::optional(rect) : std::nullopt;
 }
 
 // The sheet's list, and behind a downloaded one the packaged one

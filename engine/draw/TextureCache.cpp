@@ -16,8 +16,12 @@ constexpr std::size_t roomForUnused = 16 << 20; // bytes, enough for the picture
 
 std::size_t bytesOf(const Texture& texture) { return static_cast<std::size_t>(texture.getWidth()) * texture.getHeight() * 4; }
 
-// Whether a PNG file lacks its last part. Such a picture can be read, but its lower rows are empty.
-bool isCutShort(std::string_view content) { return content.starts_with("\x89PNG") && content.rfind("IEND") == content.npos; }
+// Whether a PNG or JPEG file lacks its last part. Such a picture can be read, but its lower rows are empty.
+bool isCutShort(std::string_view content)
+{
+    return (content.starts_with("\x89PNG") && content.rfind("IEND") == content.npos)
+        || (content.starts_with("\xFF\xD8") && content.rfind("\xFF\xD9") == content.npos);
+}
 
 Ref<Texture> load(const std::string& file, PixelFormat format)
 {

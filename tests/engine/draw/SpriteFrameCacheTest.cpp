@@ -100,6 +100,9 @@ TEST_F(SpriteFrameCacheTest, ADownloadedListAndAPackagedPictureMeet)
         EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
         EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
     }
+    writeSheet("downloads/assets/public/fleet.plist", "{{1,1},{0,0}}", "fleet.png");
+    cache.reloadSheets();
+    EXPECT_EQ(cache.get("frigate.png")->getSize().width, 1);
     writeSheet("downloads/assets/public/boats.plist", "{{0,0},{3,3}}", "fleet.png"); // the frigate has moved there
     cache.addSheet("boats.plist");
     cache.removeSheet("fleet.plist");
