@@ -40,6 +40,7 @@ constexpr int isFull = 4;
 // A binding whose answer got lost, until the next login. The server may have done it: if the player bound his role once
 // more before that is known, his port could end up under an address that the device doesn't remember.
 Ref<AccountHandler> unheard;
+bool hasJustRead = false; // whether a player on his way to the login screen knows already where his port may be
 Weak<AccountHandler> latest; // the latest binding since the game was started; null when nothing more can come of it
 
 // The setting with the latest binding that nobody has answered: the role's id, its account and the account that it is to
@@ -108,7 +109,7 @@ bool AccountHandler::mustWait()
 
 void AccountHandler::tellUnheard(const std::string& account)
 {
-    if (const Binding binding = keptBinding(); binding.account == account)
+    if (const Binding binding = keptBinding(); !std::exchange(hasJustRead, false) && binding.account == account)
         PromptDialogLayer::tell(Global::translate("bind_unsure", ownerOf(binding.wanted)));
 }
 
@@ -126,10 +127,10 @@ void AccountHandler::tellFormerBinding()
         keepBinding({});
         return PromptDialogLayer::tell(Global::translate("bind_undone", owner));
     }
-    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out. If he ends the game
-    // before he has chosen, he is asked again.
+    // The server has bound his role, it seems, and he is in an empty port, whose tutorial leaves no other way out. He is asked after
+    // each login, until he finds his port or decides to stay.
     const Callback<Object*> leave = [](Object*) {
-        keepBinding({});
+        hasJustRead = true;
         LoginRoad::returnLoginScene();
     };
     const Callback<Object*> stay = [](Object*) { keepBinding({}); };

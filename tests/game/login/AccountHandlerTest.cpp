@@ -212,6 +212,12 @@ TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextSt
     tapOn("Back to login");
     EXPECT_EQ(nextScreen(), "R");
     pass(1);
+    EXPECT_FALSE(isShown(Global::translate("bind_unsure", address)));
+    logIn();
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+    pass(1);
+    tapOn("Cancel");
+    pass(1);
     logIn();
     EXPECT_FALSE(isShown(Global::translate("bind_unsure", address)));
 }
