@@ -49,7 +49,7 @@ void make(Visit& visit)
     int count = visit.request.readInt();
     const Template* material = Catalog::shipped().find("EquipmentFactory", sid);
     std::vector<int> consumed = material ? material->list("consume") : std::vector<int> {};
-    if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > EquipmentRules::mostMaterials)
+    if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > EquipmentRules::produceCap)
         throw Refusal("not_now");
     if (player.countEquipment(consumed[0]) < consumed[1] * count)
         throw Refusal("material_not_enough");

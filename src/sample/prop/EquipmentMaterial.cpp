@@ -8,7 +8,7 @@ void EquipmentMaterial::bytesRead(client::IoBuffer* buffer) { setNum(buffer->rea
 
 std::int64_t EquipmentMaterial::getMaxProduce(Player* player) const
 {
-    std::int64_t most = std::min<std::int64_t>(player->affordable(*this), EquipmentRules::mostMaterials);
+    std::int64_t most = std::min<std::int64_t>(player->affordable(*this), EquipmentRules::produceCap);
     const std::vector<int>& costs = *m_consumeArray;
     for (std::size_t i = 0; i + 1 < costs.size(); i += 2)
         if (costs[i + 1] > 0)
