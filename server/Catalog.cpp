@@ -1,8 +1,8 @@
 #include "server/Catalog.h"
 
 #include "engine/base/Log.h"
+#include "kit/XOREncrypt.h"
 #include "kit/str_kit.h"
-#include "parser/XOREncrypt.h"
 
 #include <tinyxml2.h>
 

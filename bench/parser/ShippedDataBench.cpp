@@ -2,8 +2,8 @@
 // (ParseAlone). Reading should take at most 1.5 times as long. OpenAndRead also opens the files.
 
 #include "bench/GameData.h"
+#include "kit/XOREncrypt.h"
 #include "kit/str_kit.h"
-#include "parser/XOREncrypt.h"
 #include "parser/XmlContext.h"
 
 #include <benchmark/benchmark.h>

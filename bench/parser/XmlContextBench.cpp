@@ -1,5 +1,5 @@
 #include "engine/file/Files.h"
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "parser/XmlContext.h"
 
 #include <benchmark/benchmark.h>

@@ -1,9 +1,9 @@
 #include "decor/MultipTextbox.h"
 
 #include "decor/TextSpriteCache.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
-#include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 

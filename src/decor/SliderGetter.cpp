@@ -1,9 +1,9 @@
 #include "decor/SliderGetter.h"
 
 #include "decor/GraySprite.h"
+#include "decor/TransMaker.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 
 using namespace engine;
 

@@ -4,8 +4,8 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Files.h"
+#include "kit/XOREncrypt.h"
 #include "parser/Parser.h"
-#include "parser/XOREncrypt.h"
 #include "parser/sample/SampleFactory.h"
 
 #include <pugixml.hpp>

@@ -2,9 +2,9 @@
 
 #include "client/Timer.h"
 #include "decor/CCFades.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
-#include "kit/TransMaker.h"
 
 #include <ranges>
 

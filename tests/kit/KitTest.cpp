@@ -1,8 +1,6 @@
 #include "engine/base/Values.h"
-#include "engine/scene/Director.h"
 #include "kit/ColorKit.h"
 #include "kit/Comparator.h"
-#include "kit/TransMaker.h"
 #include "kit/oneLine.h"
 #include "kit/str_kit.h"
 
@@ -104,16 +102,6 @@ TEST(ColorKit, ChangesBrightnessAndKeepsTheHue)
         ColorKit::hsvToRgb(hsv, color);
         EXPECT_EQ(color, expected);
     }
-}
-
-TEST(TransMaker, RaisesPlacesOnTheTallDesign)
-{
-    EXPECT_EQ(TransMaker::transPoint(10, 100, 2), (engine::Point { 10, 100 }));
-    engine::Director::instance().setDesignSize({ 640, 1136 });
-    EXPECT_EQ(TransMaker::transPoint(10, 100, 2), (engine::Point { 10, 188 }));
-    EXPECT_EQ(TransMaker::transPoint(10, 100, -1), (engine::Point { 10, -76 }));
-    EXPECT_EQ(TransMaker::transSize(640, 960), (engine::Size { 640, 1136 }));
-    engine::Director::instance().setDesignSize({ 640, 960 });
 }
 
 TEST(ComparatorTest, EqualsKeepTheirOrderWhateverTheComparatorSaysOfThem)

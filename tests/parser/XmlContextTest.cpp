@@ -3,7 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "parser/role/RoleFactory.h"
 #include "sample/role/Role.h"
 #include "stage/Downloads.h"

@@ -1,5 +1,5 @@
 #include "engine/draw/Image.h"
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "tools/assets/Builder.h"
 #include "tools/assets/File.h"
 

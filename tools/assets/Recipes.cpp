@@ -1,6 +1,6 @@
 #include "tools/assets/Recipes.h"
 
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "tools/assets/Drawing.h"
 #include "tools/assets/Formulas.h"
 #include "tools/assets/Sheet.h"

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "decor/TransMaker.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
@@ -12,7 +13,6 @@
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "kit/TransMaker.h"
 
 using namespace engine;
 

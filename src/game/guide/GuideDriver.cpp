@@ -1,11 +1,11 @@
 #include "game/guide/GuideDriver.h"
 
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
-#include "kit/TransMaker.h"
 #include "sample/island/Island.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "decor/TransMaker.h"
 #include "engine/base/Format.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
 #include "engine/net/HttpClient.h"
-#include "kit/TransMaker.h"
 
 using namespace engine;
 

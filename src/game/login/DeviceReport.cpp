@@ -3,12 +3,12 @@
 #include "client/DataAccessHandler.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "decor/TransMaker.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
-#include "kit/TransMaker.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/CCBlockMenu.h"
+#include "decor/TransMaker.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -10,7 +11,6 @@
 #include "game/alliancebattle/ChallengeAnswers.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "kit/TransMaker.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"

@@ -1,6 +1,7 @@
 #include "scene/alliancebattle/IslandChart.h"
 
 #include "decor/CCActionLight.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
@@ -8,7 +9,6 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "parser/Factories.h"
 #include "sample/island/AllianceIsland.h"

@@ -1,10 +1,10 @@
 #include "scene/battle/BattlePrompts.h"
 
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 #include "parser/Factories.h"
 #include "sample/skill/Skill.h"
 

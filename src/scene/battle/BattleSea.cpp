@@ -1,12 +1,12 @@
 #include "scene/battle/BattleSea.h"
 
 #include "decor/CCActionLight.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/PolygonNode.h"
 #include "engine/scene/Director.h"
-#include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "support/AnimatedBg.h"
 #include "support/CloudLayer.h"

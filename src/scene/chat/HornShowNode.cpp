@@ -1,6 +1,7 @@
 #include "scene/chat/HornShowNode.h"
 
 #include "animatePacker/AnimatePacker.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/PolygonNode.h"
@@ -8,7 +9,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
-#include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 
 using namespace engine;

@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -12,7 +13,6 @@
 #include "game/core/Global.h"
 #include "game/core/MyDownloadManager.h"
 #include "game/core/Openable.h"
-#include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/core/UpdateDemand.h"

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
+#include "decor/TransMaker.h"
 #include "decor/TypedName.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -12,7 +13,6 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
-#include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"

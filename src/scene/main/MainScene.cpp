@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "classLoad/ClassLoader.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
@@ -18,7 +19,6 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/login/GameVerificationManager.h"
-#include "kit/TransMaker.h"
 #include "kit/random_kit.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"

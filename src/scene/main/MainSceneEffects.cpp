@@ -1,4 +1,5 @@
 #include "animatePacker/AnimatePacker.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/draw/ColorLayer.h"
@@ -13,7 +14,6 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/social/TittleSystemManager.h"
-#include "kit/TransMaker.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/PictureLanguage.h"
 #include "scene/port/PortScene.h"

@@ -1,6 +1,7 @@
 #include "scene/main/Marquee.h"
 
 #include "decor/MultipTextbox.h"
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/ColorLayer.h"
@@ -12,7 +13,6 @@
 #include "game/battle/FightManager.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/main/ServerNews.h"
-#include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
 
 #include <algorithm>

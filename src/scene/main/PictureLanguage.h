@@ -1,8 +1,8 @@
 #pragma once
 
+#include "decor/TransMaker.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 
 // How the name of a picture with words on it ends, by the player's language.
 inline const char* pictureLanguage()

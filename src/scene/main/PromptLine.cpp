@@ -1,11 +1,11 @@
 #include "scene/main/PromptLine.h"
 
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/PolygonNode.h"
 #include "engine/text/Label.h"
-#include "kit/TransMaker.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "scene/map/HomeArrow.h"
 
 #include "common/MapGrid.h"
+#include "decor/TransMaker.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 
 #include <cmath>
 

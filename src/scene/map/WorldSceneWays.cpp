@@ -1,6 +1,7 @@
 // The ways to move about the world map: scrolling, jumps, typed coordinates, the small map and the arrow to the
 // player's home.
 
+#include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -8,7 +9,6 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
-#include "kit/TransMaker.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
 #include "scene/map/CollectScene.h"

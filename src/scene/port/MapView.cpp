@@ -1,8 +1,8 @@
 #include "scene/port/MapView.h"
 
 #include "decor/GraySprite.h"
+#include "decor/TransMaker.h"
 #include "engine/text/Label.h"
-#include "kit/TransMaker.h"
 
 #include <algorithm>
 

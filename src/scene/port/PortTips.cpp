@@ -1,6 +1,7 @@
 #include "scene/port/PortTips.h"
 
 #include "common/OpeningLevels.h"
+#include "decor/TransMaker.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -12,7 +13,6 @@
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideManager.h"
 #include "game/guide/LottoManager.h"
-#include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

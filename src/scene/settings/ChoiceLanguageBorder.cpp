@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
+#include "decor/TransMaker.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/FontBook.h"
@@ -11,7 +12,6 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
-#include "kit/TransMaker.h"
 #include "parser/XmlContext.h"
 #include "ui/SetLabel.h"
 

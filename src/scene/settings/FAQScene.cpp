@@ -2,13 +2,13 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/ScaleMenuItemSprite.h"
+#include "decor/TransMaker.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/gotoAppStore.h"
-#include "kit/TransMaker.h"
 #include "kit/str_kit.h"
 #include "scene/OnTop.h"
 

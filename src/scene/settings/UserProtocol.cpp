@@ -1,12 +1,12 @@
 #include "scene/settings/UserProtocol.h"
 
 #include "decor/CCBlockMenu.h"
+#include "decor/TransMaker.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "kit/TransMaker.h"
 #include "scene/DialogBase.h"
 #include "scene/NodeTranslator.h"
 #include "scene/settings/UserProtocolHandle.h"

@@ -1,6 +1,6 @@
 #include "engine/file/Files.h"
 #include "game/core/Openable.h"
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "stage/GameStage.h"
 #include "stage/TemporaryFolder.h"
 

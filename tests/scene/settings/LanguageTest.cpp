@@ -1,10 +1,10 @@
+#include "decor/TransMaker.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
-#include "kit/TransMaker.h"
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 #include "stage/Downloads.h"
 #include "stage/LoginStage.h"
 

@@ -1,4 +1,4 @@
-#include "kit/TransMaker.h"
+#include "decor/TransMaker.h"
 
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"

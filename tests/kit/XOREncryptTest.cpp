@@ -1,4 +1,4 @@
-#include "parser/XOREncrypt.h"
+#include "kit/XOREncrypt.h"
 
 #include "stage/LogCapture.h"
 
