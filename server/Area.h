@@ -30,7 +30,7 @@ struct Renaming {
 
 // What an area has for each player, or for all players of one game server. An area can leave out any of these.
 template <class Owner> struct AreaPart {
-    Kept<Owner> kept {}; // which members the players' file keeps: kept<&PlayerState::mine>, see PlayerJson.h
+    Kept<Owner> kept {}; // what the players' file keeps: kept<MyState>, see PlayerJson.h
     // Called once for each owner, also for owners who are older than the area.
     void (*begin)(Owner& owner, int now) = nullptr;
     void (*advance)(Owner& owner, int now) = nullptr;

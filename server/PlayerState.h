@@ -5,41 +5,8 @@
 #include "common/EnergyRules.h"
 #include "common/MailType.h"
 #include "server/Catalog.h"
+#include "server/Parts.h"
 #include "server/Records.h"
-#include "server/activities/Bags.h"
-#include "server/activities/FirstRanks.h"
-#include "server/activities/FirstWeeks.h"
-#include "server/activities/GemDays.h"
-#include "server/activities/GiantShip.h"
-#include "server/activities/GrowthPlan.h"
-#include "server/activities/Invitations.h"
-#include "server/activities/OldChart.h"
-#include "server/activities/PointsRace.h"
-#include "server/activities/Questionnaire.h"
-#include "server/activities/Recruits.h"
-#include "server/activities/SailingEra.h"
-#include "server/activities/SeaDays.h"
-#include "server/activities/StepByStep.h"
-#include "server/activities/TreasureIsland.h"
-#include "server/alliance/AllianceState.h"
-#include "server/alliancewar/WarChestState.h"
-#include "server/arena/ArenaState.h"
-#include "server/boss/LeviathanState.h"
-#include "server/channel/ChannelState.h"
-#include "server/comrades/ComradesState.h"
-#include "server/crossserver/CrownState.h"
-#include "server/crossserver/LadderState.h"
-#include "server/escort/EscortState.h"
-#include "server/friends/FriendsState.h"
-#include "server/heads/HeadsState.h"
-#include "server/lottery/LotteryState.h"
-#include "server/masters/GameMasters.h"
-#include "server/officers/OfficersState.h"
-#include "server/quartermaster/QuartermasterState.h"
-#include "server/spies/SpiesState.h"
-#include "server/titles/TitlesState.h"
-#include "server/tournament/TournamentState.h"
-#include "server/welfare/WelfareState.h"
 
 #include <array>
 #include <cstdint>
@@ -239,7 +206,7 @@ enum class Past { Newcomer, Settled, Captain, Veteran, Skipper, Stranger, GameMa
 class RealmState;
 
 // All that the server knows of one player, and the rules by which his things change with time.
-class PlayerState {
+class PlayerState : public Parts<PlayerState> {
 public:
     enum Resource { Metal, Oil, Silicon, Uranium, Money, Gems, GemsBought, HonourCoins = 9 };
 
@@ -482,42 +449,6 @@ public:
     std::shared_ptr<RealmState> realm = alone();
     Past past = Past::Newcomer;
     std::set<std::string> begunAreas;
-
-    // What areas keep of the player, in alphabetical order
-    ArenaState arena;
-    BagsState bags;
-    ChannelState channel;
-    ComradesState comrades;
-    CrownFighterState crownFighter;
-    DonorState donor;
-    EscortState escort;
-    FirstRanksState firstRanks;
-    FirstWeeksState firstWeeks;
-    FriendsState friends;
-    GemDaysState gemDays;
-    GiantShipState giantShip;
-    GrowthPlanState growthPlan;
-    HauntedState haunted;
-    HeadsState heads;
-    InvitationsState invitations;
-    LadderState ladder;
-    LotteryState lottery;
-    OfficersState officers;
-    OldChartState oldChart;
-    PointsRaceState pointsRace;
-    QuartermasterState quartermaster;
-    QuestionnaireState questionnaire;
-    RecruitsState recruits;
-    SailingEraState sailingEra;
-    SeaDaysState seaDays;
-    SentenceState sentence;
-    SpiesState spies;
-    StepByStepState stepByStep;
-    TitlesState titles;
-    TournamentState tournament;
-    TreasureIslandState treasureIsland;
-    WarShareState warShare;
-    WelfareState welfare;
 
 private:
     static std::shared_ptr<RealmState> alone();

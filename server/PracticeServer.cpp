@@ -6,6 +6,7 @@
 #include "server/Outlive.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"
+#include "server/masters/GameMasters.h"
 #include "server/net/GameCentre.h"
 #include "server/net/GameService.h"
 #include "server/net/HttpService.h"

@@ -1,21 +1,8 @@
 #pragma once
 
+#include "server/Parts.h"
 #include "server/Records.h"
-#include "server/activities/Calendar.h"
-#include "server/activities/TreasureIsland.h"
-#include "server/alliance/AllianceState.h"
-#include "server/alliancewar/HegemonyState.h"
-#include "server/alliancewar/WarChestState.h"
-#include "server/arena/ArenaState.h"
-#include "server/boss/LeviathanState.h"
-#include "server/boss/SeaBosses.h"
-#include "server/channel/ChannelState.h"
-#include "server/chat/ChatState.h"
-#include "server/crossserver/CrownState.h"
-#include "server/escort/EscortState.h"
-#include "server/marquee/MarqueeState.h"
 #include "server/player/Looks.h"
-#include "server/tournament/TournamentState.h"
 
 #include <cstddef>
 #include <memory>
@@ -31,7 +18,7 @@ class Session;
 struct World;
 
 // What the players of one game server share, and the way from one player to the others
-class RealmState {
+class RealmState : public Parts<RealmState> {
 public:
     RealmState() = default; // for a player who belongs to no World: nobody else is there
     RealmState(World& world, std::size_t realm)
@@ -61,24 +48,6 @@ public:
     int clock = 0; // the time up to which everything has been worked out
     std::set<std::string> begunAreas;
     std::map<int, LookState> looks; // what others last heard of each player, by his id. It isn't saved, since each login tells it anew.
-
-    // What areas keep for the whole game server, in alphabetical order
-    AllianceBattlesState allianceBattles;
-    AlliancesState alliances;
-    ArenaRankingState arena;
-    CalendarState calendar;
-    ChannelPeriodState channel;
-    ChatState chat;
-    ConvoysState convoys;
-    CrownState crown;
-    CupState cup;
-    HegemonyState hegemony;
-    IslandPrizesState islandPrizes;
-    LeviathansState leviathans;
-    MarqueeState marquee;
-    SeaBossesState seaBosses;
-    TitleWeekState titleWeek;
-    WarChestsState warChests;
 
 private:
     std::shared_ptr<Session> sessionOf(const PlayerState& player) const;

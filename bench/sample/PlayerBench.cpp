@@ -9,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Calendar.h"
 
 #include <benchmark/benchmark.h>
 
@@ -33,7 +34,8 @@ client::IoBuffer playerBlock()
     player.services = { { 2031, now + 500 } };
     player.voyages = { { .id = 9, .startsAt = now, .endsAt = now + 100, .target = 601, .owner = "Ada", .fleets = { { 10001, 3, 2 } } },
         { .id = 10, .stays = true, .startsAt = now, .owner = "Ada", .targetName = "Eve", .fleets = { { 10001, 3, 2 } }, .limit = 1000 } };
-    player.realm->calendar.begunAt = now + 3600; // no activity has begun yet, since activities would add records of their own
+    // No activity has begun yet, since activities would add records of their own.
+    player.realm->part<practice::CalendarState>().begunAt = now + 3600;
     player.buildings[10].orders = { { 10001, 5, 50, now + 20 }, { 10002, 2, 30, 0 } };
     client::IoBuffer block;
     player.write(block, now);

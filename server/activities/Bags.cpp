@@ -33,8 +33,8 @@ constexpr int type = PromotionKind::FullSacks;
 void advance(PlayerState& player, int now)
 {
     const int round = roundOf(*player.realm, type, now).number;
-    if (std::exchange(player.bags.round, round) != round)
-        player.bags.bought.clear();
+    if (std::exchange(player.part<BagsState>().round, round) != round)
+        player.part<BagsState>().bought.clear();
 }
 
 void write(const PlayerState&, const Round& round, IoBuffer& buffer, int)
@@ -45,8 +45,8 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int)
 
 int leftOf(const PlayerState& player, const Bag& bag)
 {
-    auto bought = player.bags.bought.find(bag.sid);
-    return bought == player.bags.bought.end() ? bag.most : bag.most - bought->second;
+    auto bought = player.part<BagsState>().bought.find(bag.sid);
+    return bought == player.part<BagsState>().bought.end() ? bag.most : bag.most - bought->second;
 }
 
 int endOf(const PlayerState& player, const Bag& bag) { return roundOf(*player.realm, type, player.clock).endsAt - bag.endsEarlier; }
@@ -78,7 +78,7 @@ void sell(Visit& visit)
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(*bag)))
         throw Refusal("gem_lack");
-    ++player.bags.bought[bag->sid];
+    ++player.part<BagsState>().bought[bag->sid];
     const std::vector<RewardState> content = rewardsIn(bag->content);
     visit.reply.writeShort(bag->sid);
     visit.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
@@ -92,7 +92,7 @@ const Area bagsArea {
     .name = "bags",
     .commands
     = { { { ServerPort::activity, ActivityRequest::GetBags }, list }, { { ServerPort::activity, ActivityRequest::BuyBag }, sell } },
-    .player = { .kept = kept<&PlayerState::bags>, .advance = advance },
+    .player = { .kept = kept<BagsState>, .advance = advance },
     .activities = { { type, write } },
 };
 

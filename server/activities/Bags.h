@@ -7,6 +7,7 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area bagsArea;
 
@@ -23,6 +24,7 @@ extern const std::vector<Bag> bagsOnSale;
 int priceOf(const Bag& bag);
 
 struct BagsState {
+    using Owner = PlayerState;
     int round = -1;
     std::map<int, int> bought; // how many of each bag the player has bought in this round, by its sid
 };

@@ -29,7 +29,7 @@ Round roundOf(const RealmState& realm, int activity, int now)
     // The sailing era is on together with the ship of war, so both have the same rounds.
     int rhythm = activity == PromotionKind::SailingEra ? int(PromotionKind::ShipOfWar) : activity;
     // Activities begin at different times, so that they don't all end at once.
-    int first = realm.calendar.begunAt / secondsAMinute * secondsAMinute - rhythm % 9 * apart;
+    int first = realm.part<CalendarState>().begunAt / secondsAMinute * secondsAMinute - rhythm % 9 * apart;
     int number = (now - first) / (length + pause);
     int start = first + number * (length + pause);
     return { number, start, start + length };
@@ -92,14 +92,15 @@ void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeInt(player.offersEndAt - now);
 }
 
-void begin(RealmState& realm, int now) { realm.calendar = { now, now }; }
+void begin(RealmState& realm, int now) { realm.part<CalendarState>() = { now, now }; }
 
 // After a pause, the server tells of all activities that have begun meanwhile at once, when it has caught up with the rest.
 int nextDue(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
-    forEachActivity(
-        [&](const TimedActivity& activity) { next = std::min(next, roundOf(realm, activity.type, realm.calendar.toldAt).endsAt + pause); });
+    forEachActivity([&](const TimedActivity& activity) {
+        next = std::min(next, roundOf(realm, activity.type, realm.part<CalendarState>().toldAt).endsAt + pause);
+    });
     return std::max(next, client::currentTimeSeconds());
 }
 
@@ -111,7 +112,7 @@ void advance(RealmState& realm, int now)
         // While the server catches up after a pause, its clock is behind, and the game would take the ends of activities for later than
         // they are.
         return;
-    const int before = std::exchange(realm.calendar.toldAt, now);
+    const int before = std::exchange(realm.part<CalendarState>().toldAt, now);
     auto isNew = [before](const Round& round) { return round.startsAt > before; };
     bool hasBegun = false;
     forEachActivity([&](const TimedActivity& activity) { hasBegun |= isNew(roundOf(realm, activity.type, now)); });
@@ -138,7 +139,7 @@ const Area calendarArea {
     .name = "calendar",
     .commands = { { { ServerPort::activity, ActivityRequest::GetPromotions },
         [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
-    .realm = { .kept = kept<&RealmState::calendar>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .kept = kept<CalendarState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             writeActivities(player, buffer, now, [](const Round&) { return true; });

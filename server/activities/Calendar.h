@@ -43,6 +43,7 @@ int nextEnd(const RealmState& realm, int activity);
 void tellPromotions(const RealmState& realm, int now);
 
 struct CalendarState {
+    using Owner = RealmState;
     int begunAt = 0; // the time from which all rounds are counted
     int toldAt = 0; // players have heard of all rounds that began up to this time
 };

@@ -5,6 +5,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/ranking/RankingState.h"
+#include "server/welfare/WelfareState.h"
 
 #include <algorithm>
 
@@ -41,7 +42,7 @@ int starsOf(const PlayerState& player)
 const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };
 const std::map<int, const char*> names { { 19, "First fleets" }, { 20, "First in stars" }, { 21, "First in honour" } };
 
-void begin(PlayerState& player, int now) { player.firstRanks.week = Week::of(player.past, now); }
+void begin(PlayerState& player, int now) { player.part<FirstRanksState>().week = Week::of(player.past, now); }
 
 struct Place {
     const PlayerState* player;
@@ -56,7 +57,7 @@ struct Ranking {
         auto value = ranked.find(promotion);
         if (value == ranked.end())
             throw Refusal("Promotions_End");
-        const auto& results = player.firstRanks.results;
+        const auto& results = player.part<FirstRanksState>().results;
         for (const PlayerState* one : player.realm->everybody()) {
             const bool hasResult = one->id == player.id && results.contains(promotion);
             places.push_back({ one, hasResult ? results.at(promotion) : value->second(*one) });
@@ -84,8 +85,8 @@ void mailPrizes(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
     std::string ranks;
-    for (auto [promotion, result] : player.firstRanks.results) {
-        const int rank = player.firstRanks.taken.insert(promotion).second ? Ranking(player, promotion).ownRank : 0;
+    for (auto [promotion, result] : player.part<FirstRanksState>().results) {
+        const int rank = player.part<FirstRanksState>().taken.insert(promotion).second ? Ranking(player, promotion).ownRank : 0;
         if (const Prize* prize = prizeOf(rank)) {
             std::ranges::copy(rewardsIn(prize->award), std::back_inserter(won));
             ranks += std::string(names.at(promotion)) + ": rank " + std::to_string(rank) + ". ";
@@ -97,7 +98,7 @@ void mailPrizes(PlayerState& player, int now)
 // Keeps the player's values as his week ends: what he gains afterwards doesn't count for the rankings.
 void advance(PlayerState& player, int now)
 {
-    FirstRanksState& state = player.firstRanks;
+    FirstRanksState& state = player.part<FirstRanksState>();
     if (!state.week.isOn(now) && state.results.empty())
         for (auto [promotion, value] : ranked)
             state.results[promotion] = value(player);
@@ -109,7 +110,7 @@ void advance(PlayerState& player, int now)
 
 Ranking rankingOf(const PlayerState& player, int promotion)
 {
-    if (!player.firstRanks.week.isForClaims(player.clock))
+    if (!player.part<FirstRanksState>().week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     return { player, promotion };
 }
@@ -125,9 +126,9 @@ void tellPrizes(Visit& visit)
         visit.reply.writeByte(prize.last);
         writeRewards(visit.reply, rewardsIn(prize.award));
     }
-    const Week& week = player.firstRanks.week;
+    const Week& week = player.part<FirstRanksState>().week;
     visit.reply.writeInt(week.secondsLeft(player.clock));
-    visit.reply.writeBoolean(!week.isOn(player.clock) && !player.firstRanks.taken.contains(promotion));
+    visit.reply.writeBoolean(!week.isOn(player.clock) && !player.part<FirstRanksState>().taken.contains(promotion));
 }
 
 void givePrize(Visit& visit)
@@ -135,9 +136,9 @@ void givePrize(Visit& visit)
     PlayerState& player = visit.player();
     const int promotion = visit.request.readShort();
     const Prize* prize = prizeOf(rankingOf(player, promotion).ownRank);
-    if (!prize || player.firstRanks.week.isOn(player.clock))
+    if (!prize || player.part<FirstRanksState>().week.isOn(player.clock))
         throw Refusal("not_now");
-    if (!player.firstRanks.taken.insert(promotion).second)
+    if (!player.part<FirstRanksState>().taken.insert(promotion).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(prize->award);
     player.giveAll(rewards);
@@ -161,7 +162,7 @@ void tellRanking(Visit& visit)
     visit.reply.writeInt(ranking.ownValue);
 }
 
-void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.firstRanks.week.write(buffer, now); }
+void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.part<FirstRanksState>().week.write(buffer, now); }
 
 } // namespace
 
@@ -170,7 +171,7 @@ const Area firstRanksArea {
     .commands = { { { ServerPort::activity, ActivityRequest::GetRankPrizes }, tellPrizes },
         { { ServerPort::activity, ActivityRequest::ClaimRankPrize }, givePrize },
         { { ServerPort::activity, ActivityRequest::GetFirstRanks }, tellRanking } },
-    .player = { .kept = kept<&PlayerState::firstRanks>, .begin = begin, .advance = advance },
+    .player = { .kept = kept<FirstRanksState>, .begin = begin, .advance = advance },
     .promotions = { { PromotionKind::FirstFleets, writeWeek }, { PromotionKind::FirstInStars, writeWeek },
         { PromotionKind::FirstInHonour, writeWeek } },
 };

@@ -34,14 +34,14 @@ const struct Step {
 } steps[] { { 3, "1,5000:2,5000" }, { 5, "7,10:8,2018,1" }, { 7, "5,20000:8,2021,2" }, { 10, "7,20:8,2041,2" }, { 12, "8,2018,3:8,2045,1" },
     { 15, "7,50:8,2022,2:8,4002,1" } };
 
-int secondsLeft(const PlayerState& player, int now) { return secondsToDay(player.firstWeeks.firstDay + days, now); }
+int secondsLeft(const PlayerState& player, int now) { return secondsToDay(player.part<FirstWeeksState>().firstDay + days, now); }
 
 bool hasSteps(const PlayerState& player) { return player.past != Past::Veteran && player.past != Past::Stranger; }
 
 // Mails the rewards that the player has reached in time and not taken. Levels that he reaches later bring nothing.
 void mailRest(PlayerState& player, int now)
 {
-    FirstWeeksState& state = player.firstWeeks;
+    FirstWeeksState& state = player.part<FirstWeeksState>();
     if (secondsLeft(player, now))
         return;
     if (state.hasRated && !std::exchange(state.hasThanks, true))
@@ -73,7 +73,7 @@ void tellSteps(Visit& visit)
     int sid = 0;
     for (const Step& step : steps) {
         visit.reply.writeShort(++sid);
-        visit.reply.writeBoolean(!visit.player().firstWeeks.steps.contains(sid));
+        visit.reply.writeBoolean(!visit.player().part<FirstWeeksState>().steps.contains(sid));
         writeRewards(visit.reply, rewardsIn(step.award));
         visit.reply.writeByte(step.level);
     }
@@ -86,7 +86,7 @@ void takeStep(Visit& visit)
     checkTime(player);
     if (sid < 1 || sid > static_cast<int>(std::size(steps)) || player.commandLevel() < steps[sid - 1].level)
         throw Refusal("not_now");
-    if (!player.firstWeeks.steps.insert(sid).second)
+    if (!player.part<FirstWeeksState>().steps.insert(sid).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
     player.giveAll(rewards);
@@ -95,7 +95,7 @@ void takeStep(Visit& visit)
 
 void tellThanks(Visit& visit)
 {
-    const FirstWeeksState& state = visit.player().firstWeeks;
+    const FirstWeeksState& state = visit.player().part<FirstWeeksState>();
     visit.reply.writeBoolean(!state.hasThanks);
     visit.reply.writeBoolean(!state.hasRated);
     visit.reply.writeUtf(store);
@@ -107,9 +107,9 @@ void takeThanks(Visit& visit)
 {
     PlayerState& player = visit.player();
     checkTime(player);
-    if (!player.firstWeeks.hasRated)
+    if (!player.part<FirstWeeksState>().hasRated)
         throw Refusal("not_now");
-    if (std::exchange(player.firstWeeks.hasThanks, true))
+    if (std::exchange(player.part<FirstWeeksState>().hasThanks, true))
         throw Refusal("daily_reward_recevie");
     player.giveAll(rewardsIn(thanks));
 }
@@ -121,12 +121,12 @@ const Area firstWeeksArea {
     .commands = {
         { { ServerPort::activity, ActivityRequest::GetRating }, tellThanks },
         { { ServerPort::activity, ActivityRequest::ClaimForRating }, takeThanks },
-        { { ServerPort::activity, ActivityRequest::ReportRating }, [](Visit& visit) { visit.player().firstWeeks.hasRated = true; } },
+        { { ServerPort::activity, ActivityRequest::ReportRating }, [](Visit& visit) { visit.player().part<FirstWeeksState>().hasRated = true; } },
         { { ServerPort::activity, ActivityRequest::ClaimForPort }, takeStep },
         { { ServerPort::activity, ActivityRequest::GetPortSteps }, tellSteps },
     },
-    .player = { .kept = kept<&PlayerState::firstWeeks>,
-        .begin = [](PlayerState& player, int now) { player.firstWeeks.firstDay = dayOf(now); },
+    .player = { .kept = kept<FirstWeeksState>,
+        .begin = [](PlayerState& player, int now) { player.part<FirstWeeksState>().firstDay = dayOf(now); },
         .advance = mailRest },
     .promotions = {
         { Rating, writeTimeLeft },

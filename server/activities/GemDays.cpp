@@ -43,13 +43,19 @@ const struct Step {
 constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,2022,2:8,2045,2", "8,4002,2:8,2041,3",
     "8,4003,2:8,2022,5" };
 
-int boughtNow(const PlayerState& player) { return static_cast<int>(player.gemDays.bought - player.gemDays.boughtBefore); }
-int spentNow(const PlayerState& player) { return static_cast<int>(player.gemDays.spent - player.gemDays.spentBefore); }
+int boughtNow(const PlayerState& player)
+{
+    return static_cast<int>(player.part<GemDaysState>().bought - player.part<GemDaysState>().boughtBefore);
+}
+int spentNow(const PlayerState& player)
+{
+    return static_cast<int>(player.part<GemDaysState>().spent - player.part<GemDaysState>().spentBefore);
+}
 
 // Settled players begin as if they had already spent gems, and veterans as if they had bought some, too.
 void begin(PlayerState& player, int now)
 {
-    GemDaysState& state = player.gemDays;
+    GemDaysState& state = player.part<GemDaysState>();
     state.week = Week::of(player.past, now);
     state.day = dayOf(now);
     if (player.past == Past::Newcomer || player.past == Past::Stranger)
@@ -70,7 +76,7 @@ void mailSteps(PlayerState& player, int now)
     std::vector<RewardState> won;
     int sid = 0;
     for (const Step& step : steps)
-        if (++sid; boughtNow(player) >= step.gems && player.gemDays.steps.insert(sid).second)
+        if (++sid; boughtNow(player) >= step.gems && player.part<GemDaysState>().steps.insert(sid).second)
             std::ranges::copy(contentOf(player, step.award), std::back_inserter(won));
     mailUnclaimed(player, "For the gems you bought", "\"Gems bought\" is over", won, now);
 }
@@ -78,16 +84,16 @@ void mailSteps(PlayerState& player, int now)
 void mailDays(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
-    const auto reached = static_cast<int>(std::min(player.gemDays.days.size(), std::size(dayAwards)));
+    const auto reached = static_cast<int>(std::min(player.part<GemDaysState>().days.size(), std::size(dayAwards)));
     for (int award = 0; award < reached; ++award)
-        if (player.gemDays.dayAwards.insert(award).second)
+        if (player.part<GemDaysState>().dayAwards.insert(award).second)
             std::ranges::copy(contentOf(player, dayAwards[award]), std::back_inserter(won));
     mailUnclaimed(player, "For your gem days", "Your gem days are over", won, now);
 }
 
 void advance(PlayerState& player, int now)
 {
-    GemDaysState& state = player.gemDays;
+    GemDaysState& state = player.part<GemDaysState>();
     if (!state.week.isOn(now))
         mailSteps(player, now);
     if (!state.week.isForClaims(now))
@@ -108,14 +114,14 @@ void advance(PlayerState& player, int now)
 
 void writeBought(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    if (!player.gemDays.week.isOn(now))
+    if (!player.part<GemDaysState>().week.isOn(now))
         return buffer.writeByte(0);
     buffer.writeByte(static_cast<int>(std::size(steps)));
     buffer.writeInt(boughtNow(player));
     int sid = 0;
     for (const Step& step : steps) {
         buffer.writeInt(++sid);
-        buffer.writeBoolean(!player.gemDays.steps.contains(sid));
+        buffer.writeBoolean(!player.part<GemDaysState>().steps.contains(sid));
         writeRewards(buffer, grown(rewardsIn(step.award), player.level));
         buffer.writeInt(step.gems);
     }
@@ -123,7 +129,7 @@ void writeBought(const PlayerState& player, IoBuffer& buffer, int now)
 
 void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
 {
-    const GemDaysState& state = player.gemDays;
+    const GemDaysState& state = player.part<GemDaysState>();
     auto write = [&buffer](int day, int spent, bool isOver) {
         buffer.writeInt(day);
         buffer.writeInt(spent);
@@ -140,7 +146,7 @@ void writeSpent(const PlayerState& player, IoBuffer& buffer, int)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    GemDaysState& state = player.gemDays;
+    GemDaysState& state = player.part<GemDaysState>();
     if (std::exchange(state.toldSpent, state.spent) != state.spent)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::GemsSpent, [&](IoBuffer& push) { writeSpent(player, push, now); }));
     const int step = std::exchange(state.newStep, 0);
@@ -169,26 +175,26 @@ void takeStep(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
-    if (!player.gemDays.week.isOn(player.clock))
+    if (!player.part<GemDaysState>().week.isOn(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps));
     if (!isThere || boughtNow(player) < steps[sid - 1].gems)
         throw Refusal("not_now");
-    if (!player.gemDays.steps.insert(sid).second)
+    if (!player.part<GemDaysState>().steps.insert(sid).second)
         throw Refusal("daily_reward_recevie");
-    player.gemDays.newStep = sid;
+    player.part<GemDaysState>().newStep = sid;
     give(visit, steps[sid - 1].award);
 }
 
 void takeShare(Visit& visit)
 {
     PlayerState& player = visit.player();
-    auto day = player.gemDays.shares.find(visit.request.readInt());
-    if (day == player.gemDays.shares.end())
+    auto day = player.part<GemDaysState>().shares.find(visit.request.readInt());
+    if (day == player.part<GemDaysState>().shares.end())
         throw Refusal("not_now");
     const int amount = day->second * share / 100;
-    player.gemDays.shares.erase(day);
-    player.gemDays.toldSpent = -1;
+    player.part<GemDaysState>().shares.erase(day);
+    player.part<GemDaysState>().toldSpent = -1;
     player.give({ RewardType::Gems, amount });
     visit.reply.writeInt(amount);
 }
@@ -196,7 +202,7 @@ void takeShare(Visit& visit)
 using enum GemDay::State;
 GemDay::State statusOf(const PlayerState& player, int award)
 {
-    const GemDaysState& state = player.gemDays;
+    const GemDaysState& state = player.part<GemDaysState>();
     if (state.dayAwards.contains(award))
         return Claimed;
     if (award < static_cast<int>(state.days.size()))
@@ -215,8 +221,8 @@ void tellDays(Visit& visit)
         visit.reply.writeByte(statusOf(player, sid++));
         writeRewards(visit.reply, grown(rewardsIn(award), player.level));
     }
-    visit.reply.writeByte(static_cast<int>(player.gemDays.days.size()));
-    visit.reply.writeInt(player.gemDays.week.secondsLeft(player.clock));
+    visit.reply.writeByte(static_cast<int>(player.part<GemDaysState>().days.size()));
+    visit.reply.writeInt(player.part<GemDaysState>().week.secondsLeft(player.clock));
 }
 
 void takeDay(Visit& visit)
@@ -224,14 +230,14 @@ void takeDay(Visit& visit)
     PlayerState& player = visit.player();
     visit.request.readByte();
     const int sid = visit.request.readShort();
-    if (!player.gemDays.week.isForClaims(player.clock))
+    if (!player.part<GemDaysState>().week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards));
     if (!isThere || statusOf(player, sid) != Claimable)
         throw Refusal("not_now");
-    player.gemDays.dayAwards.insert(sid);
+    player.part<GemDaysState>().dayAwards.insert(sid);
     give(visit, dayAwards[sid]);
-    visit.reply.writeByte(static_cast<int>(player.gemDays.days.size()));
+    visit.reply.writeByte(static_cast<int>(player.part<GemDaysState>().days.size()));
 }
 
 void writeTimeLeft(IoBuffer& buffer, int seconds)
@@ -250,17 +256,17 @@ const Area gemDaysArea {
         { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::GetDays }, tellDays },
         { { ServerPort::activity, ActivityRequest::AboutGemDays, ActivityRequest::ClaimDay }, takeDay },
     },
-    .player = { .kept = kept<&PlayerState::gemDays>, .begin = begin, .advance = advance },
+    .player = { .kept = kept<GemDaysState>, .begin = begin, .advance = advance },
     .block = { { "recharge totals", writeBought }, { "consumption totals", writeSpent } },
     .tell = tell,
     .promotions = {
         { Bought,
             [](const PlayerState& player, IoBuffer& buffer, int now) {
-                if (player.gemDays.week.isOn(now))
-                    writeTimeLeft(buffer, player.gemDays.week.secondsLeft(now));
+                if (player.part<GemDaysState>().week.isOn(now))
+                    writeTimeLeft(buffer, player.part<GemDaysState>().week.secondsLeft(now));
             } },
         { Spent, [](const PlayerState&, IoBuffer& buffer, int now) { writeTimeLeft(buffer, secondsToDay(dayOf(now) + 1, now)); } },
-        { Days, [](const PlayerState& player, IoBuffer& buffer, int now) { player.gemDays.week.write(buffer, now); } },
+        { Days, [](const PlayerState& player, IoBuffer& buffer, int now) { player.part<GemDaysState>().week.write(buffer, now); } },
     },
 };
 

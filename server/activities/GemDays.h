@@ -8,11 +8,13 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area gemDaysArea;
 
 // Buying gems brings rewards within a week. Players also get back a share of the gems that they spent on a day.
 struct GemDaysState {
+    using Owner = PlayerState;
     std::int64_t bought = 0; // gems that the player has ever bought
     std::int64_t spent = 0;
     static constexpr int spentByVeterans = 1100; // gems that a veteran has already spent on the day when he first sees the offer

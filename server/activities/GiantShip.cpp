@@ -11,6 +11,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -87,7 +88,7 @@ void begin(PlayerState& player, int now)
 {
     constexpr int sinceLast = 5000;
     if (player.past == Past::Veteran)
-        player.giantShip = { .ship = 96, .sunkAt = now - sinceLast, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
+        player.part<GiantShipState>() = { .ship = 96, .sunkAt = now - sinceLast, .gold = 2'000'000, .levels = { 86, 26, 60, 70 } };
 }
 
 // Mails the rewards that the player hasn't claimed, before he begins with the first ship again.
@@ -95,14 +96,14 @@ void mailRewardsLeft(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
     for (const Reward& reward : rewards)
-        if (!player.giantShip.claimed.contains(reward.sunk))
+        if (!player.part<GiantShipState>().claimed.contains(reward.sunk))
             std::ranges::copy(grown(rewardsIn(reward.content), player.level), std::back_inserter(won));
     mailUnclaimed(player, "For the giant ships you sank", "You have sunk the last ship of war", won, now);
 }
 
 void advance(PlayerState& player, int now)
 {
-    GiantShipState& state = player.giantShip;
+    GiantShipState& state = player.part<GiantShipState>();
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number) {
         if (isDone(state)) {
@@ -132,14 +133,14 @@ GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
     const Round round = roundOf(*player.realm, type, player.clock);
     if (!round.isOn(player.clock) || (!isForClaims && player.clock >= round.endsAt - forClaims))
         throw Refusal("Promotions_End");
-    return player.giantShip;
+    return player.part<GiantShipState>();
 }
 
 // Some captains whom the server has invented are ranked, too, and sink a few more ships while the round is on.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger)
-        return { &player, player.giantShip.ship - 1, player.giantShip.sunkAt };
+        return { &player, player.part<GiantShipState>().ship - 1, player.part<GiantShipState>().sunkAt };
     if ((player.id + round.number) % 4)
         return { &player, 0, 0 };
     const int before = (player.id * 37 + round.number * 61) % 85, pace = 180 + player.id % 300;
@@ -179,8 +180,8 @@ void writeLevels(IoBuffer& buffer, const GiantShipState& state)
 
 void writeEnd(IoBuffer& buffer, const PlayerState& player)
 {
-    buffer.writeBoolean(isDone(player.giantShip));
-    if (isDone(player.giantShip))
+    buffer.writeBoolean(isDone(player.part<GiantShipState>()));
+    if (isDone(player.part<GiantShipState>()))
         buffer.writeInt(rankIn(ranking(*player.realm, player.clock), player));
 }
 
@@ -333,7 +334,7 @@ const Area giantShipArea {
         { { ServerPort::activity, ActivityRequest::ClaimShipReward }, claim },
         { { ServerPort::activity, ActivityRequest::GetShipRanking }, tellRanking },
     },
-    .player = { .kept = kept<&PlayerState::giantShip>, .begin = begin, .advance = advance },
+    .player = { .kept = kept<GiantShipState>, .begin = begin, .advance = advance },
     .activities = { { type, write } },
 };
 

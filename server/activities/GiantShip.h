@@ -7,10 +7,12 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area giantShipArea;
 
 struct GiantShipState {
+    using Owner = PlayerState;
     using enum TapAttribute::Attribute;
     static constexpr int props = 4;
     static constexpr int mostChallenges = 10;

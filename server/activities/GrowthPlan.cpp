@@ -26,13 +26,13 @@ int members(const PlayerState& player, int now)
 {
     constexpr int first = 96, most = 1200, secondsForMember = 300;
     const auto& everybody = player.realm->everybody();
-    const auto players = std::ranges::count_if(everybody, [](const PlayerState* one) { return one->growthPlan.hasJoined; });
-    return std::min(first + (now - player.realm->calendar.begunAt) / secondsForMember, most) + static_cast<int>(players);
+    const auto players = std::ranges::count_if(everybody, [](const PlayerState* one) { return one->part<GrowthPlanState>().hasJoined; });
+    return std::min(first + (now - player.realm->part<CalendarState>().begunAt) / secondsForMember, most) + static_cast<int>(players);
 }
 
 void write(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    const GrowthPlanState& state = player.growthPlan;
+    const GrowthPlanState& state = player.part<GrowthPlanState>();
     buffer.writeBoolean(state.hasJoined);
     buffer.writeShort(static_cast<int>(state.levels.size()));
     for (int level : state.levels) {
@@ -50,7 +50,7 @@ void write(const PlayerState& player, IoBuffer& buffer, int now)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     const int number = members(player, now);
-    if (std::exchange(player.growthPlan.told, number) != number)
+    if (std::exchange(player.part<GrowthPlanState>().told, number) != number)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::GrowthPlan, [number](IoBuffer& push) { push.writeInt(number); }));
 }
 
@@ -58,8 +58,8 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 void begin(PlayerState& player, int now)
 {
     if (player.past == Past::Veteran)
-        player.growthPlan = { .hasJoined = true, .levels = { 10, 20 }, .numbers = { 50 } };
-    player.growthPlan.told = members(player, now);
+        player.part<GrowthPlanState>() = { .hasJoined = true, .levels = { 10, 20 }, .numbers = { 50 } };
+    player.part<GrowthPlanState>().told = members(player, now);
 }
 
 const Template& rules() { return Catalog::shipped().rules("ActivityFactory"); }
@@ -67,11 +67,11 @@ const Template& rules() { return Catalog::shipped().rules("ActivityFactory"); }
 void join(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.growthPlan.hasJoined || player.level > OpeningLevels::lastForGrowthPlan)
+    if (player.part<GrowthPlanState>().hasJoined || player.level > OpeningLevels::lastForGrowthPlan)
         throw Refusal("not_now");
     if (!player.payGems(rules().number("growUpActivityCostGem")))
         throw Refusal("gem_lack");
-    player.growthPlan.hasJoined = true;
+    player.part<GrowthPlanState>().hasJoined = true;
 }
 
 void give(PlayerState& player, std::set<int>& taken, int number, int bag)
@@ -87,8 +87,8 @@ void giveForLevel(Visit& visit)
     const int level = visit.request.readByte();
     const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // by turns a level and the sid of the bag for it
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
-        if (steps[i] == level && player.growthPlan.hasJoined && player.level >= level) {
-            give(player, player.growthPlan.levels, level, steps[i + 1]);
+        if (steps[i] == level && player.part<GrowthPlanState>().hasJoined && player.level >= level) {
+            give(player, player.part<GrowthPlanState>().levels, level, steps[i + 1]);
             return visit.reply.writeByte(level);
         }
     throw Refusal("not_now");
@@ -102,7 +102,7 @@ void giveForMembers(Visit& visit)
     const std::vector<int> steps = rules().list("growUpActivityNumArray");
     for (std::size_t i = 0; i + 2 < steps.size(); i += 3)
         if (steps[i] == number && members(player, player.clock) >= number && player.level >= steps[i + 2]) {
-            give(player, player.growthPlan.numbers, number, steps[i + 1]);
+            give(player, player.part<GrowthPlanState>().numbers, number, steps[i + 1]);
             return visit.reply.writeInt(number);
         }
     throw Refusal("not_now");
@@ -115,7 +115,7 @@ const Area growthPlanArea {
     .commands = { { { ServerPort::player, PlayerRequest::JoinGrowthPlan }, join },
         { { ServerPort::player, PlayerRequest::ClaimPlanForLevel }, giveForLevel },
         { { ServerPort::player, PlayerRequest::ClaimPlanForMembers }, giveForMembers } },
-    .player = { .kept = kept<&PlayerState::growthPlan>, .begin = begin },
+    .player = { .kept = kept<GrowthPlanState>, .begin = begin },
     .block = { { "growth plan", write } },
     .tell = tell,
 };

@@ -4,10 +4,12 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area growthPlanArea;
 
 struct GrowthPlanState {
+    using Owner = PlayerState;
     bool hasJoined = false;
     std::set<int> levels; // levels whose reward the player has taken
     std::set<int> numbers; // rewards that the player has taken, by how many members of the plan they ask for

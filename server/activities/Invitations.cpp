@@ -21,13 +21,13 @@ constexpr const char* gift = "7,20:8,2021,3:8,2018,1";
 void advance(PlayerState& player, int now)
 {
     const int day = dayOf(now);
-    if (player.invitations.day != day)
-        player.invitations = { .day = day };
+    if (player.part<InvitationsState>().day != day)
+        player.part<InvitationsState>() = { .day = day };
 }
 
 void tellState(Visit& visit)
 {
-    const InvitationsState& state = visit.player().invitations;
+    const InvitationsState& state = visit.player().part<InvitationsState>();
     visit.reply.writeBoolean(!state.hasGift);
     visit.reply.writeBoolean(!state.hasShared);
     writeRewards(visit.reply, rewardsIn(gift));
@@ -36,9 +36,9 @@ void tellState(Visit& visit)
 void takeGift(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (!player.invitations.hasShared)
+    if (!player.part<InvitationsState>().hasShared)
         throw Refusal("not_now");
-    if (std::exchange(player.invitations.hasGift, true))
+    if (std::exchange(player.part<InvitationsState>().hasGift, true))
         throw Refusal("daily_reward_recevie");
     player.giveAll(rewardsIn(gift));
 }
@@ -49,10 +49,10 @@ const Area invitationsArea {
     .name = "invitations",
     .commands = {
         { { ServerPort::activity, ActivityRequest::ClaimForInvitation }, takeGift },
-        { { ServerPort::activity, ActivityRequest::ReportInvitation }, [](Visit& visit) { visit.player().invitations.hasShared = true; } },
+        { { ServerPort::activity, ActivityRequest::ReportInvitation }, [](Visit& visit) { visit.player().part<InvitationsState>().hasShared = true; } },
         { { ServerPort::activity, ActivityRequest::GetInvitation }, tellState },
     },
-    .player = { .kept = kept<&PlayerState::invitations>, .advance = advance },
+    .player = { .kept = kept<InvitationsState>, .advance = advance },
     .promotions = { { promotion,
         [](const PlayerState&, client::IoBuffer& buffer, int now) { buffer.writeInt(secondsToMidnight(now)); } } },
 };

@@ -2,11 +2,13 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area invitationsArea;
 
 // A player who invites a friend gets a gift, once a day.
 struct InvitationsState {
+    using Owner = PlayerState;
     int day = 0;
     bool hasShared = false;
     bool hasGift = false;

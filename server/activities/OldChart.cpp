@@ -39,17 +39,17 @@ int voyagePrice()
 void advance(PlayerState& player, int now)
 {
     const int round = roundOf(*player.realm, type, now).number;
-    if (player.oldChart.round != round)
-        player.oldChart = { .round = round };
+    if (player.part<OldChartState>().round != round)
+        player.part<OldChartState>() = { .round = round };
 }
 
 void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int)
 {
     buffer.writeShort(voyagePrice());
     buffer.writeInt(round.endsAt);
-    buffer.writeShort(static_cast<int>(player.oldChart.finds.size()));
+    buffer.writeShort(static_cast<int>(player.part<OldChartState>().finds.size()));
     buffer.writeShort(mostVoyages);
-    buffer.writeShort(player.oldChart.port);
+    buffer.writeShort(player.part<OldChartState>().port);
 }
 
 bool canSail(const OldChartState& state, int port)
@@ -63,7 +63,7 @@ bool canSail(const OldChartState& state, int port)
 void sail(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OldChartState& state = player.oldChart;
+    OldChartState& state = player.part<OldChartState>();
     const int port = visit.request.readShort();
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
@@ -81,7 +81,7 @@ void sail(Visit& visit)
 
 void listFinds(Visit& visit)
 {
-    const std::vector<int>& voyages = visit.player().oldChart.finds;
+    const std::vector<int>& voyages = visit.player().part<OldChartState>().finds;
     visit.reply.writeShort(static_cast<int>(voyages.size()));
     for (int find : voyages)
         writeRewards(visit.reply, grown(rewardsIn(finds[find]), visit.player().level));
@@ -93,7 +93,7 @@ const Area oldChartArea {
     .name = "old chart",
     .commands = { { { ServerPort::activity, ActivityRequest::SailToPort }, sail },
         { { ServerPort::activity, ActivityRequest::GetPortFinds }, listFinds } },
-    .player = { .kept = kept<&PlayerState::oldChart>, .advance = advance },
+    .player = { .kept = kept<OldChartState>, .advance = advance },
     .activities = { { type, write } },
 };
 

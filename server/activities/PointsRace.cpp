@@ -4,8 +4,10 @@
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/welfare/WelfareState.h"
 
 #include <algorithm>
 
@@ -57,15 +59,15 @@ int fightsEnd(const Round& round) { return round.endsAt - forClaims; }
 
 int pointsIn(const PlayerState& player, const Match& match)
 {
-    auto points = player.pointsRace.points.find(match.type);
-    return points == player.pointsRace.points.end() ? 0 : points->second;
+    auto points = player.part<PointsRaceState>().points.find(match.type);
+    return points == player.part<PointsRaceState>().points.end() ? 0 : points->second;
 }
 
 int statusOf(const PlayerState& player, const Match& match, int step)
 {
-    return player.pointsRace.steps.contains(10 * match.type + step) ? Claimed
-        : pointsIn(player, match) >= steps[step]                    ? Claimable
-                                                                    : NotClaimable;
+    return player.part<PointsRaceState>().steps.contains(10 * match.type + step) ? Claimed
+        : pointsIn(player, match) >= steps[step]                                 ? Claimable
+                                                                                 : NotClaimable;
 }
 
 void mailSteps(PlayerState& player, int now)
@@ -73,7 +75,7 @@ void mailSteps(PlayerState& player, int now)
     std::vector<RewardState> won;
     for (const Match& match : matches)
         for (int step = 0; step < static_cast<int>(std::size(steps)); ++step)
-            if (statusOf(player, match, step) == Claimable && player.pointsRace.steps.insert(10 * match.type + step).second)
+            if (statusOf(player, match, step) == Claimable && player.part<PointsRaceState>().steps.insert(10 * match.type + step).second)
                 std::ranges::copy(rewardsIn(stepAwards[step]), std::back_inserter(won));
     mailUnclaimed(player, "From the points race", "The points race is over", won, now);
 }
@@ -81,7 +83,7 @@ void mailSteps(PlayerState& player, int now)
 // Works out the player's points from his fights in this round. Those in its last ten minutes bring none.
 void count(PlayerState& player, int now)
 {
-    PointsRaceState& state = player.pointsRace;
+    PointsRaceState& state = player.part<PointsRaceState>();
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number || !round.isOn(now))
         mailSteps(player, now);
@@ -127,7 +129,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         return;
     std::vector<const Match*> changed;
     for (const Match& match : matches)
-        if (int points = pointsIn(player, match); std::exchange(player.pointsRace.told[match.type], points) != points)
+        if (int points = pointsIn(player, match); std::exchange(player.part<PointsRaceState>().told[match.type], points) != points)
             changed.push_back(&match);
     if (changed.empty())
         return;
@@ -165,7 +167,7 @@ int pointsOf(const PlayerState& player, const Round& round, int now)
         return mostFights * zeal * zeal / most * zeal / most * std::min(now - round.startsAt, end) / (most * end) * pointsAFight;
     }
     int points = 0;
-    if (player.pointsRace.round == round.number)
+    if (player.part<PointsRaceState>().round == round.number)
         for (const Match& match : matches)
             points += pointsIn(player, match);
     return points;
@@ -184,7 +186,7 @@ std::vector<Place> ranking(const RealmState& realm, bool isOfAlliances, int now)
         if (!isOfAlliances && points[player->id] > 0)
             ranked.push_back({ player->name, points[player->id], player->level });
     }
-    for (const auto& [id, alliance] : realm.alliances.all) {
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all) {
         int sum = 0;
         for (const MemberState& member : alliance.members)
             sum += points[member.id];
@@ -198,7 +200,7 @@ std::vector<Place> ranking(const RealmState& realm, bool isOfAlliances, int now)
 
 std::string nameIn(const PlayerState& player, bool isOfAlliances)
 {
-    return isOfAlliances ? player.realm->alliances.nameOf(player.id) : player.name;
+    return isOfAlliances ? player.realm->part<AlliancesState>().nameOf(player.id) : player.name;
 }
 
 void sendRanking(Visit& visit)
@@ -214,7 +216,7 @@ void sendRanking(Visit& visit)
         writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, NotClaimable, prize.award);
     const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
     const bool canClaim = player.clock >= fightsEnd(roundNow(player)) && hasPoints(player);
-    const int status = player.pointsRace.places.contains(list) ? Claimed : canClaim ? Claimable : NotClaimable;
+    const int status = player.part<PointsRaceState>().places.contains(list) ? Claimed : canClaim ? Claimable : NotClaimable;
     visit.reply.writeShort(static_cast<int>(ranked.size()));
     for (const Place& place : ranked) {
         visit.reply.writeUtf(place.name);
@@ -261,12 +263,12 @@ void mailPrizes(RealmState& realm, int now)
     for (const auto& [list, title] : lists) {
         std::vector<Place> ranked;
         for (const PlayerState* one : realm.everybody()) {
-            if (one->past == Past::Stranger || pointsOf(*one, round, now) == 0 || one->pointsRace.places.contains(list))
+            if (one->past == Past::Stranger || pointsOf(*one, round, now) == 0 || one->part<PointsRaceState>().places.contains(list))
                 continue;
             if (ranked.empty())
                 ranked = ranking(realm, list, now);
             PlayerState& player = realm.meet(*one);
-            player.pointsRace.places.insert(list);
+            player.part<PointsRaceState>().places.insert(list);
             const std::string name = nameIn(player, list);
             if (const Prize* prize = prizeIn(ranked, name))
                 mailRewards(player, title,
@@ -288,7 +290,7 @@ void givePrize(Visit& visit)
     const Prize* prize = prizeIn(ranking(visit.realm(), list, player.clock), nameIn(player, list));
     if (!prize || !hasPoints(player) || player.clock < fightsEnd(roundNow(player)))
         throw Refusal("not_now");
-    give(player, player.pointsRace.places, list, prize->award);
+    give(player, player.part<PointsRaceState>().places, list, prize->award);
 }
 
 void giveStep(Visit& visit)
@@ -302,7 +304,7 @@ void giveStep(Visit& visit)
         throw Refusal("not_now");
     if (statusOf(player, *match, step) == NotClaimable)
         throw Refusal("round_over");
-    give(player, player.pointsRace.steps, 10 * wanted + step, stepAwards[step]);
+    give(player, player.part<PointsRaceState>().steps, 10 * wanted + step, stepAwards[step]);
 }
 
 } // namespace
@@ -314,7 +316,7 @@ const Area pointsRaceArea {
         { { ServerPort::race, RaceRequest::ClaimPrize }, givePrize },
         { { ServerPort::race, RaceRequest::ClaimStep }, giveStep },
     },
-    .player = { .kept = kept<&PlayerState::pointsRace>, .advance = count },
+    .player = { .kept = kept<PointsRaceState>, .advance = count },
     .realm = { .advance = mailPrizes, .nextDue = [](const RealmState& realm) { return nextEnd(realm, type); } },
     .tell = tell,
     .activities = { { type, write } },

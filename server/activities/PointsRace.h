@@ -5,11 +5,13 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area pointsRaceArea;
 
 // A player's fights and points in one round of the points race. A match is one kind of fights.
 struct PointsRaceState {
+    using Owner = PlayerState;
     int round = -1;
     std::map<int, int> countedFrom; // how often the player had fought before the round began, by match
     std::map<int, int> points; // the player's points in this round, by match

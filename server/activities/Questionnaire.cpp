@@ -1,6 +1,7 @@
 #include "server/activities/Questionnaire.h"
 
 #include "common/PromotionKind.h"
+#include "server/activities/FirstWeeks.h"
 #include "server/activities/Week.h"
 #include "server/player/PlayerJson.h"
 
@@ -62,9 +63,9 @@ void load(Visit& visit, const QuestionnaireState& state)
 
 void claim(PlayerState& player)
 {
-    if (player.questionnaire.answers.size() < questions.size())
+    if (player.part<QuestionnaireState>().answers.size() < questions.size())
         throw Refusal("questionnaire_open");
-    if (std::exchange(player.questionnaire.isRewarded, true))
+    if (std::exchange(player.part<QuestionnaireState>().isRewarded, true))
         throw Refusal("daily_reward_recevie");
     player.giveAll(rewardsIn(reward));
 }
@@ -83,11 +84,11 @@ void answer(Visit& visit)
     PlayerState& player = visit.player();
     switch (visit.request.readByte()) {
     case ActivityRequest::GetQuestions:
-        return load(visit, player.questionnaire);
+        return load(visit, player.part<QuestionnaireState>());
     case ActivityRequest::ClaimForAnswers:
         return claim(player);
     case ActivityRequest::SubmitAnswer:
-        return submit(visit, player.questionnaire);
+        return submit(visit, player.part<QuestionnaireState>());
     default:
         throw Refusal("not_now");
     }
@@ -98,12 +99,12 @@ void answer(Visit& visit)
 const Area questionnaireArea {
     .name = "questionnaire",
     .commands = { { { ServerPort::activity, ActivityRequest::AboutQuestionnaire }, answer } },
-    .player = { .kept = kept<&PlayerState::questionnaire> },
+    .player = { .kept = kept<QuestionnaireState> },
     .promotions = { { promotion,
         [](const PlayerState& player, client::IoBuffer& buffer, int now) {
             constexpr int days = 14; // number of days, from a player's first one, on which he can answer the questions
-            const int left = secondsToDay(player.firstWeeks.firstDay + days, now);
-            if (player.questionnaire.isRewarded || left == 0)
+            const int left = secondsToDay(player.part<FirstWeeksState>().firstDay + days, now);
+            if (player.part<QuestionnaireState>().isRewarded || left == 0)
                 return;
             buffer.writeByte(0);
             buffer.writeInt(left);

@@ -11,6 +11,7 @@ extern const Area questionnaireArea;
 
 // A player's answers, by the question's index. An answer has a digit for each choice: that choice's index.
 struct QuestionnaireState {
+    using Owner = PlayerState;
     std::map<int, std::string> answers;
     bool isRewarded = false;
 };

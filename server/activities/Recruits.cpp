@@ -64,20 +64,25 @@ const struct Day {
         4, "8,4003,1:7,100" },
 };
 
-int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.recruits.firstDay + 1, 0, days); }
-int claimSeconds(const PlayerState& player, int now) { return secondsToDay(player.recruits.firstDay + days + daysForClaims, now); }
+int openDays(const PlayerState& player, int now) { return std::clamp(dayOf(now) - player.part<RecruitsState>().firstDay + 1, 0, days); }
+int claimSeconds(const PlayerState& player, int now)
+{
+    return secondsToDay(player.part<RecruitsState>().firstDay + days + daysForClaims, now);
+}
 
 int have(const PlayerState& player, int day, const Task& task)
 {
-    auto result = player.recruits.results.find(day);
-    return std::min(result == player.recruits.results.end() ? week[day].count(player) : result->second, task.want);
+    auto result = player.part<RecruitsState>().results.find(day);
+    return std::min(result == player.part<RecruitsState>().results.end() ? week[day].count(player) : result->second, task.want);
 }
 
 using enum ClaimState::State;
 int stateOf(const PlayerState& player, int day, int task)
 {
     const Task& wanted = week[day].tasks[task];
-    return player.recruits.tasks.contains(10 * day + task) ? Claimed : have(player, day, wanted) >= wanted.want ? Claimable : NotClaimable;
+    return player.part<RecruitsState>().tasks.contains(10 * day + task) ? Claimed
+        : have(player, day, wanted) >= wanted.want                      ? Claimable
+                                                                        : NotClaimable;
 }
 
 void writeTasks(const PlayerState& player, int day, IoBuffer& buffer)
@@ -95,7 +100,7 @@ void writeTasks(const PlayerState& player, int day, IoBuffer& buffer)
 
 void write(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    const RecruitsState& state = player.recruits;
+    const RecruitsState& state = player.part<RecruitsState>();
     const int forClaims = claimSeconds(player, now);
     buffer.writeInt(forClaims);
     if (!forClaims)
@@ -127,9 +132,12 @@ int progressOf(const PlayerState& player, int day)
 void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;
-    player.recruits.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
+    player.part<RecruitsState>().firstDay = dayOf(now)
+        - (player.past == Past::Newcomer       ? 0
+                : player.past == Past::Settled ? someDays
+                                               : longAgo);
     for (int day = 0; day < openDays(player, now); ++day)
-        player.recruits.told[day] = progressOf(player, day);
+        player.part<RecruitsState>().told[day] = progressOf(player, day);
 }
 
 void mailTasks(PlayerState& player, int now)
@@ -137,7 +145,7 @@ void mailTasks(PlayerState& player, int now)
     std::vector<RewardState> won;
     for (int day = 0; day < days; ++day)
         for (int task = 0; task < tasksADay; ++task)
-            if (stateOf(player, day, task) == Claimable && player.recruits.tasks.insert(10 * day + task).second)
+            if (stateOf(player, day, task) == Claimable && player.part<RecruitsState>().tasks.insert(10 * day + task).second)
                 std::ranges::copy(rewardsIn(week[day].tasks[task].award), std::back_inserter(won));
     mailUnclaimed(player, "For your first week's tasks", "Your first week is over", won, now);
 }
@@ -146,9 +154,9 @@ void mailGifts(PlayerState& player, int now)
 {
     std::vector<RewardState> waiting;
     for (int day = 0; day < days; ++day) {
-        if (player.recruits.freeAwards.insert(day).second)
+        if (player.part<RecruitsState>().freeAwards.insert(day).second)
             std::ranges::copy(rewardsIn(week[day].freeAward), std::back_inserter(waiting));
-        if (player.vipLevel() >= week[day].vipLevel && player.recruits.vipAwards.insert(day).second)
+        if (player.vipLevel() >= week[day].vipLevel && player.part<RecruitsState>().vipAwards.insert(day).second)
             std::ranges::copy(rewardsIn(week[day].vipAward), std::back_inserter(waiting));
     }
     mailUnclaimed(player, "Your first week's gifts", "Your first week is over", waiting, now);
@@ -158,7 +166,7 @@ void mailGifts(PlayerState& player, int now)
 // player who comes back a week later still gets none.
 void advance(PlayerState& player, int now)
 {
-    RecruitsState& state = player.recruits;
+    RecruitsState& state = player.part<RecruitsState>();
     if (state.results.empty() && dayOf(now) >= state.firstDay + days)
         for (int day = 0; day < days; ++day)
             state.results[day] = week[day].count(player);
@@ -174,7 +182,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         return;
     for (int day = 0; day < openDays(player, now); ++day) {
         const int progress = progressOf(player, day);
-        if (std::exchange(player.recruits.told[day], progress) == progress)
+        if (std::exchange(player.part<RecruitsState>().told[day], progress) == progress)
             continue;
         pushes.push_back(pushOf(ClientPort::recruit, RecruitPush::Tasks, [&](IoBuffer& push) {
             push.writeByte(day + 1);
@@ -206,7 +214,7 @@ void give(PlayerState& player, std::set<int>& taken, int number, const char* awa
 void giveFreeAward(Visit& visit)
 {
     const int day = readDay(visit);
-    give(visit.player(), visit.player().recruits.freeAwards, day, week[day].freeAward);
+    give(visit.player(), visit.player().part<RecruitsState>().freeAwards, day, week[day].freeAward);
 }
 
 void giveVipAward(Visit& visit)
@@ -214,7 +222,7 @@ void giveVipAward(Visit& visit)
     const int day = readDay(visit);
     if (visit.player().vipLevel() < week[day].vipLevel)
         throw Refusal("not_now");
-    give(visit.player(), visit.player().recruits.vipAwards, day, week[day].vipAward);
+    give(visit.player(), visit.player().part<RecruitsState>().vipAwards, day, week[day].vipAward);
 }
 
 void giveTaskAward(Visit& visit)
@@ -223,7 +231,7 @@ void giveTaskAward(Visit& visit)
     const int task = visit.request.readByte();
     if (task < 0 || task >= tasksADay || stateOf(visit.player(), day, task) == NotClaimable)
         throw Refusal("not_now");
-    give(visit.player(), visit.player().recruits.tasks, 10 * day + task, week[day].tasks[task].award);
+    give(visit.player(), visit.player().part<RecruitsState>().tasks, 10 * day + task, week[day].tasks[task].award);
     visit.reply.writeByte(task);
 }
 
@@ -232,11 +240,11 @@ void sell(Visit& visit)
     const int day = readDay(visit);
     const int prop = halfPriceProps[static_cast<std::size_t>(day)];
     PlayerState& player = visit.player();
-    if (player.recruits.bought.contains(day))
+    if (player.part<RecruitsState>().bought.contains(day))
         throw Refusal("not_sold");
     if (!player.payGems(halfPriceOf(prop)))
         throw Refusal("gem_lack");
-    player.recruits.bought.insert(day);
+    player.part<RecruitsState>().bought.insert(day);
     player.addProp(prop, 1);
 }
 
@@ -250,7 +258,7 @@ const Area recruitsArea {
         { { ServerPort::recruit, RecruitRequest::ClaimTaskAward }, giveTaskAward },
         { { ServerPort::recruit, RecruitRequest::BuyOffer }, sell },
     },
-    .player = { .kept = kept<&PlayerState::recruits>, .begin = begin, .advance = advance },
+    .player = { .kept = kept<RecruitsState>, .begin = begin, .advance = advance },
     .block = { { "recruits", write } },
     .tell = tell,
 };

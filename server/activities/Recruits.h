@@ -6,12 +6,14 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area recruitsArea;
 
 // Newcomers are offered gifts, tasks and bargains in their first seven days, which count from 0. This is what a player has
 // taken.
 struct RecruitsState {
+    using Owner = PlayerState;
     int firstDay = 0; // the player's first day, in days since 1970
     std::set<int> freeAwards;
     std::set<int> vipAwards;

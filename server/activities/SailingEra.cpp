@@ -2,6 +2,8 @@
 
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "server/activities/GemDays.h"
+#include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 
@@ -18,7 +20,7 @@ template <Deed deed> int timesOf(const PlayerState& player) { return player.time
 // The tasks at the route's points, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {
     { timesOf<Deed::Ship>, 5, "7,10:8,2018,1" },
-    { [](const PlayerState& player) { return static_cast<int>(player.friends.friends.size()); }, 1, "7,10:8,2051,1" },
+    { [](const PlayerState& player) { return static_cast<int>(player.part<FriendsState>().friends.size()); }, 1, "7,10:8,2051,1" },
     { timesOf<Deed::Victory>, 3, "7,15:8,2021,2" },
     { timesOf<Deed::Haul>, 1, "7,15:8,2018,2" },
     { specialBattles, 1, "7,20:8,4001,1" },
@@ -26,7 +28,7 @@ constexpr ChainPoint points[] {
     { timesOf<Deed::Haul>, 2, "7,25:8,2051,2" },
     { timesOf<Deed::Search>, 1, "7,25:8,2022,1" },
     { achievementStages, 1, "7,30:8,4002,1" },
-    { [](const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }, 100, "7,50:8,2022,3" },
+    { [](const PlayerState& player) { return static_cast<int>(player.part<GemDaysState>().bought); }, 100, "7,50:8,2022,3" },
 };
 
 std::vector<RewardState> awardsOf(const SailingEraState& state) { return rewardsIn(points[state.point - 1].award); }
@@ -44,16 +46,16 @@ std::vector<RewardState> wonBy(const SailingEraState& state)
 void advance(PlayerState& player, int now)
 {
     const Round round = roundOf(*player.realm, type, now);
-    if (player.sailingEra.round != round.number && player.sailingEra.step == SailingEraState::Done)
-        mailUnclaimed(player, "From the sailing era", "This round of the sailing era is over", wonBy(player.sailingEra), now);
-    beginChain(player.sailingEra, player, points, round.number);
+    if (player.part<SailingEraState>().round != round.number && player.part<SailingEraState>().step == SailingEraState::Done)
+        mailUnclaimed(player, "From the sailing era", "This round of the sailing era is over", wonBy(player.part<SailingEraState>()), now);
+    beginChain(player.part<SailingEraState>(), player, points, round.number);
     if (round.isOn(now))
-        advanceChain(player.sailingEra, player, points);
+        advanceChain(player.part<SailingEraState>(), player, points);
 }
 
 void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
-    const SailingEraState& state = player.sailingEra;
+    const SailingEraState& state = player.part<SailingEraState>();
     buffer.writeInt(round.endsAt - now);
     buffer.writeShort(state.point);
     buffer.writeByte(state.step);
@@ -68,7 +70,7 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
 void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
-    SailingEraState& state = player.sailingEra;
+    SailingEraState& state = player.part<SailingEraState>();
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
     if (visit.request.readShort() != state.point || state.step != SailingEraState::Done)
@@ -81,7 +83,7 @@ void claim(Visit& visit)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    if (std::exchange(player.sailingEra.isNew, false))
+    if (std::exchange(player.part<SailingEraState>().isNew, false))
         pushes.push_back(pushOf(ClientPort::activity, ActivityPush::SailingEra,
             [&](IoBuffer& push) { write(player, roundOf(*player.realm, type, now), push, now); }));
 }
@@ -91,7 +93,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 const Area sailingEraArea {
     .name = "sailing era",
     .commands = { { { ServerPort::activity, ActivityRequest::ClaimSailingEra }, claim } },
-    .player = { .kept = kept<&PlayerState::sailingEra>, .advance = advance },
+    .player = { .kept = kept<SailingEraState>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },
 };

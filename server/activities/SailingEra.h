@@ -7,6 +7,8 @@ namespace practice {
 struct Area;
 extern const Area sailingEraArea;
 
-using SailingEraState = ChainState;
+struct SailingEraState : ChainState {
+    using Owner = PlayerState;
+};
 
 } // namespace practice

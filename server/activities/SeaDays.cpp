@@ -29,7 +29,7 @@ using enum DayAtSea::State;
 // Settled players and veterans begin the activity as if they had already missed a day.
 void begin(PlayerState& player, int now)
 {
-    SeaDaysState& state = player.seaDays;
+    SeaDaysState& state = player.part<SeaDaysState>();
     state.week = Week::of(player.past, now);
     if (player.past == Past::Settled || player.past == Past::Veteran)
         state.aboard = { 0, 2 };
@@ -42,14 +42,14 @@ void begin(PlayerState& player, int now)
 // Notes that the player is aboard today. Called only for connected players, since the server looks for news for nobody else.
 void noteDay(PlayerState& player, std::vector<Push>&, int now)
 {
-    SeaDaysState& state = player.seaDays;
+    SeaDaysState& state = player.part<SeaDaysState>();
     if (state.week.isOn(now))
         state.aboard.insert(state.week.day(now));
 }
 
 void advance(PlayerState& player, int now)
 {
-    SeaDaysState& state = player.seaDays;
+    SeaDaysState& state = player.part<SeaDaysState>();
     if (!state.week.isForClaims(now)) {
         std::vector<RewardState> won;
         for (int day : state.aboard)
@@ -63,7 +63,7 @@ void advance(PlayerState& player, int now)
 
 DayAtSea::State statusOf(const PlayerState& player, int day)
 {
-    const SeaDaysState& state = player.seaDays;
+    const SeaDaysState& state = player.part<SeaDaysState>();
     if (state.taken.contains(day))
         return Claimed;
     if (state.aboard.contains(day))
@@ -80,7 +80,7 @@ int priceOfMissedDay(const PlayerState& player)
     for (int day = 0; day < Week::days; ++day)
         if (statusOf(player, day) == Missed)
             price = std::max(price, priceOf(rewardsIn(seaDayAwards[day]), share));
-    return price * (player.seaDays.boughtBack + 1);
+    return price * (player.part<SeaDaysState>().boughtBack + 1);
 }
 
 namespace {
@@ -88,7 +88,7 @@ namespace {
 void tellDays(Visit& visit)
 {
     const PlayerState& player = visit.player();
-    const Week& week = player.seaDays.week;
+    const Week& week = player.part<SeaDaysState>().week;
     const int begun = std::min(week.day(player.clock) + 1, Week::days);
     visit.request.readByte();
     visit.reply.writeByte(Week::days);
@@ -108,7 +108,7 @@ int readDay(Visit& visit, DayAtSea::State wanted)
     const PlayerState& player = visit.player();
     visit.request.readByte();
     const int day = visit.request.readByte();
-    if (!player.seaDays.week.isForClaims(player.clock))
+    if (!player.part<SeaDaysState>().week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     if (day < 0 || day >= Week::days || statusOf(player, day) != wanted)
         throw Refusal("not_now");
@@ -118,7 +118,7 @@ int readDay(Visit& visit, DayAtSea::State wanted)
 void give(Visit& visit, int day)
 {
     PlayerState& player = visit.player();
-    player.seaDays.taken.insert(day);
+    player.part<SeaDaysState>().taken.insert(day);
     const std::vector<RewardState> rewards = grown(rewardsIn(seaDayAwards[day]), player.level);
     player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
@@ -132,7 +132,7 @@ void buyBack(Visit& visit)
     const int day = readDay(visit, Missed);
     if (!visit.player().payGems(priceOfMissedDay(visit.player())))
         throw Refusal("gem_lack");
-    ++visit.player().seaDays.boughtBack;
+    ++visit.player().part<SeaDaysState>().boughtBack;
     give(visit, day);
 }
 
@@ -143,9 +143,10 @@ const Area seaDaysArea {
     .commands = { { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::GetDays }, tellDays },
         { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::ClaimDay }, claim },
         { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::BuyBackDay }, buyBack } },
-    .player = { .kept = kept<&PlayerState::seaDays>, .begin = begin, .advance = advance },
+    .player = { .kept = kept<SeaDaysState>, .begin = begin, .advance = advance },
     .tell = noteDay,
-    .promotions = { { promotion, [](const PlayerState& player, IoBuffer& buffer, int now) { player.seaDays.week.write(buffer, now); } } },
+    .promotions
+    = { { promotion, [](const PlayerState& player, IoBuffer& buffer, int now) { player.part<SeaDaysState>().week.write(buffer, now); } } },
 };
 
 } // namespace practice

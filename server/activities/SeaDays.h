@@ -12,6 +12,7 @@ extern const Area seaDaysArea;
 
 // The days of the week on which a player has been aboard, and those whose reward he has taken
 struct SeaDaysState {
+    using Owner = PlayerState;
     Week week;
     std::set<int> aboard;
     std::set<int> taken;

@@ -5,6 +5,7 @@
 #include "common/PromotionKind.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
+#include "server/activities/GemDays.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 
@@ -30,7 +31,7 @@ constexpr int type = PromotionKind::StepByStep;
 using enum StepBesideWay::Type;
 
 template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
-int visits(const PlayerState& player) { return player.stepByStep.visits; }
+int visits(const PlayerState& player) { return player.part<StepByStepState>().visits; }
 
 // What each point of the activity asks for, in the order of the static data, whose texts tell it to the player
 constexpr ChainPoint points[] {
@@ -45,11 +46,11 @@ constexpr ChainPoint points[] {
 };
 
 // Gems that the player has ever bought. VIP points would count too many, since some are given away.
-int gemsBought(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
+int gemsBought(const PlayerState& player) { return static_cast<int>(player.part<GemDaysState>().bought); }
 
 ChainStep::Step stateOf(const PlayerState& player, StepBesideWay::Type side)
 {
-    const StepByStepState& state = player.stepByStep;
+    const StepByStepState& state = player.part<StepByStepState>();
     if (side == Login)
         return state.hasGreeted ? ChainState::Claimed : ChainState::Done;
     return state.hasTraded ? ChainState::Claimed : gemsBought(player) > state.boughtBefore ? ChainState::Done : ChainState::ToDo;
@@ -57,7 +58,7 @@ ChainStep::Step stateOf(const PlayerState& player, StepBesideWay::Type side)
 
 void advance(PlayerState& player, int now)
 {
-    StepByStepState& state = player.stepByStep;
+    StepByStepState& state = player.part<StepByStepState>();
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number && state.step == ChainState::Done)
         if (const Template* point = Catalog::shipped().find("progreesivePointFactory", state.point))
@@ -81,7 +82,7 @@ std::string timeOfDay(int now)
 
 void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
-    const StepByStepState& state = player.stepByStep;
+    const StepByStepState& state = player.part<StepByStepState>();
     buffer.writeInt(round.endsAt - now);
     buffer.writeUtf("From " + timeOfDay(round.startsAt) + " to " + timeOfDay(round.endsAt));
     buffer.writeUtf("steps_time_lighthouse");
@@ -94,7 +95,7 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    StepByStepState& state = player.stepByStep;
+    StepByStepState& state = player.part<StepByStepState>();
     const bool hasBought = std::exchange(state.told, gemsBought(player)) != gemsBought(player);
     const Round round = roundOf(*player.realm, type, now);
     if ((std::exchange(state.isNew, false) || hasBought) && round.isOn(now))
@@ -110,7 +111,7 @@ void checkIsOn(const PlayerState& player)
 void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
-    StepByStepState& state = player.stepByStep;
+    StepByStepState& state = player.part<StepByStepState>();
     checkIsOn(player);
     const int sid = visit.request.readShort();
     const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
@@ -135,7 +136,7 @@ void arrive(Visit& visit)
 {
     PlayerState& player = visit.player();
     checkIsOn(player);
-    ++player.stepByStep.visits;
+    ++player.part<StepByStepState>().visits;
     advance(player, player.clock);
 }
 
@@ -145,7 +146,7 @@ const Area stepByStepArea {
     .name = "step by step",
     .commands = { { { ServerPort::activity, ActivityRequest::ClaimStep }, claim },
         { { ServerPort::activity, ActivityRequest::ArriveAtStep }, arrive } },
-    .player = { .kept = kept<&PlayerState::stepByStep>, .advance = advance },
+    .player = { .kept = kept<StepByStepState>, .advance = advance },
     .tell = tell,
     .activities = { { type, write } },
 };

@@ -5,9 +5,11 @@
 #include "common/PromotionKind.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "server/activities/TimedRanking.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/welfare/WelfareState.h"
 
 #include <algorithm>
 
@@ -61,13 +63,13 @@ const std::vector<int>& board()
 }
 
 // VIP points don't tell how many gems a player has bought, since he also gets some of them as rewards.
-int boughtGems(const PlayerState& player) { return static_cast<int>(player.gemDays.bought); }
-int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.treasureIsland.boughtBefore, 0); }
-int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.treasureIsland.spentBefore; }
+int boughtGems(const PlayerState& player) { return static_cast<int>(player.part<GemDaysState>().bought); }
+int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.part<TreasureIslandState>().boughtBefore, 0); }
+int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.part<TreasureIslandState>().spentBefore; }
 
 void advance(PlayerState& player, int now)
 {
-    TreasureIslandState& state = player.treasureIsland;
+    TreasureIslandState& state = player.part<TreasureIslandState>();
     const Round round = roundOf(*player.realm, type, now);
     if (state.round != round.number)
         state = { .round = round.number,
@@ -82,14 +84,14 @@ void advance(PlayerState& player, int now)
 void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
     buffer.writeInt(round.endsAt - now);
-    buffer.writeBoolean(player.treasureIsland.dice + player.treasureIsland.goldDice > 0);
+    buffer.writeBoolean(player.part<TreasureIslandState>().dice + player.part<TreasureIslandState>().goldDice > 0);
 }
 
 // The player's laps round the island. Some captains whom the server has invented swim, too, each at his own pace.
 TimedPlace placeOf(const PlayerState& player, const Round& round, int now)
 {
     if (player.past != Past::Stranger) {
-        const TreasureIslandState& state = player.treasureIsland;
+        const TreasureIslandState& state = player.part<TreasureIslandState>();
         return { &player, state.round == round.number ? state.laps : 0, state.lapAt };
     }
     constexpr int fastest = 270, range = 1300;
@@ -132,7 +134,7 @@ TreasureIslandState& stateOf(PlayerState& player)
 {
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    return player.treasureIsland;
+    return player.part<TreasureIslandState>();
 }
 
 void tellBoard(Visit& visit)
@@ -165,7 +167,7 @@ void giveFind(PlayerState& player, int kind, IoBuffer& reply)
     constexpr int islandGems = 3;
     const auto& choice = finds.at(kind);
     std::vector<RewardState> find = grown(rewardsIn(pick(choice)), player.level);
-    const int times = 1 + std::exchange(player.treasureIsland.wishes, 0);
+    const int times = 1 + std::exchange(player.part<TreasureIslandState>().wishes, 0);
     for (RewardState& reward : find) {
         reward.amount *= times;
         player.give(reward);
@@ -187,7 +189,7 @@ void openMarket(TreasureIslandState& state, IoBuffer& reply)
 
 void land(PlayerState& player, int kind, IoBuffer& reply)
 {
-    TreasureIslandState& state = player.treasureIsland;
+    TreasureIslandState& state = player.part<TreasureIslandState>();
     switch (kind) {
     case GoldDie:
         return reply.writeShort(++state.goldDice);
@@ -214,7 +216,7 @@ void swim(Visit& visit, int points)
 {
     const auto cells = static_cast<int>(board().size());
     PlayerState& player = visit.player();
-    TreasureIslandState& state = player.treasureIsland;
+    TreasureIslandState& state = player.part<TreasureIslandState>();
     state.playsHands = false;
     state.market = TreasureIslandState::notThere;
     state.cell += points;
@@ -269,7 +271,7 @@ void playHands(Visit& visit)
     visit.reply.writeBoolean(wins);
     if (!wins)
         return;
-    player.treasureIsland.playsHands = false;
+    player.part<TreasureIslandState>().playsHands = false;
     giveFind(player, HandGame, visit.reply);
 }
 
@@ -294,7 +296,7 @@ void sell(Visit& visit)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     advance(player, now);
-    TreasureIslandState& state = player.treasureIsland;
+    TreasureIslandState& state = player.part<TreasureIslandState>();
     if (state.place == TreasureIslandState::notThere || !roundOf(*player.realm, type, now).isOn(now))
         return;
     const int gems = boughtNow(player) + spentNow(player);
@@ -331,7 +333,7 @@ int lastOver(const RealmState& realm, int now)
 void payPrizes(RealmState& realm, int now)
 {
     const int over = lastOver(realm, now);
-    if (std::exchange(realm.islandPrizes.paid, over) >= over)
+    if (std::exchange(realm.part<IslandPrizesState>().paid, over) >= over)
         return;
     Round round = roundOf(realm, type, now);
     if (round.number != over)
@@ -355,9 +357,9 @@ const Area treasureIslandArea {
         { { ServerPort::activity, ActivityRequest::GetTreasureRanking },
             [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
     },
-    .player = { .kept = kept<&PlayerState::treasureIsland>, .advance = advance },
-    .realm = { .kept = kept<&RealmState::islandPrizes>,
-        .begin = [](RealmState& realm, int now) { realm.islandPrizes.paid = lastOver(realm, now); },
+    .player = { .kept = kept<TreasureIslandState>, .advance = advance },
+    .realm = { .kept = kept<IslandPrizesState>,
+        .begin = [](RealmState& realm, int now) { realm.part<IslandPrizesState>().paid = lastOver(realm, now); },
         .advance = payPrizes,
         .nextDue = [](const RealmState& realm) { return nextEnd(realm, type); } },
     .tell = tell,

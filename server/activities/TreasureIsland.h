@@ -6,10 +6,13 @@
 
 namespace practice {
 
+class PlayerState;
+class RealmState;
 struct Area;
 extern const Area treasureIslandArea;
 
 struct TreasureIslandState {
+    using Owner = PlayerState;
     static constexpr int notThere = -1;
 
     int round = -1;
@@ -31,6 +34,7 @@ struct TreasureIslandState {
 };
 
 struct IslandPrizesState {
+    using Owner = RealmState;
     int paid = -1; // number of the last round whose prizes have been given
 };
 

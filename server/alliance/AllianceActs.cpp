@@ -3,8 +3,10 @@
 #include "common/AllianceLimits.h"
 #include "common/ClientPort.h"
 #include "server/Catalog.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/chat/ChatState.h"
 
 #include <algorithm>
 
@@ -51,7 +53,7 @@ std::string nameOf(const RealmState& realm, int playerId)
 std::map<int, int> skillsFor(const PlayerState& player)
 {
     std::map<int, int> levels = player.skills;
-    if (const AllianceState* alliance = player.realm->alliances.of(player.id))
+    if (const AllianceState* alliance = player.realm->part<AlliancesState>().of(player.id))
         for (const auto& [sid, skill] : alliance->skills)
             levels[sid] = skill.level;
     return levels;
@@ -59,8 +61,8 @@ std::map<int, int> skillsFor(const PlayerState& player)
 
 AllianceState& found(RealmState& realm, const NewAlliance& wish, int now)
 {
-    AllianceState& alliance = realm.alliances.all[++realm.alliances.lastId];
-    alliance.id = realm.alliances.lastId;
+    AllianceState& alliance = realm.part<AlliancesState>().all[++realm.part<AlliancesState>().lastId];
+    alliance.id = realm.part<AlliancesState>().lastId;
     alliance.name = wish.name;
     alliance.banner = wish.banner;
     if (const PlayerState* leader = realm.find(wish.leader)) {
@@ -90,7 +92,7 @@ void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, 
 {
     if (std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0)
         return;
-    alliance.requests.push_back({ ++realm.alliances.lastRequest, player.id, now });
+    alliance.requests.push_back({ ++realm.part<AlliancesState>().lastRequest, player.id, now });
     AllianceNews(realm, alliance, now).tellRequest(alliance.requests.back());
 }
 
@@ -103,7 +105,7 @@ bool isWelcome(const AllianceState& alliance, const PlayerState& player)
 
 void join(RealmState& realm, AllianceState& alliance, const PlayerState& player, AllianceEventState event, int now)
 {
-    for (auto& [id, other] : realm.alliances.all) {
+    for (auto& [id, other] : realm.part<AlliancesState>().all) {
         removePlayer(other.invitations, player.id);
         if (id != alliance.id) // members of the player's new alliance get another push, about the new member
             withdraw(realm, other, player.id, now);
@@ -111,7 +113,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
     removePlayer(alliance.requests, player.id);
     bool isFounder = event.type == AllianceEventState::Founded;
     alliance.members.push_back({ .id = player.id, .seenAt = now });
-    realm.alliances.changedHomes.insert(player.cell);
+    realm.part<AlliancesState>().changedHomes.insert(player.cell);
     const bool isNew = event.at == 0;
     if (isNew)
         event.at = now;
@@ -142,7 +144,7 @@ void invite(RealmState& realm, AllianceState& alliance, const PlayerState& playe
 
 bool isInvited(const RealmState& realm, int playerId)
 {
-    return std::ranges::any_of(realm.alliances.all,
+    return std::ranges::any_of(realm.part<AlliancesState>().all,
         [playerId](const auto& entry) { return std::ranges::count(entry.second.invitations, playerId, &InvitationState::playerId) > 0; });
 }
 
@@ -154,7 +156,7 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now)
             push.writeUtf(player.name);
         };
     };
-    for (const auto& [id, alliance] : realm.alliances.all) {
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all) {
         AllianceNews news(realm, alliance, now);
         if (alliance.find(player.id))
             news.tellAll(pushOf(ClientPort::news, NewsPush::MemberName, idAndName(player.id)));

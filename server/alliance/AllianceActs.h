@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/alliance/AllianceNews.h"
+#include "server/alliance/AllianceState.h"
 
 // What happens in alliances, whether a player's request or the server itself causes it. These functions also tell
 // everybody concerned.

@@ -2,6 +2,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceLife.h"
+#include "server/alliance/AllianceState.h"
 #include "server/player/PlayerJson.h"
 
 namespace practice {
@@ -128,7 +129,7 @@ using client::IoBuffer;
 
 void beginDay(PlayerState& player, int now)
 {
-    DonorState& donor = player.donor;
+    DonorState& donor = player.part<DonorState>();
     if (std::exchange(donor.day, dayOf(now)) == dayOf(now))
         return;
     donor.steps = {};
@@ -141,7 +142,7 @@ void beginDay(PlayerState& player, int now)
 void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
 {
     RealmState& realm = *player.realm;
-    AllianceState* alliance = realm.alliances.of(player.id);
+    AllianceState* alliance = realm.part<AlliancesState>().of(player.id);
     buffer.writeBoolean(alliance != nullptr);
     if (!alliance)
         return;
@@ -149,7 +150,7 @@ void writeOwn(const PlayerState& player, IoBuffer& buffer, int now)
     alliance->find(player.id)->seenAt = now;
     news.tellName(AlliancePush::MemberOnline, player.name, player.id);
     news.write(buffer, player);
-    buffer.writeByte(player.donor.fights);
+    buffer.writeByte(player.part<DonorState>().fights);
 }
 
 Commands everything()
@@ -162,7 +163,7 @@ Commands everything()
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (auto& [id, alliance] : realm.alliances.all) {
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         for (AllianceEventState& event : alliance.log) {
             renaming.follow(event.player);
             renaming.follow(event.passive);
@@ -179,12 +180,9 @@ void follow(RealmState& realm, const Renaming& renaming)
 const Area allianceArea {
     .name = "alliance",
     .commands = everything(),
-    .player = { .kept = kept<&PlayerState::donor>, .begin = beginInAlliance, .advance = beginDay },
-    .realm = { .kept = kept<&RealmState::alliances>,
-        .begin = beginAlliances,
-        .advance = liveInAlliances,
-        .nextDue = nextInAlliances,
-        .renamed = follow },
+    .player = { .kept = kept<DonorState>, .begin = beginInAlliance, .advance = beginDay },
+    .realm
+    = { .kept = kept<AlliancesState>, .begin = beginAlliances, .advance = liveInAlliances, .nextDue = nextInAlliances, .renamed = follow },
     .block = { { "alliance", writeOwn },
         { "alliance invitation",
             [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(isInvited(*player.realm, player.id)); } } },

@@ -5,11 +5,14 @@
 #include "common/ItemSid.h"
 #include "common/Prices.h"
 #include "kit/folded.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Islands.h"
 #include "server/alliancebattle/Stages.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/Hegemony.h"
+#include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/login/Accounts.h"
 #include "server/ranking/RankingState.h"
@@ -25,7 +28,7 @@ namespace {
 
 AllianceState& ownAlliance(Visit& visit)
 {
-    AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
     if (!alliance)
         throw Refusal("Not_have_Alliance");
     return *alliance;
@@ -42,7 +45,7 @@ AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
 
 AllianceState& named(Visit& visit)
 {
-    AllianceState* alliance = findNamed(visit.realm().alliances, visit.request.readUtf());
+    AllianceState* alliance = findNamed(visit.realm().part<AlliancesState>(), visit.request.readUtf());
     if (!alliance)
         throw Refusal("alliance_gone");
     return *alliance;
@@ -66,7 +69,7 @@ MemberState& namedMember(AllianceVisit& at)
 
 void refuseMembers(Visit& visit)
 {
-    if (visit.realm().alliances.of(visit.player().id))
+    if (visit.realm().part<AlliancesState>().of(visit.player().id))
         throw Refusal("alliance_have_one");
 }
 
@@ -74,7 +77,7 @@ void refuseMembers(Visit& visit)
 std::vector<const AllianceState*> ranking(RealmState& realm)
 {
     std::vector<std::pair<int, const AllianceState*>> byPower;
-    for (const auto& [id, alliance] : realm.alliances.all)
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
         byPower.emplace_back(AllianceNews(realm, alliance, 0).power(), &alliance);
     std::ranges::stable_sort(byPower, std::greater(), &std::pair<int, const AllianceState*>::first);
     std::vector<const AllianceState*> ranking;
@@ -128,7 +131,7 @@ void search(Visit& visit)
 const AllianceState& lookedFor(Visit& visit)
 {
     const std::string text = visit.request.readUtf(), part = folded(text);
-    if (const AllianceState* alliance = findNamed(visit.realm().alliances, text))
+    if (const AllianceState* alliance = findNamed(visit.realm().part<AlliancesState>(), text))
         return *alliance;
     for (const AllianceState* alliance : ranking(visit.realm()))
         if (!part.empty() && folded(alliance->name).find(part) != std::string::npos)
@@ -141,7 +144,7 @@ const AllianceState& lookedFor(Visit& visit)
 void tellInfo(Visit& visit)
 {
     const AllianceState& alliance = lookedFor(visit);
-    const AllianceState* own = visit.realm().alliances.of(visit.player().id);
+    const AllianceState* own = visit.realm().part<AlliancesState>().of(visit.player().id);
     IoBuffer& reply = visit.reply;
     reply.writeInt(alliance.id);
     reply.writeUtf(alliance.name);
@@ -164,7 +167,7 @@ void tellInvitations(Visit& visit)
     };
     const PlayerState& player = visit.player();
     std::vector<Received> received;
-    for (const auto& [id, alliance] : visit.realm().alliances.all)
+    for (const auto& [id, alliance] : visit.realm().part<AlliancesState>().all)
         for (const InvitationState& invitation : alliance.invitations)
             if (invitation.playerId == player.id)
                 received.push_back({ &alliance, &invitation });
@@ -193,7 +196,7 @@ void create(Visit& visit)
     if (wish.name.empty() || visit.request.hasFailed())
         throw Refusal("alliance_list_scene_name_require");
     checkReadable(wish.name);
-    if (findNamed(visit.realm().alliances, wish.name))
+    if (findNamed(visit.realm().part<AlliancesState>(), wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
     if (money < Prices::alliance)
@@ -226,7 +229,7 @@ void acceptInvitation(Visit& visit)
 {
     refuseMembers(visit);
     const PlayerState& player = visit.player();
-    AllianceState* alliance = visit.realm().alliances.find(visit.request.readUtf());
+    AllianceState* alliance = visit.realm().part<AlliancesState>().find(visit.request.readUtf());
     auto invitation = alliance ? std::ranges::find(alliance->invitations, player.id, &InvitationState::playerId)
                                : std::vector<InvitationState>::iterator();
     if (!alliance || invitation == alliance->invitations.end())
@@ -246,7 +249,7 @@ void refuseInvitation(Visit& visit)
 void showHomeAnew(RealmState& realm, const MemberState& member)
 {
     if (const PlayerState* player = realm.find(member.id))
-        realm.alliances.changedHomes.insert(player->cell);
+        realm.part<AlliancesState>().changedHomes.insert(player->cell);
 }
 
 // Removes a player from everything in which the alliance keeps its members.
@@ -292,8 +295,8 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
             AlliancePush::Dissolved, [](IoBuffer&) {}, leader.id);
     giveUpWars(realm, alliance, now);
     int id = alliance.id;
-    realm.alliances.all.erase(id);
-    for (auto& [otherId, other] : realm.alliances.all)
+    realm.part<AlliancesState>().all.erase(id);
+    for (auto& [otherId, other] : realm.part<AlliancesState>().all)
         if (other.enemies.erase(id) > 0)
             AllianceNews(realm, other, now).tellPeace(id);
 }
@@ -302,7 +305,8 @@ void dissolve(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
     auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
-    if (std::ranges::any_of(at.realm.alliances.all, isEnemy)) // the winner of the war would get no spoils from a dissolved alliance
+    // The winner of a war would get no spoils from a dissolved alliance.
+    if (std::ranges::any_of(at.realm.part<AlliancesState>().all, isEnemy))
         throw Refusal("declarewar_operate_limit");
     disband(at.realm, at.alliance, at.player, at.now);
 }
@@ -337,7 +341,7 @@ void accept(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
     const PlayerState& player = namedPlayer(at);
-    if (at.realm.alliances.of(player.id)) {
+    if (at.realm.part<AlliancesState>().of(player.id)) {
         withdraw(at.realm, at.alliance, player.id, at.now);
         throw Refusal("player is have alliance");
     }
@@ -406,7 +410,7 @@ std::vector<const PlayerState*> candidates(RealmState& realm)
     constexpr std::size_t most = 50;
     std::vector<const PlayerState*> free;
     for (const PlayerState* player : realm.everybody())
-        if (player->isCreated && !realm.alliances.of(player->id))
+        if (player->isCreated && !realm.part<AlliancesState>().of(player->id))
             free.push_back(player);
     // Players with equal power stand in the order of the general ranking.
     std::ranges::sort(free, {}, [](const PlayerState* player) { return std::pair(-player->fightScore, player->id); });
@@ -431,7 +435,7 @@ void sendInvitation(Visit& visit)
 {
     AllianceVisit at(visit, Deputy);
     const PlayerState& player = namedPlayer(at);
-    bool isFree = !at.realm.alliances.of(player.id);
+    bool isFree = !at.realm.part<AlliancesState>().of(player.id);
     visit.reply.writeBoolean(isFree);
     if (isFree)
         invite(at.realm, at.alliance, player, at.player.name, at.now);
@@ -455,7 +459,7 @@ void changeJoinRules(Visit& visit)
 // Tells alliances whose enemy this one is about its new name or banner. Wars between them go on.
 void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
 {
-    for (auto& [id, other] : realm.alliances.all)
+    for (auto& [id, other] : realm.part<AlliancesState>().all)
         if (other.enemies.contains(alliance.id)) {
             AllianceNews(realm, other, now).tellPeace(alliance.id); // removes the entry with this alliance's old name and banner
             AllianceNews(realm, other, now).tellEnemy(alliance);
@@ -568,9 +572,9 @@ AllianceVisit::AllianceVisit(Visit& from, int office)
 
 void forgetMember(RealmState& realm, const PlayerState& player, int now)
 {
-    for (auto& [id, alliance] : realm.alliances.all)
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all)
         withdraw(realm, alliance, player.id, now);
-    AllianceState* alliance = realm.alliances.of(player.id);
+    AllianceState* alliance = realm.part<AlliancesState>().of(player.id);
     if (!alliance)
         return;
     const bool wasLeader = alliance->officeOf(player.id) == Leader;
@@ -596,7 +600,7 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
 void renameAlliance(Visit& visit, const std::string& name)
 {
     AllianceVisit at(visit, Leader);
-    const AllianceState* namesake = findNamed(at.realm.alliances, name);
+    const AllianceState* namesake = findNamed(at.realm.part<AlliancesState>(), name);
     if (at.alliance.name == name)
         throw Refusal("name_unchanged");
     checkReadable(name);
@@ -610,7 +614,7 @@ void renameAlliance(Visit& visit, const std::string& name)
         push.writeUtf(name);
     }));
     tellIslandsOf(at.realm, at.alliance);
-    if (auto war = at.realm.hegemony.wars.find(at.alliance.id); war != at.realm.hegemony.wars.end())
+    if (auto war = at.realm.part<HegemonyState>().wars.find(at.alliance.id); war != at.realm.part<HegemonyState>().wars.end())
         war->second.teams[HegemonyWarState::Own].name = name;
     tellRivals(at.realm, at.alliance, at.now);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/Command.h"
+#include "server/alliance/AllianceState.h"
 
 #include <algorithm>
 

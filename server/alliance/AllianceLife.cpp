@@ -5,6 +5,7 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/friends/FriendCommands.h"
 
 #include <algorithm>
@@ -54,7 +55,7 @@ std::vector<const PlayerState*> freeStrangers(RealmState& realm)
 {
     std::vector<const PlayerState*> free;
     for (const PlayerState* player : realm.everybody())
-        if (isStranger(*player) && !realm.alliances.of(player->id))
+        if (isStranger(*player) && !realm.part<AlliancesState>().of(player->id))
             free.push_back(player);
     return free;
 }
@@ -92,13 +93,13 @@ void man(RealmState& realm, AllianceState& alliance, std::vector<const PlayerSta
 void beginDay(RealmState& realm, int now)
 {
     int day = dayOf(now);
-    int before = std::exchange(realm.alliances.day, day);
+    int before = std::exchange(realm.part<AlliancesState>().day, day);
     if (before == day)
         return;
     const bool isNewWeek = before != 0 && weekOfDay(day) != weekOfDay(before);
     if (isNewWeek)
         mailRankRewards(realm, weekOfDay(before), now);
-    for (auto& [id, alliance] : realm.alliances.all) {
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         if (isNewWeek)
             alliance.points = 0;
         for (MemberState& member : alliance.members) {
@@ -166,9 +167,9 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
 {
     constexpr int ready = 3; // the player's level from which on alliances invite him
     for (const PlayerState* player : realm.everybody())
-        if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.alliances.of(player->id)
-            && !player->donor.wasInvited && alliance.room() > 0) {
-            realm.meet(*player).donor.wasInvited = true;
+        if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.part<AlliancesState>().of(player->id)
+            && !player->part<DonorState>().wasInvited && alliance.room() > 0) {
+            realm.meet(*player).part<DonorState>().wasInvited = true;
             invite(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
         }
 }
@@ -240,7 +241,7 @@ void beginAlliances(RealmState& realm, int now)
 
 void liveInAlliances(RealmState& realm, int now)
 {
-    AlliancesState& alliances = realm.alliances;
+    AlliancesState& alliances = realm.part<AlliancesState>();
     beginDay(realm, now);
     int before = std::exchange(alliances.tick, now / tick);
     if (before == now / tick)
@@ -263,7 +264,10 @@ void liveInAlliances(RealmState& realm, int now)
 }
 
 // If the server has stood still for long, only the last tick is made up for.
-int nextInAlliances(const RealmState& realm) { return std::max((realm.alliances.tick + 1) * tick, client::currentTimeSeconds() - tick); }
+int nextInAlliances(const RealmState& realm)
+{
+    return std::max((realm.part<AlliancesState>().tick + 1) * tick, client::currentTimeSeconds() - tick);
+}
 
 void beginInAlliance(PlayerState& player, int now)
 {
@@ -278,10 +282,10 @@ void beginInAlliance(PlayerState& player, int now)
     constexpr int others = 12;
     RealmState& realm = *player.realm;
     auto share = shares.find(player.past);
-    if (share == shares.end() || !realm.find(player.id) || realm.alliances.of(player.id))
+    if (share == shares.end() || !realm.find(player.id) || realm.part<AlliancesState>().of(player.id))
         return;
-    int& home = realm.alliances.home;
-    if (!realm.alliances.all.contains(home)) {
+    int& home = realm.part<AlliancesState>().home;
+    if (!realm.part<AlliancesState>().all.contains(home)) {
         AllianceState& alliance = found(realm, { "Home Fleet", bannerOf(4) }, now);
         home = alliance.id;
         alliance.info = "Founded by three old friends. Whoever likes their songs has stayed.";
@@ -291,7 +295,7 @@ void beginInAlliance(PlayerState& player, int now)
         std::vector<const PlayerState*> free = freeStrangers(realm);
         man(realm, alliance, free, others, now);
     }
-    AllianceState& alliance = realm.alliances.all.at(home);
+    AllianceState& alliance = realm.part<AlliancesState>().all.at(home);
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
     MemberState& member = *alliance.find(player.id);

@@ -1,6 +1,8 @@
 #include "server/alliance/AllianceNews.h"
 
 #include "common/ClientPort.h"
+#include "server/LocalTime.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/BattleBlock.h"
 #include "server/alliancebattle/Wars.h"
 
@@ -120,13 +122,13 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
         buffer.writeByte(entry.second.level);
         buffer.writeInt(entry.second.exp);
     });
-    for (int steps : member.donor.steps)
+    for (int steps : member.part<DonorState>().steps)
         buffer.writeByte(steps);
     writeAll(buffer, alliance.requests, [&](const RequestState& request) { writeRequest(buffer, request); });
     writeStages(buffer, alliance, member.id);
     std::vector<const AllianceState*> enemies;
     for (int id : alliance.enemies)
-        if (auto enemy = m_realm.alliances.all.find(id); enemy != m_realm.alliances.all.end())
+        if (auto enemy = m_realm.part<AlliancesState>().all.find(id); enemy != m_realm.part<AlliancesState>().all.end())
             enemies.push_back(&enemy->second);
     writeAll(buffer, enemies, [&](const AllianceState* enemy) { writeEnemy(buffer, *enemy); });
     writeJoinRules(buffer, alliance.joinRules);
@@ -141,7 +143,7 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
         buffer.writeByte(note.type);
     });
     writeDoubling(buffer);
-    buffer.writeInt(member.donor.points);
+    buffer.writeInt(member.part<DonorState>().points);
     writeIslands(buffer, m_realm, alliance, m_now);
 }
 

@@ -3,6 +3,7 @@
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 
 namespace practice {
 

@@ -12,6 +12,8 @@
 
 namespace practice {
 
+class PlayerState;
+class RealmState;
 struct Area;
 extern const Area allianceArea;
 
@@ -111,6 +113,7 @@ struct AllianceState {
 };
 
 struct AlliancesState {
+    using Owner = RealmState;
     AllianceState* of(int playerId); // null if the player has no alliance
     AllianceState* find(const std::string& name);
     std::string nameOf(int playerId); // name of the player's alliance; empty if he has none
@@ -129,6 +132,7 @@ struct AlliancesState {
 
 // A player's donations to his alliance, and what he gets for them
 struct DonorState {
+    using Owner = PlayerState;
     int day = 0; // the day to which steps, points, hasFreeBox and fights belong
     std::array<int, 6> steps {}; // how often the player has donated today, by kind of resource
     int points = 0;

@@ -3,6 +3,7 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 
@@ -41,7 +42,7 @@ bool findStep(const DonorState& donor, int kind, Step& step)
 
 int factor(const AllianceVisit& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
 
-int roomForPoints(const AllianceVisit& at) { return AllianceLimits::pointsADay * factor(at) - at.player.donor.points; }
+int roomForPoints(const AllianceVisit& at) { return AllianceLimits::pointsADay * factor(at) - at.player.part<DonorState>().points; }
 bool isFull(const AllianceVisit& at) { return roomForPoints(at) <= 0; }
 
 bool canPay(const AllianceVisit& at, const Step& step)
@@ -75,7 +76,7 @@ int count(AllianceVisit& at, int target, const Step& step)
 {
     constexpr int pointsABox = 15; // the game's text allianceBoxDescribe tells players the same number
     int points = step.points * factor(at);
-    DonorState& donor = at.player.donor;
+    DonorState& donor = at.player.part<DonorState>();
     ++donor.steps[static_cast<std::size_t>(step.kind)];
     donor.points += points;
     donor.pointsToBox += points;
@@ -100,7 +101,7 @@ void donate(Visit& visit)
     int kind = visit.request.readUnsignedByte();
     bool withGems = visit.request.readBoolean();
     Step step {};
-    if (kind >= kinds || isFull(at) || !findStep(at.player.donor, kind, step))
+    if (kind >= kinds || isFull(at) || !findStep(at.player.part<DonorState>(), kind, step))
         throw Refusal("today typeGive is max");
     if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
@@ -110,9 +111,9 @@ void donate(Visit& visit)
         payResources(at, step);
     int bag = count(at, target, step);
     visit.reply.writeByte(kind);
-    visit.reply.writeByte(at.player.donor.steps[static_cast<std::size_t>(kind)]);
-    visit.reply.writeByte(at.player.donor.boxes);
-    visit.reply.writeInt(at.player.donor.points);
+    visit.reply.writeByte(at.player.part<DonorState>().steps[static_cast<std::size_t>(kind)]);
+    visit.reply.writeByte(at.player.part<DonorState>().boxes);
+    visit.reply.writeInt(at.player.part<DonorState>().points);
     visit.reply.writeInt(bag);
 }
 
@@ -126,7 +127,7 @@ void donateAll(Visit& visit)
     std::vector<Step> steps;
     int room = roomForPoints(at);
     for (int kind = 0; kind < kinds && room > 0; ++kind)
-        if (Step step {}; findStep(at.player.donor, kind, step) && (withGems || canPay(at, step))) {
+        if (Step step {}; findStep(at.player.part<DonorState>(), kind, step) && (withGems || canPay(at, step))) {
             steps.push_back(step);
             room -= step.points * factor(at);
         }
@@ -139,21 +140,21 @@ void donateAll(Visit& visit)
         throw Refusal("gem_donate_level_limit");
     if (withGems && !at.player.payGems(gems))
         throw Refusal("gem_lack");
-    int before = at.player.donor.points;
+    int before = at.player.part<DonorState>().points;
     IoBuffer counters;
     for (const Step& step : steps) {
         if (!withGems)
             payResources(at, step);
         count(at, target, step);
         counters.writeByte(step.kind);
-        counters.writeByte(at.player.donor.steps[static_cast<std::size_t>(step.kind)]);
+        counters.writeByte(at.player.part<DonorState>().steps[static_cast<std::size_t>(step.kind)]);
     }
     visit.reply.writeByte(static_cast<int>(steps.size()));
     visit.reply.write(counters.unread().data(), counters.length());
-    visit.reply.writeByte(at.player.donor.boxes);
-    visit.reply.writeInt(honourAPoint * (at.player.donor.points - before));
-    visit.reply.writeByte(at.player.donor.points - before);
-    visit.reply.writeInt(at.player.donor.points);
+    visit.reply.writeByte(at.player.part<DonorState>().boxes);
+    visit.reply.writeInt(honourAPoint * (at.player.part<DonorState>().points - before));
+    visit.reply.writeByte(at.player.part<DonorState>().points - before);
+    visit.reply.writeInt(at.player.part<DonorState>().points);
 }
 
 void openDoubling(Visit& visit)
@@ -194,8 +195,8 @@ int openBox(const AllianceState& alliance)
 
 void writeClaims(IoBuffer& reply, const AllianceVisit& at)
 {
-    reply.writeByte(at.player.donor.hasFreeBox);
-    reply.writeShort(at.player.donor.boxes);
+    reply.writeByte(at.player.part<DonorState>().hasFreeBox);
+    reply.writeShort(at.player.part<DonorState>().boxes);
     reply.writeByte(openBox(at.alliance));
 }
 
@@ -217,7 +218,7 @@ void tellBoxes(AllianceVisit& at)
 
 void takeBox(AllianceVisit& at)
 {
-    DonorState& donor = at.player.donor;
+    DonorState& donor = at.player.part<DonorState>();
     if (isCounted(at.now))
         throw Refusal("boxes_counted");
     if (!donor.hasFreeBox && donor.boxes == 0)
@@ -241,7 +242,7 @@ void takeBox(AllianceVisit& at)
 std::vector<const AllianceState*> byPoints(const RealmState& realm)
 {
     std::vector<const AllianceState*> all;
-    for (const auto& [id, alliance] : realm.alliances.all)
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
         all.push_back(&alliance);
     std::ranges::stable_sort(all, std::greater(), &AllianceState::points);
     return all;
@@ -256,7 +257,7 @@ ClaimState::State rankStatus(const AllianceVisit& at)
 {
     if (!isCounted(at.now) || at.alliance.points == 0 || placeOf(byPoints(at.realm), at.alliance) > std::rbegin(tiers)->last)
         return ClaimState::NotClaimable;
-    return at.player.donor.rankedWeek == weekOf(at.now) ? ClaimState::Claimed : ClaimState::Claimable;
+    return at.player.part<DonorState>().rankedWeek == weekOf(at.now) ? ClaimState::Claimed : ClaimState::Claimable;
 }
 
 void tellRanks(AllianceVisit& at)
@@ -283,7 +284,7 @@ void takeRankReward(AllianceVisit& at)
     auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
     if (rankStatus(at) != ClaimState::Claimable || tier == std::end(tiers))
         throw Refusal("not_now");
-    at.player.donor.rankedWeek = weekOf(at.now);
+    at.player.part<DonorState>().rankedWeek = weekOf(at.now);
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);
     at.player.giveAll(rewards);
     writeRewards(at.visit.reply, rewards);
@@ -315,7 +316,7 @@ void mailRankRewards(RealmState& realm, int week, int now)
             const AllianceState& alliance = *ranking[static_cast<std::size_t>(place - 1)];
             for (const MemberState& member : alliance.members)
                 if (const PlayerState* player = realm.find(member.id);
-                    alliance.points > 0 && player && player->past != Past::Stranger && player->donor.rankedWeek != week)
+                    alliance.points > 0 && player && player->past != Past::Stranger && player->part<DonorState>().rankedWeek != week)
                     mailRewards(realm.meet(*player), "For your alliance's place",
                         "The week is over. Its donations brought " + alliance.name + " to rank " + std::to_string(place)
                             + " of all alliances, and this is your prize.",

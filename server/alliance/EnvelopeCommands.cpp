@@ -1,6 +1,8 @@
 #include "server/Chance.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
+#include "server/chat/ChatState.h"
 
 #include <algorithm>
 
@@ -41,7 +43,7 @@ void send(Visit& visit)
         throw Refusal("prop_lack");
     const int gems = prop->number("gemCost");
     all.insert(all.begin(),
-        { .id = ++at.realm.alliances.lastEnvelope,
+        { .id = ++at.realm.part<AlliancesState>().lastEnvelope,
             .sender = at.player.name,
             .sid = sid,
             .gems = gems,

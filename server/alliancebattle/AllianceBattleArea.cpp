@@ -1,6 +1,10 @@
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/BattleCommands.h"
+#include "server/alliancebattle/StageState.h"
 #include "server/alliancebattle/Stages.h"
+#include "server/alliancebattle/WarState.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/player/PlayerJson.h"
 
@@ -27,7 +31,7 @@ int nextDue(const RealmState& realm) { return std::min({ nextInStages(realm), ne
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (auto& [id, alliance] : realm.alliances.all) {
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         for (auto& [sid, stage] : alliance.battle.stages)
             for (StageFightState& fight : stage.fights)
                 renaming.follow(fight.player);
@@ -45,7 +49,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 const Area allianceBattleArea {
     .name = "alliancebattle",
     .commands = everything(),
-    .realm = { .kept = kept<&RealmState::allianceBattles>, .begin = beginStages, .advance = live, .nextDue = nextDue, .renamed = follow },
+    .realm = { .kept = kept<AllianceBattlesState>, .begin = beginStages, .advance = live, .nextDue = nextDue, .renamed = follow },
 };
 
 } // namespace practice

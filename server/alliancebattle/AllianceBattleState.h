@@ -9,6 +9,7 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 extern const Area allianceBattleArea;
 extern const Area allianceIslandsArea;
@@ -31,6 +32,7 @@ template <class Archive> void fields(AllianceBattleState& battle, Archive field)
 
 // What the battles of all alliances share
 struct AllianceBattlesState {
+    using Owner = RealmState;
     int tick = 0; // number of the last tick in which members whom the server plays fought in stages
     IslandsState islands;
     int week = 0; // number of the week for which the stages were set up

@@ -1,6 +1,8 @@
 #include "server/alliancebattle/BattleBlock.h"
 
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/NavyState.h"
 #include "server/alliancebattle/Stages.h"
 
 namespace practice {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 
 namespace practice {
 

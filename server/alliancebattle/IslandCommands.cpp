@@ -6,7 +6,10 @@
 #include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -126,7 +129,7 @@ void tellReports(Visit& visit, const std::vector<const IslandReportState*>& repo
 template <class Wanted> std::vector<const IslandReportState*> reportsOf(const RealmState& realm, Wanted isWanted)
 {
     std::vector<const IslandReportState*> reports;
-    for (const IslandReportState& report : realm.allianceBattles.islands.reports)
+    for (const IslandReportState& report : realm.part<AllianceBattlesState>().islands.reports)
         if (isWanted(report))
             reports.push_back(&report);
     return reports;
@@ -149,7 +152,7 @@ void tellNewHolders(Visit& visit)
 void replay(Visit& visit)
 {
     AllianceVisit at(visit);
-    const std::vector<IslandReportState>& reports = at.realm.allianceBattles.islands.reports;
+    const std::vector<IslandReportState>& reports = at.realm.part<AllianceBattlesState>().islands.reports;
     auto report = std::ranges::find(reports, visit.request.readInt(), &IslandReportState::id);
     if (report == reports.end() || report->battle.empty())
         throw Refusal("allianceFight no Report");

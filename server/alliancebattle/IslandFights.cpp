@@ -1,6 +1,10 @@
 #include "common/MessageKind.h"
 #include "kit/timeKit.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 #include "server/chat/ChatState.h"
 #include "server/sea/Battle.h"
 
@@ -138,7 +142,7 @@ const IslandReportState& attackIsland(
     else
         land(attack, fleet);
     const IslandReportState& kept = report(realm, news, now);
-    realm.allianceBattles.islands.calmUntil[island] = now + (holderOf(realm, island)->isLedByServer ? longCalm : calm);
+    realm.part<AllianceBattlesState>().islands.calmUntil[island] = now + (holderOf(realm, island)->isLedByServer ? longCalm : calm);
     tellShips(realm, attacker);
     if (defender)
         tellShips(realm, *defender);

@@ -4,7 +4,11 @@
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 
 #include <algorithm>
 
@@ -77,7 +81,8 @@ int islandFor(RealmState& realm, int now)
     std::ranges::rotate(islands, islands.begin() + now / secondsAMinute % static_cast<int>(islands.size()));
     auto open = std::ranges::find_if(islands, [&](int island) { return !holderOf(realm, island); });
     if (open == islands.end())
-        open = std::ranges::find_if(islands, [&](int island) { return realm.allianceBattles.islands.calmUntil[island] <= now; });
+        open = std::ranges::find_if(
+            islands, [&](int island) { return realm.part<AllianceBattlesState>().islands.calmUntil[island] <= now; });
     return open == islands.end() ? 0 : *open;
 }
 
@@ -99,7 +104,7 @@ void sail(RealmState& realm, AllianceState& alliance, int now)
 std::vector<AllianceState*> rivals(RealmState& realm)
 {
     std::vector<AllianceState*> rivals;
-    for (auto& [id, alliance] : realm.alliances.all)
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all)
         if (alliance.isLedByServer && !islandOf(realm, id))
             rivals.push_back(&alliance);
     return rivals;
@@ -112,7 +117,7 @@ void challengeHolders(RealmState& realm, int now)
     for (int island : fightIslands()) {
         const AllianceState* holder = holderOf(realm, island);
         std::vector<AllianceState*> ready = rivals(realm);
-        if (!holder || ready.empty() || realm.allianceBattles.islands.calmUntil[island] > now)
+        if (!holder || ready.empty() || realm.part<AllianceBattlesState>().islands.calmUntil[island] > now)
             continue;
         std::vector<FleetState> fleet = holder->battle.navy.garrison;
         int share = weakest + now / tick * 13 % spread;
@@ -159,16 +164,16 @@ void beginOnIslands(RealmState& realm, int now)
 
 void liveOnIslands(RealmState& realm, int now)
 {
-    for (auto& [id, alliance] : realm.alliances.all)
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all)
         finishOrders(realm, alliance, now);
-    int before = std::exchange(realm.allianceBattles.islands.tick, now / tick) * tick;
+    int before = std::exchange(realm.part<AllianceBattlesState>().islands.tick, now / tick) * tick;
     if (before == now / tick * tick)
         return;
     for (int island : fightIslands())
         // the alliance that held the island was dissolved
-        if (realm.allianceBattles.islands.holders.contains(island) && !holderOf(realm, island))
+        if (realm.part<AllianceBattlesState>().islands.holders.contains(island) && !holderOf(realm, island))
             settle(realm, island, 0);
-    for (auto& [id, alliance] : realm.alliances.all) {
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         if (hasPassed(secondsAMinute, before, now))
             recover(realm, alliance);
         if (before != 0 && hasPassed(payday, before, now))
@@ -184,8 +189,8 @@ void liveOnIslands(RealmState& realm, int now)
 // After a pause, the server plays only the last tick, not all that it missed.
 int nextOnIslands(const RealmState& realm)
 {
-    int next = std::max((realm.allianceBattles.islands.tick + 1) * tick, client::currentTimeSeconds() - tick);
-    for (const auto& [id, alliance] : realm.alliances.all)
+    int next = std::max((realm.part<AllianceBattlesState>().islands.tick + 1) * tick, client::currentTimeSeconds() - tick);
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
         for (const auto& [yard, order] : alliance.battle.navy.orders)
             next = std::min(next, order.endsAt);
     return next;
@@ -193,14 +198,14 @@ int nextOnIslands(const RealmState& realm)
 
 void beginWithFleet(PlayerState& player, int now)
 {
-    if (AllianceState* alliance = player.realm->alliances.of(player.id); alliance && alliance->battle.navy.given.empty())
+    if (AllianceState* alliance = player.realm->part<AlliancesState>().of(player.id); alliance && alliance->battle.navy.given.empty())
         helpFleet(*player.realm, *alliance, now, now);
 }
 
 void followIsland(PlayerState& player, int now)
 {
     constexpr int month = 30 * secondsADay;
-    const AllianceState* alliance = player.realm->alliances.of(player.id);
+    const AllianceState* alliance = player.realm->part<AlliancesState>().of(player.id);
     int held = alliance ? islandOf(*player.realm, alliance->id) : 0;
     for (int island : fightIslands()) {
         int service = Catalog::shipped().find("islandFactory", island)->number("BuffSid");

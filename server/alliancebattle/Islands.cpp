@@ -3,6 +3,10 @@
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
 #include "server/alliance/AllianceNews.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -16,10 +20,11 @@ namespace {
 // The alliance that holds the island; null if the island is free or its holder was dissolved
 template <class Realm> auto* holder(Realm& realm, int island)
 {
-    const std::map<int, int>& holders = realm.allianceBattles.islands.holders;
+    const std::map<int, int>& holders = realm.template part<AllianceBattlesState>().islands.holders;
+    auto& all = realm.template part<AlliancesState>().all;
     auto found = holders.find(island);
-    auto alliance = found == holders.end() ? realm.alliances.all.end() : realm.alliances.all.find(found->second);
-    return alliance == realm.alliances.all.end() ? nullptr : &alliance->second;
+    auto alliance = found == holders.end() ? all.end() : all.find(found->second);
+    return alliance == all.end() ? nullptr : &alliance->second;
 }
 
 void writeLosses(IoBuffer& buffer, const std::string& name, const ReportSideState& side)
@@ -76,7 +81,7 @@ AllianceState* holderOf(RealmState& realm, int island) { return holder(realm, is
 
 int islandOf(const RealmState& realm, int allianceId)
 {
-    for (auto [island, id] : realm.allianceBattles.islands.holders)
+    for (auto [island, id] : realm.part<AllianceBattlesState>().islands.holders)
         if (id == allianceId)
             return island;
     return 0;
@@ -84,7 +89,7 @@ int islandOf(const RealmState& realm, int allianceId)
 
 void settle(RealmState& realm, int island, int allianceId)
 {
-    IslandsState& islands = realm.allianceBattles.islands;
+    IslandsState& islands = realm.part<AllianceBattlesState>().islands;
     if (allianceId)
         islands.holders[island] = allianceId;
     else
@@ -95,7 +100,7 @@ void settle(RealmState& realm, int island, int allianceId)
 IslandReportState& report(RealmState& realm, IslandReportState report, int now)
 {
     constexpr std::size_t mostKept = 100;
-    IslandsState& islands = realm.allianceBattles.islands;
+    IslandsState& islands = realm.part<AllianceBattlesState>().islands;
     report.id = ++islands.lastReport;
     report.at = now;
     islands.reports.insert(islands.reports.begin(), std::move(report));
@@ -107,8 +112,8 @@ ReportSideState sideOf(const AllianceState& alliance) { return { alliance.id, al
 
 std::string nameOf(const RealmState& realm, const ReportSideState& side)
 {
-    auto alliance = realm.alliances.all.find(side.id);
-    return alliance == realm.alliances.all.end() ? side.name : alliance->second.name;
+    auto alliance = realm.part<AlliancesState>().all.find(side.id);
+    return alliance == realm.part<AlliancesState>().all.end() ? side.name : alliance->second.name;
 }
 
 void give(RealmState& realm, AllianceState& alliance, const PlayerState& player, int sid, int count, int now)
@@ -181,9 +186,9 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
     buffer.writeUtf(report.isWon ? attacker : defender);
     buffer.writeByte(BattleKind::AllianceIsland);
     for (const ReportSideState* side : { &report.attacker, &report.defender }) {
-        auto alliance = realm.alliances.all.find(side->id);
+        auto alliance = realm.part<AlliancesState>().all.find(side->id);
         buffer.writeUtf(nameOf(realm, *side));
-        buffer.writeByte(alliance == realm.alliances.all.end() ? 1 : alliance->second.level);
+        buffer.writeByte(alliance == realm.part<AlliancesState>().all.end() ? 1 : alliance->second.level);
         buffer.writeByte(0); // number of timed effects whose icons the game shows over the battle
     }
     std::string events = bytesOf(report.battle);

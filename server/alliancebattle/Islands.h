@@ -1,6 +1,10 @@
 #pragma once
 
+#include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 
 // The islands that alliances fight for, and the ships that alliances have for these fights.
 

@@ -16,7 +16,7 @@ Commands commands()
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (IslandReportState& report : realm.allianceBattles.islands.reports)
+    for (IslandReportState& report : realm.part<AllianceBattlesState>().islands.reports)
         renaming.follow(report.leader);
 }
 

@@ -2,7 +2,9 @@
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/BattleCommands.h"
+#include "server/alliancebattle/StageState.h"
 #include "server/alliancebattle/Stages.h"
 #include "server/sea/Deployment.h"
 
@@ -51,9 +53,9 @@ void fight(Visit& visit)
         throw Refusal("not_now");
     if (progressOf(at.alliance, stage) == 0)
         throw Refusal("alliance_challenge_successed");
-    if (at.player.donor.fights >= AllianceLimits::stageFightsADay)
+    if (at.player.part<DonorState>().fights >= AllianceLimits::stageFightsADay)
         throw Refusal("alliance_challenge_no_fights");
-    ++at.player.donor.fights;
+    ++at.player.part<DonorState>().fights;
     for (int sid : props)
         at.player.removeProp(sid, 1);
 

@@ -4,6 +4,9 @@
 #include "common/ClientPort.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/StageState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -205,8 +208,8 @@ void sendStageChests(RealmState& realm, AllianceState& alliance, int playerId, i
 void beginStages(RealmState& realm, int now)
 {
     constexpr int levelsAStage = 4;
-    realm.allianceBattles.week = stageWeekOf(now);
-    for (auto& [id, alliance] : realm.alliances.all) {
+    realm.part<AllianceBattlesState>().week = stageWeekOf(now);
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         auto beaten = static_cast<std::size_t>(alliance.level / levelsAStage);
         for (const auto& [sid, data] : Catalog::shipped().all("challengeFactory")) {
             if (alliance.battle.stages.size() >= beaten)
@@ -220,10 +223,10 @@ void beginStages(RealmState& realm, int now)
 
 void liveInStages(RealmState& realm, int now)
 {
-    AllianceBattlesState& battles = realm.allianceBattles;
+    AllianceBattlesState& battles = realm.part<AllianceBattlesState>();
     bool isNewWeek = std::exchange(battles.week, stageWeekOf(now)) != stageWeekOf(now);
     bool isTime = std::exchange(battles.tick, now / tick) != now / tick;
-    for (auto& [id, alliance] : realm.alliances.all) {
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all) {
         if (isNewWeek)
             beginWeek(realm, alliance, now);
         if (isTime)
@@ -232,6 +235,9 @@ void liveInStages(RealmState& realm, int now)
 }
 
 // After a pause, the server plays only the last tick, not all that it missed.
-int nextInStages(const RealmState& realm) { return std::max((realm.allianceBattles.tick + 1) * tick, client::currentTimeSeconds() - tick); }
+int nextInStages(const RealmState& realm)
+{
+    return std::max((realm.part<AllianceBattlesState>().tick + 1) * tick, client::currentTimeSeconds() - tick);
+}
 
 } // namespace practice

@@ -1,6 +1,8 @@
 #pragma once
 
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/StageState.h"
 #include "server/sea/Battle.h"
 
 // The stages that the members of an alliance fight down together. They begin anew each Monday.

@@ -1,7 +1,10 @@
 #include "common/ShipType.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/IslandCommands.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/alliancebattle/IslandsState.h"
+#include "server/alliancebattle/NavyState.h"
 #include "server/sea/Deployment.h"
 
 #include <algorithm>

@@ -1,5 +1,7 @@
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/BattleCommands.h"
+#include "server/alliancebattle/WarState.h"
 #include "server/alliancebattle/Wars.h"
 
 namespace practice {
@@ -9,7 +11,7 @@ namespace {
 void declare(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
-    const AllianceState* enemy = at.realm.alliances.find(visit.request.readUtf());
+    const AllianceState* enemy = at.realm.part<AlliancesState>().find(visit.request.readUtf());
     if (!enemy)
         throw Refusal("alliance_gone");
     if (!at.alliance.enemies.contains(enemy->id) || areAtWar(at.realm, at.alliance.id, enemy->id))

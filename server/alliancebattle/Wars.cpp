@@ -1,10 +1,14 @@
 #include "server/alliancebattle/Wars.h"
 
+#include "client/ClientHelpers.h"
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
 #include "common/MessageKind.h"
 #include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/WarState.h"
 #include "server/chat/ChatState.h"
 #include "server/player/Growth.h"
 
@@ -25,7 +29,7 @@ int priceOfWar() { return Catalog::shipped().rules("roleFactory").number("allian
 
 WarState* find(RealmState& realm, int one, int other)
 {
-    std::vector<WarState>& wars = realm.allianceBattles.wars;
+    std::vector<WarState>& wars = realm.part<AllianceBattlesState>().wars;
     auto found = std::ranges::find_if(wars, [=](const WarState& war) { return war.isBetween(one, other); });
     return found == wars.end() ? nullptr : &*found;
 }
@@ -45,7 +49,7 @@ void tellWars(RealmState& realm, const AllianceState& alliance, int now)
 void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 {
     for (int id : alliances)
-        if (auto found = realm.alliances.all.find(id); found != realm.alliances.all.end())
+        if (auto found = realm.part<AlliancesState>().all.find(id); found != realm.part<AlliancesState>().all.end())
             tellWars(realm, found->second, now);
 }
 
@@ -111,7 +115,7 @@ int pointsFor(const Battle& battle, WarState::Side side)
 const PlayerState* fighterOf(const RealmState& realm, int alliance, int turn)
 {
     std::vector<const PlayerState*> ready;
-    for (const MemberState& member : realm.alliances.all.at(alliance).members)
+    for (const MemberState& member : realm.part<AlliancesState>().all.at(alliance).members)
         if (const PlayerState* player = realm.find(member.id); player && player->past == Past::Stranger && !player->defence.empty())
             ready.push_back(player);
     return ready.empty() ? nullptr : ready[static_cast<std::size_t>(turn) % ready.size()];
@@ -125,7 +129,7 @@ void tellScore(RealmState& realm, const WarState& war, int now)
         const PlayerState* speaker = fighterOf(realm, war.alliances[side], now);
         if (!speaker)
             continue;
-        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        const std::string& enemy = realm.part<AlliancesState>().all.at(war.alliances[other]).name;
         int ours = war.points[side], theirs = war.points[other];
         std::string score = std::to_string(std::max(ours, theirs)) + " : " + std::to_string(std::min(ours, theirs));
         std::string text = ours > theirs ? "We lead " + score + " against " + enemy + ". Keep it up!"
@@ -140,15 +144,15 @@ void report(RealmState& realm, WarState& war, const std::array<const PlayerState
 {
     IoBuffer replay;
     battle.write(replay, BattleKind::Home);
-    int id = ++realm.allianceBattles.lastBattle;
+    int id = ++realm.part<AllianceBattlesState>().lastBattle;
     std::array<int, 2> points { pointsFor(battle, WarState::Attacker), pointsFor(battle, WarState::Defender) };
     std::array<int, 2> sunk { battle.sunk(Battle::Defender), battle.sunk(Battle::Attacker) };
     auto before = war.points[0] <=> war.points[1];
     for (std::size_t fleet : { 0, 1 }) { // 0 is the attacker's fleet, 1 the defender's
         bool isWinner = battle.attackerWins() == (fleet == 0);
-        AllianceState& alliance = *realm.alliances.of(players[fleet]->id);
+        AllianceState& alliance = *realm.part<AlliancesState>().of(players[fleet]->id);
         auto side = static_cast<std::size_t>(war.sideOf(alliance.id));
-        const std::string& enemy = realm.alliances.all.at(war.alliances[1 - side]).name;
+        const std::string& enemy = realm.part<AlliancesState>().all.at(war.alliances[1 - side]).name;
         war.victories[side] += isWinner;
         war.points[side] += points[fleet];
         addReport(alliance,
@@ -187,8 +191,8 @@ void reportEnd(RealmState& realm, const WarState& war, int now)
 {
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
-        AllianceState& alliance = realm.alliances.all.at(war.alliances[side]);
-        const std::string& enemy = realm.alliances.all.at(war.alliances[other]).name;
+        AllianceState& alliance = realm.part<AlliancesState>().all.at(war.alliances[side]);
+        const std::string& enemy = realm.part<AlliancesState>().all.at(war.alliances[other]).name;
         bool isDraw = war.points[side] == war.points[other];
         WarReportState report { .type = isDraw         ? WarReportState::Draw
                 : war.points[side] > war.points[other] ? WarReportState::WonWar
@@ -242,8 +246,8 @@ void mailBeginning(RealmState& realm, const WarState& war, int now)
     static_assert(timeToPrepare == 60 && timeToFight == 1800); // the letter's text names these times
     for (int own : { WarState::Attacker, WarState::Defender }) {
         auto side = static_cast<std::size_t>(own), other = 1 - side;
-        const AllianceState& enemy = realm.alliances.all.at(war.alliances[other]);
-        for (PlayerState* reader : readersOf(realm, realm.alliances.all.at(war.alliances[side])))
+        const AllianceState& enemy = realm.part<AlliancesState>().all.at(war.alliances[other]);
+        for (PlayerState* reader : readersOf(realm, realm.part<AlliancesState>().all.at(war.alliances[side])))
             reader->deliver(MailState::notice("War with " + enemy.name,
                 "It begins a minute after this notice, and lasts half an hour. Each battle between a member of your alliance and one of "
                     + enemy.name + " counts.\n\n" + nearestOf(realm, enemy, *reader) + "A spy with \"Pinpoint\" finds others by name.",
@@ -264,14 +268,14 @@ void enter(RealmState& realm, WarState& war, AllianceWarPhase::Phase phase, int 
 void end(RealmState& realm, const WarState& war, int now)
 {
     std::array<int, 2> alliances = war.alliances;
-    std::erase_if(realm.allianceBattles.wars, [&](const WarState& other) { return other.alliances == alliances; });
+    std::erase_if(realm.part<AllianceBattlesState>().wars, [&](const WarState& other) { return other.alliances == alliances; });
     tellBoth(realm, alliances, now);
 }
 
 void advance(RealmState& realm, WarState& war, int now)
 {
-    const AllianceState& attacker = realm.alliances.all.at(war.alliances[WarState::Attacker]);
-    const AllianceState& defender = realm.alliances.all.at(war.alliances[WarState::Defender]);
+    const AllianceState& attacker = realm.part<AlliancesState>().all.at(war.alliances[WarState::Attacker]);
+    const AllianceState& defender = realm.part<AlliancesState>().all.at(war.alliances[WarState::Defender]);
     switch (war.phase) {
     case WarState::Declared:
         if (war.endsAt <= now) {
@@ -312,7 +316,7 @@ void challengePlayers(RealmState& realm, AllianceState& alliance, int now)
         return;
     at = now;
     std::vector<const AllianceState*> rivals;
-    for (const auto& [id, other] : realm.alliances.all)
+    for (const auto& [id, other] : realm.part<AlliancesState>().all)
         if (other.isLedByServer && !areAtWar(realm, alliance.id, id))
             rivals.push_back(&other);
     if (!rivals.empty())
@@ -332,12 +336,13 @@ std::string WarReportState::info() const
 
 bool areAtWar(const RealmState& realm, int alliance, int other)
 {
-    return std::ranges::any_of(realm.allianceBattles.wars, [=](const WarState& war) { return war.isBetween(alliance, other); });
+    return std::ranges::any_of(
+        realm.part<AllianceBattlesState>().wars, [=](const WarState& war) { return war.isBetween(alliance, other); });
 }
 
 void declareWar(RealmState& realm, const AllianceState& attacker, const AllianceState& defender, int now)
 {
-    realm.allianceBattles.wars.push_back(
+    realm.part<AllianceBattlesState>().wars.push_back(
         { .alliances = { attacker.id, defender.id }, .payer = attacker.leader(), .endsAt = now + timeToAnswer, .nextAt = now + patience });
     if (const PlayerState* leader = playingLeader(realm, defender))
         askLeader(realm, *leader, attacker, now + timeToAnswer, now);
@@ -346,17 +351,18 @@ void declareWar(RealmState& realm, const AllianceState& attacker, const Alliance
 
 const AllianceState* whoDeclares(const RealmState& realm, const MailState& declaration)
 {
-    auto found
-        = std::ranges::find_if(realm.alliances.all, [&](const auto& entry) { return targetFor(entry.second) == declaration.target; });
-    return found == realm.alliances.all.end() ? nullptr : &found->second;
+    auto found = std::ranges::find_if(
+        realm.part<AlliancesState>().all, [&](const auto& entry) { return targetFor(entry.second) == declaration.target; });
+    return found == realm.part<AlliancesState>().all.end() ? nullptr : &found->second;
 }
 
 void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId, int now)
 {
     const PlayerState* leader = realm.find(leaderId);
-    for (WarState& war : realm.allianceBattles.wars) {
-        auto attacker = realm.alliances.all.find(war.alliances[WarState::Attacker]);
-        if (war.phase != WarState::Declared || war.alliances[WarState::Defender] != alliance.id || attacker == realm.alliances.all.end())
+    for (WarState& war : realm.part<AllianceBattlesState>().wars) {
+        auto attacker = realm.part<AlliancesState>().all.find(war.alliances[WarState::Attacker]);
+        if (war.phase != WarState::Declared || war.alliances[WarState::Defender] != alliance.id
+            || attacker == realm.part<AlliancesState>().all.end())
             continue;
         if (!leader || leader->past == Past::Stranger) {
             war.nextAt = std::min(war.nextAt, now + patience);
@@ -386,10 +392,11 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
 
 void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
 {
-    for (const WarState& war : std::vector(realm.allianceBattles.wars)) {
+    for (const WarState& war : std::vector(realm.part<AllianceBattlesState>().wars)) {
         if (std::ranges::count(war.alliances, alliance.id) == 0)
             continue;
-        const AllianceState& other = realm.alliances.all.at(war.alliances[1 - static_cast<std::size_t>(war.sideOf(alliance.id))]);
+        const AllianceState& other
+            = realm.part<AlliancesState>().all.at(war.alliances[1 - static_cast<std::size_t>(war.sideOf(alliance.id))]);
         if (war.phase == WarState::Declared && war.sideOf(alliance.id) == WarState::Defender) {
             answerWar(realm, other, alliance, false, now);
             continue;
@@ -403,8 +410,8 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
 
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now)
 {
-    const AllianceState* own = realm.alliances.of(attacker.id);
-    const AllianceState* other = realm.alliances.of(defender.id);
+    const AllianceState* own = realm.part<AlliancesState>().of(attacker.id);
+    const AllianceState* other = realm.part<AlliancesState>().of(defender.id);
     WarState* war = own && other ? find(realm, own->id, other->id) : nullptr;
     if (war && war->phase == WarState::Fighting)
         report(realm, *war, { &attacker, &defender }, battle, now);
@@ -413,8 +420,8 @@ void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerStat
 void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now)
 {
     std::vector<std::pair<const WarState*, const AllianceState*>> wars; // each war, and the alliance on the other side
-    for (const WarState& war : realm.allianceBattles.wars)
-        for (const auto& [id, other] : realm.alliances.all)
+    for (const WarState& war : realm.part<AllianceBattlesState>().wars)
+        for (const auto& [id, other] : realm.part<AlliancesState>().all)
             if (war.isBetween(alliance.id, id))
                 wars.emplace_back(&war, &other);
     buffer.writeShort(static_cast<int>(wars.size()));
@@ -432,14 +439,14 @@ void liveInWars(RealmState& realm, int now)
     // `now` is in the past while the server makes up for the time that it was off. Nobody could sail for his alliance then, so
     // wars wait. Only a war's beginning doesn't, since fleets are already on their way.
     const bool isPresent = now + longestWait >= client::currentTimeSeconds();
-    auto isGone = [&](int alliance) { return !realm.alliances.all.contains(alliance); };
-    for (const WarState& before : std::vector(realm.allianceBattles.wars))
+    auto isGone = [&](int alliance) { return !realm.part<AlliancesState>().all.contains(alliance); };
+    for (const WarState& before : std::vector(realm.part<AllianceBattlesState>().wars))
         if (std::ranges::any_of(before.alliances, isGone))
             end(realm, before, now);
         else if (WarState* war = find(realm, before.alliances[0], before.alliances[1]);
                  (isPresent || war->phase == WarState::Ready) && war->nextAt <= now)
             advance(realm, *war, now);
-    for (auto& [id, alliance] : realm.alliances.all)
+    for (auto& [id, alliance] : realm.part<AlliancesState>().all)
         if (!alliance.isLedByServer)
             challengePlayers(realm, alliance, now);
 }
@@ -447,7 +454,7 @@ void liveInWars(RealmState& realm, int now)
 int nextInWars(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
-    for (const WarState& war : realm.allianceBattles.wars)
+    for (const WarState& war : realm.part<AllianceBattlesState>().wars)
         next = std::min(next, war.phase == WarState::Ready ? war.nextAt : std::max(war.nextAt, client::currentTimeSeconds()));
     return next;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "server/sea/Battle.h"
 
 // Wars between alliances: one declares it, the other agrees, and after a while their members' battles count.

@@ -7,7 +7,10 @@
 #include "server/Realm.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceNews.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/chat/ChatState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Duel.h"
@@ -40,7 +43,7 @@ constexpr int firstEnemy = 100'000; // no alliance of this game server has such 
 
 template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
 {
-    if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
+    if (auto found = realm.part<AlliancesState>().all.find(alliance); found != realm.part<AlliancesState>().all.end())
         AllianceNews(realm, found->second, now).tellAll(pushOf(ClientPort::news, type, write));
 }
 
@@ -48,20 +51,20 @@ template <class Write> void tell(RealmState& realm, int alliance, int type, Writ
 void announce(RealmState& realm, int alliance, const std::string& text, int now)
 {
     sayAsSystem(realm, alliance, text, now);
-    if (auto found = realm.alliances.all.find(alliance); found != realm.alliances.all.end())
+    if (auto found = realm.part<AlliancesState>().all.find(alliance); found != realm.part<AlliancesState>().all.end())
         AllianceNews(realm, found->second, now).tellAll(runningNews(text));
 }
 
 void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
 {
-    auto count = static_cast<int>(realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters.size());
+    auto count = static_cast<int>(realm.part<HegemonyState>().wars.at(alliance.id).teams[War::Own].fighters.size());
     tell(
         realm, alliance.id, NewsPush::HegemonyPlayers, [count](IoBuffer& push) { push.writeInt(count); }, now);
 }
 
 void enter(RealmState& realm, HegemonyStage::Stage stage, int now, int seconds)
 {
-    State& state = realm.hegemony;
+    State& state = realm.part<HegemonyState>();
     state.stage = stage;
     state.endsAt = now + seconds;
     state.nextAt = stage == State::Enrolment ? now + pause : state.endsAt;
@@ -82,7 +85,7 @@ Fighter fighterOf(const PlayerState& player, const std::vector<FleetState>& flee
 // Enrols each alliance whose players online aren't officers, since they couldn't enrol it.
 void enrolForPlayers(RealmState& realm, int now)
 {
-    for (const auto& [id, alliance] : realm.alliances.all) {
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all) {
         bool hasPlayer = false, hasOfficer = false;
         for (const MemberState& member : alliance.members)
             if (const PlayerState* player = realm.find(member.id); player && realm.isPlayed(*player)) {
@@ -98,9 +101,9 @@ void enrolForPlayers(RealmState& realm, int now)
 void enrolNext(RealmState& realm, int now)
 {
     constexpr std::size_t most = 12;
-    for (const auto& [id, war] : std::map(realm.hegemony.wars)) {
-        auto alliance = realm.alliances.all.find(id);
-        if (alliance == realm.alliances.all.end() || war.teams[War::Own].fighters.size() >= most)
+    for (const auto& [id, war] : std::map(realm.part<HegemonyState>().wars)) {
+        auto alliance = realm.part<AlliancesState>().all.find(id);
+        if (alliance == realm.part<AlliancesState>().all.end() || war.teams[War::Own].fighters.size() >= most)
             continue;
         for (const MemberState& member : alliance->second.members) {
             const PlayerState* player = realm.find(member.id);
@@ -118,7 +121,7 @@ void match(const RealmState& realm, War& war, int now)
 {
     constexpr int candidates = 60;
     constexpr std::size_t fewest = 3;
-    int number = realm.hegemony.number + war.teams[War::Own].id;
+    int number = realm.part<HegemonyState>().number + war.teams[War::Own].id;
     HegemonyTeamState& enemy = war.teams[War::Enemy];
     enemy.id = firstEnemy + war.teams[War::Own].id;
     enemy.name = enemies[static_cast<std::size_t>(number) % std::size(enemies)];
@@ -234,7 +237,7 @@ void report(State& state, const War& war, const HegemonyFightState& fight, const
 
 void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int number, int now)
 {
-    State& state = realm.hegemony;
+    State& state = realm.part<HegemonyState>();
     Fighter& own = war.teams[War::Own].fighters[static_cast<std::size_t>(places[War::Own])];
     Fighter& enemy = war.teams[War::Enemy].fighters[static_cast<std::size_t>(places[War::Enemy])];
     const PlayerState* player = realm.find(own.id);
@@ -269,7 +272,7 @@ void playRound(RealmState& realm, War& war, int now)
     constexpr int share = 3; // in a round, at most one in so many fighters of the smaller team fights, rounded up
     std::array<std::vector<int>, 2> busy;
     auto& [own, enemy] = war.teams;
-    int round = realm.hegemony.round;
+    int round = realm.part<HegemonyState>().round;
     int most = (static_cast<int>(std::min(own.fighters.size(), enemy.fighters.size())) + share - 1) / share;
     const std::array<int, 2> first = nextPair(realm, war, busy);
     int fights = 0;
@@ -294,7 +297,7 @@ void playRound(RealmState& realm, War& war, int now)
 
 void playRounds(RealmState& realm, int now)
 {
-    State& state = realm.hegemony;
+    State& state = realm.part<HegemonyState>();
     ++state.round;
     for (auto& [id, war] : state.wars) {
         if (state.round > war.rounds)
@@ -338,7 +341,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
 
 void advance(RealmState& realm, int now)
 {
-    State& state = realm.hegemony;
+    State& state = realm.part<HegemonyState>();
     switch (state.stage) {
     case State::Enrolment:
         if (state.endsAt > now) {
@@ -385,7 +388,7 @@ PlayerState foreigner(int number, int now)
 
 bool canEnrol(RealmState& realm, const AllianceState& alliance)
 {
-    return realm.hegemony.stage == State::Enrolment && !realm.hegemony.wars.contains(alliance.id)
+    return realm.part<HegemonyState>().stage == State::Enrolment && !realm.part<HegemonyState>().wars.contains(alliance.id)
         && alliance.level >= AllianceLimits::hegemonyLevel && chestOf(realm, alliance).material >= AllianceLimits::hegemonyMaterial;
 }
 
@@ -398,17 +401,18 @@ void tellThatItCan(RealmState& realm, const AllianceState& alliance, int now)
 
 bool hasEnrolled(const RealmState& realm, int alliance, int player)
 {
-    auto war = realm.hegemony.wars.find(alliance);
-    return war != realm.hegemony.wars.end() && std::ranges::count(war->second.teams[War::Own].fighters, player, &Fighter::id) > 0;
+    auto war = realm.part<HegemonyState>().wars.find(alliance);
+    return war != realm.part<HegemonyState>().wars.end()
+        && std::ranges::count(war->second.teams[War::Own].fighters, player, &Fighter::id) > 0;
 }
 
 void enrol(RealmState& realm, const AllianceState& alliance, int now)
 {
-    HegemonyTeamState& team = realm.hegemony.wars[alliance.id].teams[War::Own];
+    HegemonyTeamState& team = realm.part<HegemonyState>().wars[alliance.id].teams[War::Own];
     team.id = alliance.id;
     team.name = alliance.name;
     team.server = realms[realm.number()].name;
-    realm.hegemony.endsAt = std::max(realm.hegemony.endsAt, now + timeToJoin);
+    realm.part<HegemonyState>().endsAt = std::max(realm.part<HegemonyState>().endsAt, now + timeToJoin);
     tell(
         realm, alliance.id, NewsPush::HegemonyAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
     announce(realm, alliance.id, "We sail into the server war! Join in now, under Alliance, Server war.", now);
@@ -416,14 +420,14 @@ void enrol(RealmState& realm, const AllianceState& alliance, int now)
 
 void enrol(RealmState& realm, const AllianceState& alliance, const PlayerState& player, const std::vector<FleetState>& fleets, int now)
 {
-    std::vector<Fighter>& fighters = realm.hegemony.wars.at(alliance.id).teams[War::Own].fighters;
+    std::vector<Fighter>& fighters = realm.part<HegemonyState>().wars.at(alliance.id).teams[War::Own].fighters;
     fighters.push_back(fighterOf(player, fleets));
     tellFighters(realm, alliance, now);
 }
 
 void forgetFighter(RealmState& realm, const AllianceState& alliance, int playerId, int now)
 {
-    State& state = realm.hegemony;
+    State& state = realm.part<HegemonyState>();
     if (state.stage != State::Enrolment || !hasEnrolled(realm, alliance.id, playerId))
         return;
     std::erase_if(state.wars.at(alliance.id).teams[War::Own].fighters, [=](const Fighter& fighter) { return fighter.id == playerId; });
@@ -441,9 +445,9 @@ bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
 void beginHegemony(RealmState& realm, int now)
 {
     constexpr int shortest = 120;
-    realm.hegemony.wars.clear();
-    realm.hegemony.round = 0;
-    ++realm.hegemony.number;
+    realm.part<HegemonyState>().wars.clear();
+    realm.part<HegemonyState>().round = 0;
+    ++realm.part<HegemonyState>().number;
     int left = timeToEnrol - toLocalTime(now) % timeFromWarToWar;
     if (left < shortest) // too short for an enrolment, so the war begins one interval later
         left += timeFromWarToWar;
@@ -454,14 +458,14 @@ void beginHegemony(RealmState& realm, int now)
 void liveInHegemony(RealmState& realm, int now)
 {
     constexpr int longest = 60;
-    State& state = realm.hegemony;
-    std::erase_if(state.wars, [&](const auto& war) { return !realm.alliances.all.contains(war.first); });
+    State& state = realm.part<HegemonyState>();
+    std::erase_if(state.wars, [&](const auto& war) { return !realm.part<AlliancesState>().all.contains(war.first); });
     if (state.nextAt + longest < now)
         beginHegemony(realm, now);
     else if (state.nextAt <= now)
         advance(realm, now);
 }
 
-int nextInHegemony(const RealmState& realm) { return realm.hegemony.nextAt; }
+int nextInHegemony(const RealmState& realm) { return realm.part<HegemonyState>().nextAt; }
 
 } // namespace practice

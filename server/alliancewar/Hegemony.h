@@ -2,6 +2,8 @@
 
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/HegemonyState.h"
 
 namespace practice {
 

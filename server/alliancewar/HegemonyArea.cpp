@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"
+#include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -90,7 +91,7 @@ using Fighter = HegemonyFighterState;
 struct WarVisit : AllianceVisit {
     explicit WarVisit(Visit& visit, int office = Ordinary)
         : AllianceVisit(visit, office)
-        , state(realm.hegemony)
+        , state(realm.part<HegemonyState>())
     {
         if (auto found = state.wars.find(alliance.id); found != state.wars.end())
             war = &found->second;
@@ -303,7 +304,7 @@ void sendReport(Visit& visit)
 {
     int alliance = visit.request.readInt();
     visit.request.readInt(); // skips the round's number
-    const std::vector<HegemonyReportState>& reports = visit.realm().hegemony.reports;
+    const std::vector<HegemonyReportState>& reports = visit.realm().part<HegemonyState>().reports;
     auto report = std::ranges::find(reports, visit.request.readInt(), &HegemonyReportState::id);
     if (report == reports.end())
         throw Refusal("email_is_gone");
@@ -331,7 +332,7 @@ void sendRemaining(Visit& visit)
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (HegemonyReportState& report : realm.hegemony.reports)
+    for (HegemonyReportState& report : realm.part<HegemonyState>().reports)
         for (std::string& name : report.names)
             renaming.follow(name);
 }
@@ -351,7 +352,7 @@ const Area hegemonyArea {
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::GetReport }, sendReport },
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::CountRemaining }, sendRemaining },
     },
-    .realm = { .kept = kept<&RealmState::hegemony>, .begin = beginHegemony, .advance = liveInHegemony, .nextDue = nextInHegemony, .renamed = follow },
+    .realm = { .kept = kept<HegemonyState>, .begin = beginHegemony, .advance = liveInHegemony, .nextDue = nextInHegemony, .renamed = follow },
 };
 
 } // namespace practice

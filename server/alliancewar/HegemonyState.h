@@ -10,6 +10,7 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 extern const Area hegemonyArea;
 
@@ -67,6 +68,7 @@ struct HegemonyReportState {
 };
 
 struct HegemonyState {
+    using Owner = RealmState;
     using enum HegemonyStage::Stage;
 
     int stage = 0; // 0 before the first war

@@ -7,8 +7,11 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancewar/Hegemony.h"
+#include "server/alliancewar/WarChestState.h"
 #include "server/player/PlayerJson.h"
+#include "server/shop/ShopOffers.h"
 
 #include <algorithm>
 
@@ -112,11 +115,11 @@ void writeShop(const PlayerState& player, IoBuffer& buffer)
 {
     buffer.writeShort(static_cast<int>(std::size(goods)));
     for (const Good& good : goods) {
-        auto bought = player.warShare.bought.find(good.sid);
+        auto bought = player.part<WarShareState>().bought.find(good.sid);
         buffer.writeShort(good.sid);
         buffer.writeInt(good.price);
         buffer.writeShort(good.limit);
-        buffer.writeShort(bought == player.warShare.bought.end() ? 0 : bought->second);
+        buffer.writeShort(bought == player.part<WarShareState>().bought.end() ? 0 : bought->second);
     }
 }
 
@@ -126,8 +129,8 @@ void writeOwn(IoBuffer& buffer, RealmState& realm, const AllianceState& alliance
     buffer.writeBoolean(true);
     buffer.writeLongLong(chest.material);
     buffer.writeLongLong(chest.points);
-    buffer.writeInt(player.warShare.points);
-    buffer.writeByte(player.warShare.donations);
+    buffer.writeInt(player.part<WarShareState>().points);
+    buffer.writeByte(player.part<WarShareState>().donations);
     for (std::size_t period = 0; period < std::tuple_size_v<decltype(WarDonorState::given)>; ++period) {
         std::vector<std::pair<const MemberState*, int>> donors;
         for (const MemberState& member : alliance.members)
@@ -158,13 +161,13 @@ void beginDay(WarChestsState& chests, int now)
 // Lets the player donate and buy anew. If he is playing, his game gets the new numbers and lists.
 void beginDay(PlayerState& player, int now)
 {
-    WarShareState& share = player.warShare;
+    WarShareState& share = player.part<WarShareState>();
     if (std::exchange(share.day, dayOf(now)) == dayOf(now))
         return;
     share.donations = 0;
     share.bought.clear();
-    if (const AllianceState* alliance = player.realm ? player.realm->alliances.of(player.id) : nullptr) {
-        beginDay(player.realm->warChests, now);
+    if (const AllianceState* alliance = player.realm ? player.realm->part<AlliancesState>().of(player.id) : nullptr) {
+        beginDay(player.realm->part<WarChestsState>(), now);
         tellChest(*player.realm, *alliance, player);
     }
 }
@@ -184,13 +187,13 @@ void donateForOne(RealmState& realm, const AllianceState& alliance, int now)
 
 void live(RealmState& realm, int now)
 {
-    WarChestsState& chests = realm.warChests;
+    WarChestsState& chests = realm.part<WarChestsState>();
     beginDay(chests, now);
     if (chests.nextAt > now)
         return;
     chests.nextAt = now + pause;
-    std::erase_if(chests.all, [&](const auto& chest) { return !realm.alliances.all.contains(chest.first); });
-    for (const auto& [id, alliance] : realm.alliances.all)
+    std::erase_if(chests.all, [&](const auto& chest) { return !realm.part<AlliancesState>().all.contains(chest.first); });
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
         if (!alliance.isLedByServer && alliance.level >= OpeningLevels::allianceForWars)
             donateForOne(realm, alliance, now);
 }
@@ -201,7 +204,7 @@ void donate(Visit& visit)
     constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the alliance's shop, for each donation of the day in turn
     if (at.alliance.level < OpeningLevels::allianceForWars)
         throw Refusal("not_now");
-    WarShareState& share = at.player.warShare;
+    WarShareState& share = at.player.part<WarShareState>();
     auto number = static_cast<std::size_t>(share.donations);
     if (number >= prices().size())
         throw Refusal("alliance_MaterialCollection_Limit");
@@ -222,7 +225,7 @@ void exchange(Visit& visit)
     AllianceVisit at(visit);
     int sid = visit.request.readShort();
     auto good = std::ranges::find(goods, sid, &Good::sid);
-    WarShareState& share = at.player.warShare;
+    WarShareState& share = at.player.part<WarShareState>();
     if (good == std::end(goods) || share.bought[sid] >= good->limit)
         throw Refusal("not_now");
     if (share.points < good->price)
@@ -292,7 +295,7 @@ void tellOlderWar(Visit& visit)
 WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
 {
     constexpr int materialALevel = 71, pointsALevel = 23; // what a new chest holds for each level of the alliance
-    auto [found, isNew] = realm.warChests.all.try_emplace(alliance.id);
+    auto [found, isNew] = realm.part<WarChestsState>().all.try_emplace(alliance.id);
     WarChestState& chest = found->second;
     if (!isNew)
         return chest;
@@ -308,8 +311,8 @@ WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
 
 int levelOf(const RealmState& realm, int alliance, WarBuilding building)
 {
-    auto chest = realm.warChests.all.find(alliance);
-    if (chest == realm.warChests.all.end())
+    auto chest = realm.part<WarChestsState>().all.find(alliance);
+    if (chest == realm.part<WarChestsState>().all.end())
         return 0;
     auto found = chest->second.buildings.find(static_cast<int>(building));
     return found == chest->second.buildings.end() ? 0 : found->second.level;
@@ -317,8 +320,8 @@ int levelOf(const RealmState& realm, int alliance, WarBuilding building)
 
 void forgetDonor(RealmState& realm, const AllianceState& alliance, int playerId, int now)
 {
-    auto chest = realm.warChests.all.find(alliance.id);
-    if (chest != realm.warChests.all.end() && chest->second.donors.erase(playerId) > 0)
+    auto chest = realm.part<WarChestsState>().all.find(alliance.id);
+    if (chest != realm.part<WarChestsState>().all.end() && chest->second.donors.erase(playerId) > 0)
         tellMembers(
             realm, alliance, AllianceWarPush::Donor, [&](IoBuffer& push) { writeDonor(push, realm, { .id = playerId }, gone); }, now);
 }
@@ -335,7 +338,7 @@ void tellChest(RealmState& realm, const AllianceState& alliance, const PlayerSta
 
 void writeChest(const PlayerState& player, IoBuffer& buffer, int)
 {
-    if (const AllianceState* alliance = player.realm->alliances.of(player.id))
+    if (const AllianceState* alliance = player.realm->part<AlliancesState>().of(player.id))
         writeOwn(buffer, *player.realm, *alliance, player);
     else
         buffer.writeBoolean(false);
@@ -350,10 +353,10 @@ const Area warChestArea {
         { { ServerPort::allianceWar, AllianceWarRequest::Exchange }, exchange },
         { { ServerPort::allianceWar, AllianceWarRequest::GetBiddingWar }, tellOlderWar },
     },
-    .player = { .kept = kept<&PlayerState::warShare>, .advance = beginDay },
-    .realm = { .kept = kept<&RealmState::warChests>,
+    .player = { .kept = kept<WarShareState>, .advance = beginDay },
+    .realm = { .kept = kept<WarChestsState>,
         .advance = live,
-        .nextDue = [](const RealmState& realm) { return realm.warChests.nextAt; } },
+        .nextDue = [](const RealmState& realm) { return realm.part<WarChestsState>().nextAt; } },
     .block = { { "alliance war", writeChest } },
 };
 

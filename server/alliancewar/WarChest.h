@@ -2,6 +2,8 @@
 
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/WarChestState.h"
 
 namespace practice {
 

@@ -6,6 +6,8 @@
 
 namespace practice {
 
+class PlayerState;
+class RealmState;
 struct Area;
 extern const Area warChestArea;
 
@@ -28,6 +30,7 @@ struct WarChestState {
 };
 
 struct WarChestsState {
+    using Owner = RealmState;
     std::map<int, WarChestState> all;
     int day = 0; // the day of the donors' lists
     int nextAt = 0; // when a member whom the server plays donates next
@@ -35,6 +38,7 @@ struct WarChestsState {
 
 // What a member has done today, and his points for the shop
 struct WarShareState {
+    using Owner = PlayerState;
     int day = 0; // the day to which `donations` and `bought` belong
     int donations = 0;
     std::map<int, int> bought; // numbers of bought props, by sid

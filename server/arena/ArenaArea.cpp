@@ -6,6 +6,7 @@
 #include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
+#include "server/arena/ArenaState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -53,7 +54,7 @@ int placeIn(const std::vector<int>& places, int id)
     auto found = std::ranges::find(places, id);
     return found == places.end() ? 0 : static_cast<int>(found - places.begin()) + 1;
 }
-int placeOf(const PlayerState& player) { return placeIn(player.realm->arena.places, player.id); }
+int placeOf(const PlayerState& player) { return placeIn(player.realm->part<ArenaRankingState>().places, player.id); }
 
 // The fleets that defend a player's place in the arena. An invented player has saved none, so he fights with all his ships or with those
 // that guard his port.
@@ -61,7 +62,7 @@ std::vector<FleetState> fleetsOf(const PlayerState& player)
 {
     if (player.past == Past::Stranger)
         return fullFleetOf(player);
-    return player.arena.fleets.empty() && !player.standingFleet.empty() ? player.defence : player.arena.fleets;
+    return player.part<ArenaState>().fleets.empty() && !player.standingFleet.empty() ? player.defence : player.part<ArenaState>().fleets;
 }
 
 // Fills the arena's ranking with invented players, the strongest first.
@@ -74,12 +75,12 @@ void beginRanking(RealmState& realm, int now)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
-    std::vector<int>& places = realm.arena.places;
+    std::vector<int>& places = realm.part<ArenaRankingState>().places;
     std::size_t count = std::min(players.size(), most);
     for (std::size_t i = 0; i < count; ++i) // takes players from the whole range, from the strongest to the weakest
         places.push_back(players[i * players.size() / count]->id);
-    realm.arena.yesterday = places;
-    realm.arena.day = dayOf(now);
+    realm.part<ArenaRankingState>().yesterday = places;
+    realm.part<ArenaRankingState>().day = dayOf(now);
 }
 
 // The ranks of the players whom a player can challenge, near and far from his own. Players ten ranks further up are
@@ -89,7 +90,7 @@ std::vector<int> rivalsOf(const PlayerState& player)
 {
     constexpr int distances[] { -12, -6, -2, 7, 18 };
     const int own = placeOf(player);
-    const int all = static_cast<int>(player.realm->arena.places.size());
+    const int all = static_cast<int>(player.realm->part<ArenaRankingState>().places.size());
     const int highest = std::max(own / 2, 1);
     std::set<int> ranks;
     for (int distance : distances) {
@@ -104,7 +105,7 @@ std::vector<int> rivalsOf(const PlayerState& player)
 
 const PlayerState* playerAt(const RealmState& realm, int rank)
 {
-    return realm.find(realm.arena.places[static_cast<std::size_t>(rank - 1)]);
+    return realm.find(realm.part<ArenaRankingState>().places[static_cast<std::size_t>(rank - 1)]);
 }
 
 template <class Write> void writeRanks(const RealmState& realm, IoBuffer& buffer, const std::vector<int>& ranks, Write writeMore)
@@ -132,7 +133,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
 // get a report by mail.
 bool fight(PlayerState& attacker, const std::vector<FleetState>& fleets, PlayerState& defender, int now)
 {
-    std::vector<int>& places = attacker.realm->arena.places;
+    std::vector<int>& places = attacker.realm->part<ArenaRankingState>().places;
     int own = placeOf(attacker), other = placeOf(defender);
     Battle battle(duelist(attacker, fleets), duelist(defender, fleetsOf(defender)), static_cast<unsigned>(now + attacker.id));
     std::vector<RewardState> loot = grownSpoils(rewardsIn(battle.attackerWins() ? "5,5000:10,10" : ""), attacker.level);
@@ -162,7 +163,7 @@ std::vector<FleetState> rematchFleetOf(const PlayerState& rival, int place)
 void fightRematches(RealmState& realm, int now)
 {
     std::vector<RematchState> due;
-    std::erase_if(realm.arena.rematches, [&](const RematchState& rematch) {
+    std::erase_if(realm.part<ArenaRankingState>().rematches, [&](const RematchState& rematch) {
         if (rematch.at <= now)
             due.push_back(rematch);
         return rematch.at <= now;
@@ -179,7 +180,7 @@ void fightRematches(RealmState& realm, int now)
 void advanceRanking(RealmState& realm, int now)
 {
     fightRematches(realm, now);
-    ArenaRankingState& arena = realm.arena;
+    ArenaRankingState& arena = realm.part<ArenaRankingState>();
     if (std::exchange(arena.day, dayOf(now)) == dayOf(now))
         return;
     // removes deleted players whom earlier versions of the server have left in the ranking
@@ -190,20 +191,20 @@ void advanceRanking(RealmState& realm, int now)
 int nextInRanking(const RealmState& realm)
 {
     int midnight = realm.clock + secondsToMidnight(realm.clock);
-    for (const RematchState& rematch : realm.arena.rematches)
+    for (const RematchState& rematch : realm.part<ArenaRankingState>().rematches)
         midnight = std::min(midnight, rematch.at);
     return midnight;
 }
 
 // Removes a deleted player from the arena's ranking, since nobody could challenge his place any more.
-void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.arena.places, player.id); }
+void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.part<ArenaRankingState>().places, player.id); }
 
-int rankYesterday(const PlayerState& player) { return placeIn(player.realm->arena.yesterday, player.id); }
+int rankYesterday(const PlayerState& player) { return placeIn(player.realm->part<ArenaRankingState>().yesterday, player.id); }
 std::vector<RewardState> rewardsOf(const PlayerState& player, int rank) { return grown(arenaRewards(rank), player.level); }
 
 void beginDay(PlayerState& player, int now)
 {
-    ArenaState& arena = player.arena;
+    ArenaState& arena = player.part<ArenaState>();
     int before = std::exchange(arena.day, dayOf(now));
     if (before == arena.day)
         return;
@@ -218,8 +219,8 @@ void beginDay(PlayerState& player, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    player.arena.awardRank = rankYesterday(player);
-    if (std::exchange(player.arena.hasNewDay, false))
+    player.part<ArenaState>().awardRank = rankYesterday(player);
+    if (std::exchange(player.part<ArenaState>().hasNewDay, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
 }
 
@@ -230,7 +231,7 @@ void sendPage(Visit& visit)
     constexpr int length = 20;
     int first = length * visit.request.readUnsignedByte() + 1;
     std::vector<int> ranks;
-    for (int rank = first; rank < first + length && rank <= static_cast<int>(visit.realm().arena.places.size()); ++rank)
+    for (int rank = first; rank < first + length && rank <= static_cast<int>(visit.realm().part<ArenaRankingState>().places.size()); ++rank)
         ranks.push_back(rank);
     writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
 }
@@ -239,7 +240,7 @@ void sendPage(Visit& visit)
 void enter(const PlayerState& player)
 {
     constexpr std::ptrdiff_t below = 10;
-    std::vector<int>& places = player.realm->arena.places;
+    std::vector<int>& places = player.realm->part<ArenaRankingState>().places;
     const std::ptrdiff_t deserved = std::ranges::count_if(places, [&player](int id) {
         const PlayerState* other = player.realm->find(id);
         return other && other->fightScore > player.fightScore;
@@ -255,7 +256,7 @@ void saveFormation(Visit& visit)
         throw Refusal("not_now");
     if (fleets.empty() || !player.hasShips(fleets))
         throw Refusal("needFleet");
-    player.arena.fleets = fleets;
+    player.part<ArenaState>().fleets = fleets;
     if (placeOf(player) == 0)
         enter(player);
     visit.reply.writeBoolean(true);
@@ -265,7 +266,7 @@ void saveFormation(Visit& visit)
 void attack(Visit& visit)
 {
     PlayerState& player = visit.player();
-    ArenaState& arena = player.arena;
+    ArenaState& arena = player.part<ArenaState>();
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
     if (arena.fleets.empty())
         throw Refusal("needFleet");
@@ -281,7 +282,7 @@ void attack(Visit& visit)
     int before = placeOf(player);
     bool isWon = fight(player, fleetsOf(player), rival, now());
     if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
-        visit.realm().arena.rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
+        visit.realm().part<ArenaRankingState>().rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
     player.note(Deed::ArenaFight);
     MailState& report = player.mails.back();
     report.isRead = true;
@@ -294,21 +295,21 @@ void attack(Visit& visit)
 void skipWait(Visit& visit)
 {
     PlayerState& player = visit.player();
-    int seconds = player.arena.waitsUntil - now();
+    int seconds = player.part<ArenaState>().waitsUntil - now();
     if (seconds <= 0)
         return;
     if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
-    player.arena.waitsUntil = 0;
+    player.part<ArenaState>().waitsUntil = 0;
 }
 
 void claimReward(Visit& visit)
 {
     PlayerState& player = visit.player();
     int rank = rankYesterday(player);
-    if (rank == 0 || player.arena.isAwardTaken)
+    if (rank == 0 || player.part<ArenaState>().isAwardTaken)
         throw Refusal("not_now");
-    player.arena.isAwardTaken = true;
+    player.part<ArenaState>().isAwardTaken = true;
     std::vector<RewardState> rewards = rewardsOf(player, rank);
     player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
@@ -344,15 +345,15 @@ const Area arenaArea {
         { { ServerPort::arena, ArenaRequest::SkipWait }, skipWait },
         { { ServerPort::arena, ArenaRequest::GetReward }, sendRewards },
     },
-    .player = { .kept = kept<&PlayerState::arena>, .advance = beginDay },
-    .realm = { .kept = kept<&RealmState::arena>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },
+    .player = { .kept = kept<ArenaState>, .advance = beginDay },
+    .realm = { .kept = kept<ArenaRankingState>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },
     .block = {
         { "arena rank", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(rankYesterday(player)); } },
-        { "arena reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.arena.isAwardTaken); } },
+        { "arena reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.part<ArenaState>().isAwardTaken); } },
         { "arena time",
-            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeShort(std::max(player.arena.waitsUntil - now, 0)); } },
-        { "arena fights", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.arena.fights); } },
-        { "arena fleets", [](const PlayerState& player, IoBuffer& buffer, int) { writeFleets(buffer, player.arena.fleets); } },
+            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeShort(std::max(player.part<ArenaState>().waitsUntil - now, 0)); } },
+        { "arena fights", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.part<ArenaState>().fights); } },
+        { "arena fleets", [](const PlayerState& player, IoBuffer& buffer, int) { writeFleets(buffer, player.part<ArenaState>().fleets); } },
     },
     .tell = tell,
     .gone = leave,

@@ -6,11 +6,13 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 class PlayerState;
 extern const Area arenaArea;
 
 struct ArenaState {
+    using Owner = PlayerState;
     std::vector<FleetState> fleets;
     int day = 0; // the day for which fights and isAwardTaken count
     int fights = 0;
@@ -30,6 +32,7 @@ struct RematchState {
 
 // The arena's ranking of a game server: players' ids, the first rank first
 struct ArenaRankingState {
+    using Owner = RealmState;
     std::vector<int> places;
     std::vector<int> yesterday; // the ranking at midnight
     int day = 0;

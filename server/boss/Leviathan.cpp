@@ -4,6 +4,7 @@
 #include "common/FightKind.h"
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
+#include "server/boss/LeviathanState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 

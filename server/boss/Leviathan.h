@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/PlayerState.h"
+#include "server/boss/LeviathanState.h"
 
 namespace practice {
 

@@ -6,7 +6,9 @@
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
+#include "server/boss/LeviathanState.h"
 #include "server/friends/FriendCommands.h"
+#include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -79,22 +81,22 @@ constexpr int thresholds[chests] { 10, 30, 60 };
 
 LeviathanState* find(RealmState& realm, int id)
 {
-    auto found = realm.leviathans.all.find(id);
-    return found == realm.leviathans.all.end() ? nullptr : &found->second;
+    auto found = realm.part<LeviathansState>().all.find(id);
+    return found == realm.part<LeviathansState>().all.end() ? nullptr : &found->second;
 }
 
 void begin(PlayerState& player, int now)
 {
     constexpr int soon = 90;
-    player.haunted.nextAt = player.past == Past::Veteran ? now : now + soon;
+    player.part<HauntedState>().nextAt = player.past == Past::Veteran ? now : now + soon;
 }
 
 void advance(PlayerState& player, int now)
 {
-    HauntedState& haunted = player.haunted;
+    HauntedState& haunted = player.part<HauntedState>();
     if (int day = dayOf(now); std::exchange(haunted.day, day) != day)
         haunted.helps = 0;
-    LeviathansState& leviathans = player.realm->leviathans;
+    LeviathansState& leviathans = player.realm->part<LeviathansState>();
     if (auto found = leviathans.all.find(haunted.leviathan);
         haunted.leviathan && (found == leviathans.all.end() || found->second.endsAt <= now)) {
         haunted.leviathan = 0;
@@ -149,7 +151,7 @@ void mailRest(const RealmState& realm, const LeviathanState& leviathan)
 
 void advanceAll(RealmState& realm, int now)
 {
-    for (auto& [id, leviathan] : realm.leviathans.all)
+    for (auto& [id, leviathan] : realm.part<LeviathansState>().all)
         for (auto helper = leviathan.helpers.begin(); helper != leviathan.helpers.end();) {
             if (helper->second > now) {
                 ++helper;
@@ -161,7 +163,7 @@ void advanceAll(RealmState& realm, int now)
             if (player && owner && leviathan.life > 0)
                 strike(leviathan, realm.meet(*player), fleetOfHelper(*owner, now), now);
         }
-    std::erase_if(realm.leviathans.all, [&realm, now](const auto& entry) {
+    std::erase_if(realm.part<LeviathansState>().all, [&realm, now](const auto& entry) {
         if (entry.second.endsAt <= now)
             mailRest(realm, entry.second);
         return entry.second.endsAt <= now;
@@ -171,7 +173,7 @@ void advanceAll(RealmState& realm, int now)
 int nextHelper(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
-    for (const auto& [id, leviathan] : realm.leviathans.all)
+    for (const auto& [id, leviathan] : realm.part<LeviathansState>().all)
         for (auto [player, at] : leviathan.helpers)
             next = std::min(next, at);
     return next;
@@ -191,7 +193,7 @@ bool isDone(const LeviathanState& leviathan)
 
 void writeHaunted(const PlayerState& player, IoBuffer& buffer)
 {
-    const LeviathanState* leviathan = find(*player.realm, player.haunted.leviathan);
+    const LeviathanState* leviathan = find(*player.realm, player.part<HauntedState>().leviathan);
     if (leviathan && isDone(*leviathan))
         leviathan = nullptr; // the player has fetched all rewards, so his game needn't lead him to the Leviathan
     buffer.writeInt(leviathan ? leviathan->id : 0);
@@ -200,14 +202,14 @@ void writeHaunted(const PlayerState& player, IoBuffer& buffer)
 
 void writeBlock(const PlayerState& player, IoBuffer& buffer, int)
 {
-    buffer.writeInt(player.haunted.helps);
+    buffer.writeInt(player.part<HauntedState>().helps);
     buffer.writeInt(mostHelps);
     writeHaunted(player, buffer);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    if (std::exchange(player.haunted.isNew, false))
+    if (std::exchange(player.part<HauntedState>().isNew, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::NewLeviathan, [&player](IoBuffer& push) { writeHaunted(player, push); }));
 }
 
@@ -215,7 +217,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 bool mayHunt(const LeviathanState& leviathan, const PlayerState& player)
 {
     return isOwner(leviathan, player) || leviathan.hunters.contains(player.id)
-        || (leviathan.hasAskedForHelp && player.friends.friends.contains(leviathan.owner));
+        || (leviathan.hasAskedForHelp && player.part<FriendsState>().friends.contains(leviathan.owner));
 }
 
 struct Hunt {
@@ -283,7 +285,7 @@ void look(Visit& visit)
     Reason reason = None;
     if (!leviathan || !mayHunt(*leviathan, player))
         reason = Gone;
-    else if (!leviathan->hunters.contains(player.id) && !isOwner(*leviathan, player) && player.haunted.helps >= mostHelps)
+    else if (!leviathan->hunters.contains(player.id) && !isOwner(*leviathan, player) && player.part<HauntedState>().helps >= mostHelps)
         reason = HelpedEnough;
     visit.reply.writeBoolean(reason != None);
     visit.reply.writeByte(reason);
@@ -292,7 +294,7 @@ void look(Visit& visit)
         return write(visit.reply, { .id = id }, player);
     }
     if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew)
-        hunter->second.fleets = player.haunted.fleets;
+        hunter->second.fleets = player.part<HauntedState>().fleets;
     dropRequestOfWreck(player, *leviathan);
     write(visit.reply, *leviathan, player);
 }
@@ -311,7 +313,7 @@ void saveFleet(Visit& visit)
     if (fleets.empty() || !visit.player().hasShips(fleets))
         throw Refusal("needFleet");
     checkSize(visit.player(), fleets);
-    hunt.hunter.fleets = visit.player().haunted.fleets = fleets;
+    hunt.hunter.fleets = visit.player().part<HauntedState>().fleets = fleets;
 }
 
 void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)
@@ -321,7 +323,7 @@ void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)
     visit.reply.writeBoolean(hunt.leviathan.life <= 0);
     visit.reply.writeInt(std::max(hunt.hunter.waitsUntil - now(), 0));
     visit.reply.writeDouble(strike.damage);
-    visit.reply.writeByte(visit.player().haunted.helps);
+    visit.reply.writeByte(visit.player().part<HauntedState>().helps);
     std::string battle = bytesOf(strike.battle);
     visit.reply.write(battle.data(), static_cast<int>(battle.size()));
 }
@@ -338,14 +340,14 @@ void attack(Visit& visit)
     const std::vector<FleetState> fleets = fleetsOf(player, hunt.hunter);
     if (fleets.empty())
         throw Refusal("needFleet");
-    if (isFirstHelp && player.haunted.helps >= mostHelps)
+    if (isFirstHelp && player.part<HauntedState>().helps >= mostHelps)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
         throw Refusal("crews_rest");
     if (wait > 0 && !player.payGems(begunMinutes(wait) * gemsAMinute))
         throw Refusal("gem_lack");
     if (isFirstHelp) {
-        ++player.haunted.helps;
+        ++player.part<HauntedState>().helps;
         player.note(Deed::Help);
     }
     hunt.hunter.waitsUntil = now() + secondsOfRest;
@@ -368,7 +370,7 @@ void claimReward(Visit& visit)
     if (!isOwner(leviathan, player) || !isRewardReady(leviathan))
         throw Refusal("not_now");
     leviathan.isRewardTaken = true;
-    player.haunted.isNew |= isDone(leviathan);
+    player.part<HauntedState>().isNew |= isDone(leviathan);
     writeRewards(visit.reply, player.openBag(firstBag + bagOf(leviathan)));
 }
 
@@ -379,7 +381,7 @@ void openChest(Visit& visit)
     if (chest < 1 || chest > chests || !isReady(hunt.leviathan, hunt.hunter, chest))
         throw Refusal("not_now");
     hunt.hunter.chests |= 1 << chest;
-    visit.player().haunted.isNew |= isOwner(hunt.leviathan, visit.player()) && isDone(hunt.leviathan);
+    visit.player().part<HauntedState>().isNew |= isOwner(hunt.leviathan, visit.player()) && isDone(hunt.leviathan);
     visit.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
     dropRequestOfWreck(visit.player(), hunt.leviathan);
     visit.reply.writeInt(hunt.hunter.chests);
@@ -398,7 +400,7 @@ void askForHelp(Visit& visit)
         throw Refusal("not_now");
     leviathan.hasAskedForHelp = true;
     askFriendsForBoss(player, { player.id, HelpState::helpWithBoss, leviathan.id, leviathan.level, leviathan.endsAt });
-    for (int id : player.friends.friends)
+    for (int id : player.part<FriendsState>().friends)
         if (const PlayerState* other = player.realm->find(id);
             other && isAnsweredByServer(*other) && leviathan.helpers.size() < mostHelpers)
             leviathan.helpers[id] = now() + secondsToCome * static_cast<int>(leviathan.helpers.size() + 1);
@@ -413,7 +415,7 @@ void declineHelp(Visit& visit)
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (auto& [id, leviathan] : realm.leviathans.all)
+    for (auto& [id, leviathan] : realm.part<LeviathansState>().all)
         for (StrikeState& strike : leviathan.strikes)
             renaming.follow(strike.attacker);
 }
@@ -432,8 +434,8 @@ const Area leviathansArea {
         { { ServerPort::fleet, FleetRequest::ReplayLeviathan }, replay },
         { { ServerPort::fleet, FleetRequest::DeclineLeviathanHelp }, declineHelp },
     },
-    .player = { .kept = kept<&PlayerState::haunted>, .begin = begin, .advance = advance },
-    .realm = { .kept = kept<&RealmState::leviathans>, .advance = advanceAll, .nextDue = nextHelper, .renamed = follow },
+    .player = { .kept = kept<HauntedState>, .begin = begin, .advance = advance },
+    .realm = { .kept = kept<LeviathansState>, .advance = advanceAll, .nextDue = nextHelper, .renamed = follow },
     .block = { { "personal boss", writeBlock } },
     .tell = tell,
 };

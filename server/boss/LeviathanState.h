@@ -9,6 +9,7 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 class PlayerState;
 extern const Area leviathansArea;
@@ -50,12 +51,14 @@ struct LeviathanState {
 };
 
 struct LeviathansState {
+    using Owner = RealmState;
     std::map<int, LeviathanState> all;
     int last = 0;
 };
 
 // How a player is haunted, and how he helps others
 struct HauntedState {
+    using Owner = PlayerState;
     int leviathan = 0; // id of the Leviathan that haunts the player; 0 for none
     int nextAt = 0;
     int day = 0; // the day on which the player has given `helps`

@@ -30,6 +30,7 @@ struct SeaBossState {
 };
 
 struct SeaBossesState {
+    using Owner = RealmState;
     std::vector<SeaBossState> all;
     std::map<int, int> restsUntil; // by the player's id: when he may attack a sea boss again
 };

@@ -4,6 +4,7 @@
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliance/AllianceState.h"
 #include "server/boss/SeaBosses.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -82,7 +83,7 @@ int placeNear(const RealmState& realm, const std::vector<const PlayerState*>& ho
         int cell = home + rows * Sea::columns + columns;
         if (std::max(std::abs(columns), std::abs(rows)) >= nearest && Sea::isOnMap(cell) && Sea::islandOn(cell) == Sea::openWaterSid
             && std::ranges::count(all, cell, &PlayerState::cell) == 0
-            && std::ranges::count(realm.seaBosses.all, cell, &SeaBossState::cell) == 0)
+            && std::ranges::count(realm.part<SeaBossesState>().all, cell, &SeaBossState::cell) == 0)
             return cell;
     }
     return -1;
@@ -123,24 +124,24 @@ void begin(RealmState& realm, int now)
 {
     constexpr int first[] { firstBoss, firstBoss + 2, nian };
     for (int sid : first)
-        realm.seaBosses.all.push_back({ .sid = sid, .changesAt = now });
+        realm.part<SeaBossesState>().all.push_back({ .sid = sid, .changesAt = now });
 }
 
 void advance(RealmState& realm, int now)
 {
-    for (SeaBossState& boss : realm.seaBosses.all) {
+    for (SeaBossState& boss : realm.part<SeaBossesState>().all) {
         if (boss.changesAt <= now)
             boss.isAtSea() ? leave(realm, boss, now) : come(realm, boss, now);
         if (boss.protectedUntil <= now && std::exchange(boss.protectedUntil, 0) > 0 && boss.isAtSea())
             tellIsland(realm, boss.cell); // open maps still show the boss as protected
     }
-    std::erase_if(realm.seaBosses.restsUntil, [now](const auto& entry) { return entry.second <= now; });
+    std::erase_if(realm.part<SeaBossesState>().restsUntil, [now](const auto& entry) { return entry.second <= now; });
 }
 
 int nextDue(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
-    for (const SeaBossState& boss : realm.seaBosses.all)
+    for (const SeaBossState& boss : realm.part<SeaBossesState>().all)
         next = std::min(next, boss.protectedUntil > 0 ? std::min(boss.protectedUntil, boss.changesAt) : boss.changesAt);
     return next;
 }
@@ -157,7 +158,7 @@ void writeItem(IoBuffer& buffer, const SeaBossState& boss)
 
 void listBosses(Visit& visit)
 {
-    std::vector<SeaBossState> bosses = visit.realm().seaBosses.all;
+    std::vector<SeaBossState> bosses = visit.realm().part<SeaBossesState>().all;
     std::erase_if(bosses, [](const SeaBossState& boss) { return boss.sid == nian; });
     visit.reply.writeByte(static_cast<int>(bosses.size()));
     for (const SeaBossState& boss : bosses)
@@ -166,7 +167,7 @@ void listBosses(Visit& visit)
 
 void tellNian(Visit& visit)
 {
-    const std::vector<SeaBossState>& bosses = visit.realm().seaBosses.all;
+    const std::vector<SeaBossState>& bosses = visit.realm().part<SeaBossesState>().all;
     auto found = std::ranges::find(bosses, nian, &SeaBossState::sid);
     visit.reply.writeBoolean(found != bosses.end());
     if (found != bosses.end())
@@ -194,7 +195,7 @@ struct Scores {
     Scores(RealmState& realm, const SeaBossState& boss)
     {
         for (auto [id, ships] : boss.sunk) {
-            if (std::string alliance = realm.alliances.nameOf(id); !alliance.empty())
+            if (std::string alliance = realm.part<AlliancesState>().nameOf(id); !alliance.empty())
                 alliances[alliance] += ships;
             if (const PlayerState* player = realm.find(id))
                 players[player->name] += ships;
@@ -228,7 +229,7 @@ int bountyAt(int time) { return 1 + time / secondsOfBounty % 5; } // a type of r
 
 int restOf(const PlayerState& player)
 {
-    const std::map<int, int>& rests = player.realm->seaBosses.restsUntil;
+    const std::map<int, int>& rests = player.realm->part<SeaBossesState>().restsUntil;
     auto found = rests.find(player.id);
     return found == rests.end() ? 0 : std::max(found->second - now(), 0);
 }
@@ -244,7 +245,7 @@ void tellBoss(Visit& visit)
     IoBuffer& reply = visit.reply;
     reply.writeInt(restOf(player));
     reply.writeByte(lifeOf(*boss));
-    writeScore(reply, *boss, scores.alliances[realm.alliances.nameOf(player.id)]);
+    writeScore(reply, *boss, scores.alliances[realm.part<AlliancesState>().nameOf(player.id)]);
     if (boss->sid == nian)
         writeScore(reply, *boss, scores.players[player.name]);
     scores.alliances.erase("");
@@ -266,7 +267,7 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 {
     constexpr int gemsALevel = 1;
     std::vector<Line> best = ranking(Scores(realm, boss).alliances);
-    const AllianceState* alliance = best.empty() ? nullptr : realm.alliances.find(best.front().name);
+    const AllianceState* alliance = best.empty() ? nullptr : realm.part<AlliancesState>().find(best.front().name);
     if (!alliance)
         return;
     const int level = dataOf(boss.sid).number("level");
@@ -285,8 +286,8 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
 
 SeaBossState* bossOn(RealmState& realm, int cell)
 {
-    auto found = std::ranges::find(realm.seaBosses.all, cell, &SeaBossState::cell);
-    return found == realm.seaBosses.all.end() || cell < 0 ? nullptr : &*found;
+    auto found = std::ranges::find(realm.part<SeaBossesState>().all, cell, &SeaBossState::cell);
+    return found == realm.part<SeaBossesState>().all.end() || cell < 0 ? nullptr : &*found;
 }
 
 int wildIslandOn(RealmState& realm, int cell)
@@ -314,7 +315,7 @@ void checkAttack(const SeaBossState& boss, const PlayerState& player)
         throw Refusal("crews_rest");
 }
 
-void restFromBosses(const PlayerState& player) { player.realm->seaBosses.restsUntil[player.id] = now() + secondsOfRest; }
+void restFromBosses(const PlayerState& player) { player.realm->part<SeaBossesState>().restsUntil[player.id] = now() + secondsOfRest; }
 
 BattleSide sideOf(const SeaBossState& boss)
 {
@@ -354,10 +355,10 @@ const Area seaBossesArea {
         { { ServerPort::activity, ActivityRequest::GetNian }, tellBoss },
         { { ServerPort::activity, ActivityRequest::FindNian }, tellNian },
     },
-    .realm = { .kept = kept<&RealmState::seaBosses>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .kept = kept<SeaBossesState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .promotions = { { PromotionKind::FightTheNian,
         [](const PlayerState& player, IoBuffer& buffer, int now) {
-            for (const SeaBossState& boss : player.realm->seaBosses.all)
+            for (const SeaBossState& boss : player.realm->part<SeaBossesState>().all)
                 if (boss.sid == nian && boss.isAtSea())
                     buffer.writeInt(boss.changesAt - now);
         } } },

@@ -11,6 +11,7 @@
 #include "server/Command.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
+#include "server/spies/SpiesState.h"
 
 #include <algorithm>
 #include <bit>
@@ -113,7 +114,7 @@ void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
 std::vector<RewardState> openPointBag(PlayerState& player, int point)
 {
     std::vector<RewardState> rewards = player.openBag(point + bagOffset);
-    if (player.spies.takeDoubledBattle(player))
+    if (player.part<SpiesState>().takeDoubledBattle(player))
         for (const RewardState& reward : player.openBag(point + bagOffset))
             rewards.push_back(reward);
     leaveSurplus(player, rewards);

@@ -2,6 +2,8 @@
 
 #include "server/Area.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
+#include "server/titles/TitlesState.h"
 
 namespace practice {
 
@@ -16,12 +18,12 @@ void tellCard(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->level);
     reply.writeByte(player->rank);
-    reply.writeUtf(visit.realm().alliances.nameOf(player->id));
+    reply.writeUtf(visit.realm().part<AlliancesState>().nameOf(player->id));
     reply.writeShort(0);
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
-    reply.writeShort(player->titles.worn);
+    reply.writeShort(player->part<TitlesState>().worn);
     reply.writeUtf(player->name); // the player may have changed his name since the request named him
 }
 

@@ -5,6 +5,7 @@
 #include "common/ShipType.h"
 #include "server/LocalTime.h"
 #include "server/channel/ChannelPeriods.h"
+#include "server/channel/ChannelState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -79,7 +80,7 @@ std::vector<int> emptyPoint(ChannelPointState& point)
 void mailChests(PlayerState& player, int at)
 {
     std::vector<RewardState> rewards;
-    for (ChannelPointState& point : player.channel.points)
+    for (ChannelPointState& point : player.part<ChannelState>().points)
         for (int bag : emptyPoint(point))
             std::ranges::copy(contentOf(bag), std::back_inserter(rewards));
     mailRewards(player, "Your chests from the great channel",
@@ -89,8 +90,8 @@ void mailChests(PlayerState& player, int at)
 // Lets the player begin a new period without degree and points. The game is told when a period begins or ends.
 void advance(PlayerState& player, int at)
 {
-    const ChannelPeriodState& period = player.realm->channel;
-    ChannelState& channel = player.channel;
+    const ChannelPeriodState& period = player.realm->part<ChannelPeriodState>();
+    ChannelState& channel = player.part<ChannelState>();
     if (channel.period != period.number) {
         mailChests(player, at);
         channel.period = period.number;
@@ -109,7 +110,7 @@ void advance(PlayerState& player, int at)
 void begin(PlayerState& player, int at)
 {
     advance(player, at);
-    player.channel.hasNews = false;
+    player.part<ChannelState>().hasNews = false;
 }
 
 void writeTasks(IoBuffer& buffer, const ChannelPointState& point)
@@ -124,8 +125,8 @@ void writeTasks(IoBuffer& buffer, const ChannelPointState& point)
 // Writes what the player has reached. He can claim the reward for his rank once the next period has begun.
 void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 {
-    const ChannelState& channel = player.channel;
-    const ChannelPeriodState& period = player.realm->channel;
+    const ChannelState& channel = player.part<ChannelState>();
+    const ChannelPeriodState& period = player.realm->part<ChannelPeriodState>();
     buffer.writeByte(static_cast<int>(channel.points.size()));
     for (const ChannelPointState& point : channel.points) {
         buffer.writeShort(point.sid);
@@ -144,7 +145,7 @@ void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
-    if (std::exchange(player.channel.hasNews, false))
+    if (std::exchange(player.part<ChannelState>().hasNews, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Channel, [&](IoBuffer& push) { writeState(player, push, at); }));
 }
 
@@ -216,8 +217,8 @@ void judgeTasks(ChannelPointState& point, const Battle& battle, const std::vecto
 
 ChannelPointState& pointOf(PlayerState& player, int sid)
 {
-    auto point = std::ranges::find(player.channel.points, sid, &ChannelPointState::sid);
-    if (point == player.channel.points.end())
+    auto point = std::ranges::find(player.part<ChannelState>().points, sid, &ChannelPointState::sid);
+    if (point == player.part<ChannelState>().points.end())
         throw Refusal("round_over");
     return *point;
 }
@@ -229,14 +230,14 @@ void chooseDegree(Visit& visit)
     const Template& rules = Catalog::shipped().rules("roleFactory");
     std::vector<int> degrees = rules.list("great_channel_point_degree");
     auto place = std::ranges::find(degrees, degree);
-    if (visit.realm().channel.isSettled || player.channel.degree != 0 || place == degrees.end())
+    if (visit.realm().part<ChannelPeriodState>().isSettled || player.part<ChannelState>().degree != 0 || place == degrees.end())
         throw Refusal("great_channel_activity_noopen");
     if (player.level < rules.at("great_channel_point_limit_lvel", static_cast<int>(place - degrees.begin())))
         throw Refusal("chioce_degree_level_limit");
-    player.channel.degree = degree;
+    player.part<ChannelState>().degree = degree;
     for (int sid : pointsOfDegree(degree))
-        player.channel.points.push_back({ sid });
-    player.channel.points.front().state = ChannelPointState::Open;
+        player.part<ChannelState>().points.push_back({ sid });
+    player.part<ChannelState>().points.front().state = ChannelPointState::Open;
     writeState(player, visit.reply, now());
 }
 
@@ -254,7 +255,7 @@ void fight(Visit& visit)
             sent.insert(sent.end(), fleet.begin(), fleet.end());
         }
     ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
-    if (visit.realm().channel.isSettled)
+    if (visit.realm().part<ChannelPeriodState>().isSettled)
         throw Refusal("great_channel_activity_noopen");
     if (point.state == ChannelPointState::Closed)
         throw Refusal("great_point_closed");
@@ -277,20 +278,21 @@ void fight(Visit& visit)
             point.state = ChannelPointState::ChestReady;
         judgeTasks(point, battle, sent, visit.reply);
         visit.reply.writeByte(point.state);
-        ChannelPointState& next = &point == &player.channel.points.back() ? point : *(&point + 1);
+        ChannelPointState& next = &point == &player.part<ChannelState>().points.back() ? point : *(&point + 1);
         if (next.state == ChannelPointState::Closed)
             next.state = ChannelPointState::Open;
         visit.reply.writeShort(next.sid);
-        if (keepRecord(visit.realm().channel, { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
+        if (keepRecord(visit.realm().part<ChannelPeriodState>(),
+                { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
             visit.realm().pushToAll(pushOf(ClientPort::news, NewsPush::ChannelRecords,
-                [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.channel.degree); }));
+                [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.part<ChannelState>().degree); }));
     }
     visit.reply.writeInt(score);
 }
 
 void sendReplay(Visit& visit)
 {
-    const std::vector<ChannelRecordState>& records = visit.realm().channel.records;
+    const std::vector<ChannelRecordState>& records = visit.realm().part<ChannelPeriodState>().records;
     auto record = std::ranges::find(records, visit.request.readUnsignedShort(), &ChannelRecordState::point);
     if (record == records.end())
         throw Refusal("not_now");
@@ -357,26 +359,26 @@ void sendRecords(Visit& visit)
 void sendRankAward(Visit& visit)
 {
     const PlayerState& player = visit.player();
-    int rank = placeIn(channelRanking(visit.realm(), player.channel.degree, now()), player);
-    writeRewards(visit.reply, rank ? channelRewards(player.channel.degree, rank) : std::vector<RewardState>());
+    int rank = placeIn(channelRanking(visit.realm(), player.part<ChannelState>().degree, now()), player);
+    writeRewards(visit.reply, rank ? channelRewards(player.part<ChannelState>().degree, rank) : std::vector<RewardState>());
 }
 
 void claimRankAward(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (visit.realm().channel.isSettled)
+    if (visit.realm().part<ChannelPeriodState>().isSettled)
         throw Refusal("great_channel_activity_noopen");
-    if (!player.channel.isAwardWaiting)
+    if (!player.part<ChannelState>().isAwardWaiting)
         throw Refusal("round_over");
-    player.channel.isAwardWaiting = false;
-    std::vector<RewardState> rewards = channelRewards(player.channel.lastDegree, player.channel.lastRank);
+    player.part<ChannelState>().isAwardWaiting = false;
+    std::vector<RewardState> rewards = channelRewards(player.part<ChannelState>().lastDegree, player.part<ChannelState>().lastRank);
     player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (ChannelRecordState& record : realm.channel.records)
+    for (ChannelRecordState& record : realm.part<ChannelPeriodState>().records)
         renaming.follow(record.name);
 }
 
@@ -394,8 +396,8 @@ const Area greatChannelArea {
         { { ServerPort::ranking, RankingRequest::GetChannelRecords }, sendRecords },
         { { ServerPort::player, PlayerRequest::OpenChannelChest }, openChest },
     },
-    .player = { .kept = kept<&PlayerState::channel>, .begin = begin, .advance = advance },
-    .realm = { .kept = kept<&RealmState::channel>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel, .renamed = follow },
+    .player = { .kept = kept<ChannelState>, .begin = begin, .advance = advance },
+    .realm = { .kept = kept<ChannelPeriodState>, .begin = beginChannel, .advance = advanceChannel, .nextDue = nextInChannel, .renamed = follow },
     .block = { { "great channel", writeState } },
     .tell = tell,
 };

@@ -2,6 +2,7 @@
 
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
+#include "server/channel/ChannelState.h"
 #include "server/mail/RewardMail.h"
 #include "server/sea/InventedCaptains.h"
 
@@ -57,7 +58,7 @@ ChannelResult resultOf(const PlayerState& invented, const ChannelPeriodState& ch
 ChannelResult resultOf(const PlayerState& player)
 {
     ChannelResult result { &player };
-    for (const ChannelPointState& point : player.channel.points)
+    for (const ChannelPointState& point : player.part<ChannelState>().points)
         if (point.stars > 0) {
             result.farthest = point.sid;
             result.stars += point.stars;
@@ -90,17 +91,17 @@ void inventRecord(ChannelPeriodState& channel, const ChannelResult& result, int 
 
 void settle(RealmState& realm)
 {
-    ChannelPeriodState& channel = realm.channel;
+    ChannelPeriodState& channel = realm.part<ChannelPeriodState>();
     channel.isSettled = true;
     for (int degree : degrees()) {
         int rank = 0;
         for (const ChannelResult& result : channelRanking(realm, degree, channel.endsAt)) {
             ++rank;
-            if (result.player->channel.period != channel.number || result.player->channel.degree != degree)
+            if (result.player->part<ChannelState>().period != channel.number || result.player->part<ChannelState>().degree != degree)
                 continue;
             // the player may still have an unclaimed reward for the period before
             mailRankAward(realm.meet(*result.player), channel.endsAt);
-            ChannelState& winner = realm.meet(*result.player).channel;
+            ChannelState& winner = realm.meet(*result.player).part<ChannelState>();
             winner.lastPeriod = channel.number;
             winner.lastDegree = degree;
             winner.lastRank = rank;
@@ -154,10 +155,11 @@ std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, i
 {
     std::vector<ChannelResult> all;
     for (const PlayerState* player : realm.everybody()) {
-        bool takesPart = player->channel.period == realm.channel.number && player->channel.degree != 0;
-        if (takesPart ? player->channel.degree != degree : player->past != Past::Stranger || degreeOf(*player) != degree)
+        bool takesPart
+            = player->part<ChannelState>().period == realm.part<ChannelPeriodState>().number && player->part<ChannelState>().degree != 0;
+        if (takesPart ? player->part<ChannelState>().degree != degree : player->past != Past::Stranger || degreeOf(*player) != degree)
             continue;
-        ChannelResult result = takesPart ? resultOf(*player) : resultOf(*player, realm.channel, degree, now);
+        ChannelResult result = takesPart ? resultOf(*player) : resultOf(*player, realm.part<ChannelPeriodState>(), degree, now);
         if (result.stars > 0)
             all.push_back(result);
     }
@@ -179,7 +181,7 @@ std::vector<RewardState> channelRewards(int degree, int rank)
 
 void mailRankAward(PlayerState& player, int at)
 {
-    ChannelState& channel = player.channel;
+    ChannelState& channel = player.part<ChannelState>();
     if (std::exchange(channel.isAwardWaiting, false))
         mailRewards(player, "Your rank in the great channel",
             "You reached rank " + std::to_string(channel.lastRank) + ". You didn't come for your award, so it comes to you.",
@@ -202,16 +204,16 @@ bool keepRecord(ChannelPeriodState& channel, const ChannelRecordState& record)
 std::vector<const ChannelRecordState*> recordsOf(RealmState& realm, int degree, int now)
 {
     std::vector<int> points = pointsOfDegree(degree);
-    std::vector<ChannelRecordState>& known = realm.channel.records;
+    std::vector<ChannelRecordState>& known = realm.part<ChannelPeriodState>().records;
     auto isKnown = [&](int point) { return std::ranges::count(known, point, &ChannelRecordState::point) > 0; };
     if (!std::ranges::all_of(points, isKnown)) {
         std::vector<ChannelResult> ranking = channelRanking(realm, degree, now);
         for (int point : points) {
             auto first = std::ranges::find_if(ranking, [point](const ChannelResult& result) {
-                return result.farthest >= point && result.player->past == Past::Stranger && result.player->channel.degree == 0;
+                return result.farthest >= point && result.player->past == Past::Stranger && result.player->part<ChannelState>().degree == 0;
             });
             if (!isKnown(point) && first != ranking.end())
-                inventRecord(realm.channel, *first, point);
+                inventRecord(realm.part<ChannelPeriodState>(), *first, point);
         }
     }
     std::vector<const ChannelRecordState*> records;
@@ -229,16 +231,19 @@ void writeChannelBattle(client::IoBuffer& buffer, const Battle& battle, std::siz
 }
 
 // Begins the first period some minutes in the past, so that invented players have conquered points already.
-void beginChannel(RealmState& realm, int now) { beginPeriod(realm.channel, now - periodLength / 4); }
+void beginChannel(RealmState& realm, int now) { beginPeriod(realm.part<ChannelPeriodState>(), now - periodLength / 4); }
 
 void advanceChannel(RealmState& realm, int now)
 {
-    if (!realm.channel.isSettled && now >= realm.channel.endsAt)
+    if (!realm.part<ChannelPeriodState>().isSettled && now >= realm.part<ChannelPeriodState>().endsAt)
         settle(realm);
-    if (now >= realm.channel.nextAt)
-        beginPeriod(realm.channel, now);
+    if (now >= realm.part<ChannelPeriodState>().nextAt)
+        beginPeriod(realm.part<ChannelPeriodState>(), now);
 }
 
-int nextInChannel(const RealmState& realm) { return realm.channel.isSettled ? realm.channel.nextAt : realm.channel.endsAt; }
+int nextInChannel(const RealmState& realm)
+{
+    return realm.part<ChannelPeriodState>().isSettled ? realm.part<ChannelPeriodState>().nextAt : realm.part<ChannelPeriodState>().endsAt;
+}
 
 } // namespace practice

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "server/RealmState.h"
+#include "server/channel/ChannelState.h"
 #include "server/sea/Battle.h"
 
 namespace practice {

@@ -10,6 +10,8 @@
 
 namespace practice {
 
+class PlayerState;
+class RealmState;
 struct Area;
 extern const Area greatChannelArea;
 
@@ -27,6 +29,7 @@ struct ChannelPointState {
 
 // What a player has reached in the great channel
 struct ChannelState {
+    using Owner = PlayerState;
     int period = 0; // the great channel's period to which `degree` and `points` belong
     int degree = 0;
     std::vector<ChannelPointState> points;
@@ -51,6 +54,7 @@ struct ChannelRecordState {
 // A period of the great channel, which all players of a game server share. Between two periods, the ranking is worked
 // out for some minutes.
 struct ChannelPeriodState {
+    using Owner = RealmState;
     int number = 0;
     int endsAt = 0;
     int nextAt = 0; // when the great channel's next period begins

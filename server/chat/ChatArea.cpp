@@ -2,7 +2,9 @@
 #include "common/ClientPort.h"
 #include "common/MessageKind.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/friends/FriendsState.h"
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
@@ -95,11 +97,11 @@ void writeThing(IoBuffer& buffer, const MessageKind& kind, const LineState& line
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (LineState& line : realm.chat.lines) {
+    for (LineState& line : realm.part<ChatState>().lines) {
         renaming.follow(line.name);
         renaming.follow(line.target);
     }
-    for (SharedReportState& report : realm.chat.reports)
+    for (SharedReportState& report : realm.part<ChatState>().reports)
         renaming.follow(report.line.target);
 }
 
@@ -107,9 +109,9 @@ void follow(RealmState& realm, const Renaming& renaming)
 void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 {
     auto isToHim = [&player](const LineState& line) { return line.target == player.name; };
-    std::erase_if(realm.chat.lines, isToHim);
-    std::erase_if(realm.chat.coming, isToHim);
-    std::erase_if(realm.chat.reports, [&](const SharedReportState& report) { return isToHim(report.line); });
+    std::erase_if(realm.part<ChatState>().lines, isToHim);
+    std::erase_if(realm.part<ChatState>().coming, isToHim);
+    std::erase_if(realm.part<ChatState>().reports, [&](const SharedReportState& report) { return isToHim(report.line); });
 }
 
 } // namespace
@@ -117,12 +119,12 @@ void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& player)
 {
     // Players are blocked by id, since the speaker may have a new name.
-    if (player.friends.blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable)
+    if (player.part<FriendsState>().blocked.contains(line.speaker) && MessageKind::of(line.type).isBlockable)
         return false;
     if (!line.target.empty())
         return player.id == line.speaker || player.name == line.target;
-    auto alliance = realm.alliances.all.find(line.alliance);
-    return line.alliance == 0 || (alliance != realm.alliances.all.end() && alliance->second.find(player.id));
+    auto alliance = realm.part<AlliancesState>().all.find(line.alliance);
+    return line.alliance == 0 || (alliance != realm.part<AlliancesState>().all.end() && alliance->second.find(player.id));
 }
 
 void writeLine(IoBuffer& buffer, const LineState& line)
@@ -166,7 +168,7 @@ const LineState& file(RealmState& realm, const PlayerState& speaker, LineState l
     line.headSid = speaker.headSid;
     line.frameSid = speaker.frameSid;
     line.vipLevel = speaker.vipLevel();
-    return keep(realm.chat.lines, line);
+    return keep(realm.part<ChatState>().lines, line);
 }
 
 void say(RealmState& realm, const PlayerState& speaker, LineState line) { tellReaders(realm, file(realm, speaker, std::move(line))); }
@@ -174,7 +176,7 @@ void say(RealmState& realm, const PlayerState& speaker, LineState line) { tellRe
 void sayAsSystem(RealmState& realm, int alliance, const std::string& text, int now)
 {
     constexpr int ofAlliance = 25;
-    tellReaders(realm, keep(realm.chat.lines, { .type = ofAlliance, .at = now, .text = text, .alliance = alliance }));
+    tellReaders(realm, keep(realm.part<ChatState>().lines, { .type = ofAlliance, .at = now, .text = text, .alliance = alliance }));
 }
 
 void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std::string& text)
@@ -191,7 +193,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 const Area chatArea {
     .name = "chat",
     .commands = chatCommands(),
-    .realm = { .kept = kept<&RealmState::chat>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat, .renamed = follow },
+    .realm = { .kept = kept<ChatState>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat, .renamed = follow },
     .gone = dropWhispersTo,
 };
 

@@ -5,7 +5,12 @@
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
 #include "kit/timeKit.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/HegemonyState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/friends/FriendsState.h"
+#include "server/masters/GameMasters.h"
+#include "server/spies/SpiesState.h"
 
 #include <algorithm>
 
@@ -25,14 +30,14 @@ void refuseHaste(Visit& visit)
     constexpr int mostLines = 20;
     const int since = client::currentTimeSeconds() - secondsAMinute;
     auto isRecent = [&](const LineState& line) { return line.speaker == visit.player().id && line.at > since; };
-    if (std::ranges::count_if(visit.realm().chat.lines, isRecent) >= mostLines)
+    if (std::ranges::count_if(visit.realm().part<ChatState>().lines, isRecent) >= mostLines)
         throw Refusal("not_now");
 }
 
 std::string readText(Visit& visit)
 {
     std::string text = visit.request.readUtf();
-    if (visit.player().sentence.silentUntil > visit.player().clock)
+    if (visit.player().part<SentenceState>().silentUntil > visit.player().clock)
         throw Refusal("chat_silenced");
     if (text.empty() || text.size() > longestText)
         throw Refusal("not_now");
@@ -69,7 +74,7 @@ void sendLatest(Visit& visit)
     recallTalk(visit.realm(), player, client::currentTimeSeconds());
     IoBuffer lines;
     int count = 0;
-    for (const LineState& line : visit.realm().chat.lines)
+    for (const LineState& line : visit.realm().part<ChatState>().lines)
         if (mayRead(visit.realm(), line, player)) {
             writeLine(lines, line);
             ++count;
@@ -85,7 +90,7 @@ MailState readReport(Visit& visit, int type)
     const PlayerState& player = visit.player();
     int id = visit.request.readInt();
     if (MessageKind::of(type).content == MessageKind::SpyReport) {
-        if (const SpyReportState* report = player.spies.findReport(id))
+        if (const SpyReportState* report = player.part<SpiesState>().findReport(id))
             return report->asMail();
         throw Refusal("email_is_gone");
     }
@@ -102,7 +107,7 @@ void showReport(Visit& visit, LineState line)
     const PlayerState& player = visit.player();
     MailState mail = readReport(visit, line.type);
     refuseHaste(visit); // before the report is kept, since that can push out somebody else's
-    ChatState& chat = visit.realm().chat;
+    ChatState& chat = visit.realm().part<ChatState>();
     line.report = ++chat.lastReport;
     line.speaker = player.id;
     chat.reports.push_back({ line.report, line, mail });
@@ -144,7 +149,7 @@ template <int type> void showWarFight(Visit& visit)
     line.report = visit.request.readInt();
     int round = visit.request.readInt();
     line.thing = { round, visit.request.readInt() }; // the alliance from whose side the report is read
-    if (std::ranges::count(visit.realm().hegemony.reports, line.report, &HegemonyReportState::id) == 0)
+    if (std::ranges::count(visit.realm().part<HegemonyState>().reports, line.report, &HegemonyReportState::id) == 0)
         throw Refusal("email_is_gone");
     talk(visit, line);
 }
@@ -197,7 +202,7 @@ void talk(Visit& visit, const LineState& line)
 
 int allianceOf(Visit& visit)
 {
-    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
     if (!alliance)
         throw Refusal("Not_have_Alliance");
     return alliance->id;
@@ -218,8 +223,8 @@ int whyUnheard(Visit& visit, std::string& target)
 
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id)
 {
-    auto report = std::ranges::find(realm.chat.reports, id, &SharedReportState::id);
-    if (report == realm.chat.reports.end() || !mayRead(realm, report->line, reader))
+    auto report = std::ranges::find(realm.part<ChatState>().reports, id, &SharedReportState::id);
+    if (report == realm.part<ChatState>().reports.end() || !mayRead(realm, report->line, reader))
         throw Refusal("email_is_gone");
     return *report;
 }

@@ -51,6 +51,7 @@ struct TalkState {
 
 // What is said on one game server
 struct ChatState {
+    using Owner = RealmState;
     std::vector<LineState> lines; // all kept lines of the world, of alliances and of whispers, the oldest first
     std::vector<LineState> coming; // what the server's own players are about to say
     std::vector<SharedReportState> reports;

@@ -5,6 +5,7 @@
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "server/chat/ChatRoom.h"
 
 #include <algorithm>
@@ -95,7 +96,7 @@ const char* unheard(const RealmState& realm, std::vector<const char*> texts, con
     auto lastSaid = [&](const char* text) {
         const std::string line = addressed(text, name);
         int last = 0;
-        for (const auto* lines : { &realm.chat.lines, &realm.chat.coming })
+        for (const auto* lines : { &realm.part<ChatState>().lines, &realm.part<ChatState>().coming })
             for (const LineState& said : *lines)
                 if (said.text == line)
                     last = std::max(last, said.at);
@@ -117,8 +118,8 @@ bool names(const std::string& text, const std::string& word)
 
 bool tellsOfDefeat(const RealmState& realm, const LineState& line)
 {
-    auto shown = std::ranges::find(realm.chat.reports, line.report, &SharedReportState::id);
-    return MessageKind::of(line.type).content == MessageKind::Report && shown != realm.chat.reports.end()
+    auto shown = std::ranges::find(realm.part<ChatState>().reports, line.report, &SharedReportState::id);
+    return MessageKind::of(line.type).content == MessageKind::Report && shown != realm.part<ChatState>().reports.end()
         && shown->mail.type != MailType::TorpedoReport && !shown->mail.isWon;
 }
 
@@ -151,13 +152,13 @@ void plan(RealmState& realm, const PlayerState& speaker, LineState line, int at)
 {
     line.speaker = speaker.id;
     line.at = at;
-    realm.chat.coming.push_back(std::move(line));
+    realm.part<ChatState>().coming.push_back(std::move(line));
 }
 
 void answerWhisper(RealmState& realm, const PlayerState& asker, const PlayerState& asked, const LineState& line, int now)
 {
     constexpr int answersAtOnce = 4, awayFor = 20 * 60, soon = 4;
-    TalkState& talk = realm.chat.talks[asked.id];
+    TalkState& talk = realm.part<ChatState>().talks[asked.id];
     int at = now + between(2, soon);
     bool leaves = ++talk.answers >= answersAtOnce;
     if (leaves)
@@ -203,15 +204,15 @@ bool isPresent(const RealmState& realm, const PlayerState& player, int now)
 {
     if (!isInvented(player))
         return realm.isPlayed(player);
-    auto talk = realm.chat.talks.find(player.id);
-    return talk == realm.chat.talks.end() || now < talk->second.leavesAt || now >= talk->second.backAt;
+    auto talk = realm.part<ChatState>().talks.find(player.id);
+    return talk == realm.part<ChatState>().talks.end() || now < talk->second.leavesAt || now >= talk->second.backAt;
 }
 
 void answer(RealmState& realm, const PlayerState& asker, const LineState& line)
 {
     constexpr std::size_t mostThoughts = 50; // nobody answers a player while so many lines wait to be said
     int now = client::currentTimeSeconds();
-    if (realm.chat.coming.size() >= mostThoughts)
+    if (realm.part<ChatState>().coming.size() >= mostThoughts)
         return;
     if (!line.target.empty()) {
         if (const PlayerState* asked = realm.find(line.target); asked && isInvented(*asked))
@@ -229,7 +230,7 @@ void greet(RealmState& realm, const PlayerState& newcomer, int now)
     if (newcomer.past != Past::Newcomer || !newcomer.isCreated) // newcomers are greeted once they have chosen a name, and nobody else is
         return;
     const PlayerState* speaker = somebody(realm, {});
-    if (speaker && realm.chat.greeted.insert(newcomer.id).second)
+    if (speaker && realm.part<ChatState>().greeted.insert(newcomer.id).second)
         plan(realm, *speaker, { .type = MessageKind::ToWorld, .text = addressed(unheard(realm, welcomes, newcomer.name), newcomer.name) },
             now + between(5, 10));
 }
@@ -247,12 +248,12 @@ void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, i
 void recallTalk(RealmState& realm, const PlayerState& player, int now)
 {
     constexpr int someTime = 40 * 60;
-    const AllianceState* alliance = realm.alliances.of(player.id);
-    if (!alliance || std::ranges::count(realm.chat.lines, alliance->id, &LineState::alliance) > 0)
+    const AllianceState* alliance = realm.part<AlliancesState>().of(player.id);
+    if (!alliance || std::ranges::count(realm.part<ChatState>().lines, alliance->id, &LineState::alliance) > 0)
         return;
-    const std::vector<LineState> others = std::exchange(realm.chat.coming, {});
+    const std::vector<LineState> others = std::exchange(realm.part<ChatState>().coming, {});
     converse(realm, now - someTime, alliance->id);
-    for (const LineState& line : std::exchange(realm.chat.coming, others))
+    for (const LineState& line : std::exchange(realm.part<ChatState>().coming, others))
         file(realm, *realm.find(line.speaker), line);
 }
 
@@ -260,7 +261,7 @@ void recallTalk(RealmState& realm, const PlayerState& player, int now)
 void beginChatter(RealmState& realm, int now)
 {
     constexpr int someHours = 3 * 3600, aWhile = 20 * 60;
-    realm.chat.chatterAt = now + aWhile;
+    realm.part<ChatState>().chatterAt = now + aWhile;
     for (int at = now - someHours; at < now - aWhile; at += aWhile)
         converse(realm, at);
 }
@@ -268,12 +269,12 @@ void beginChatter(RealmState& realm, int now)
 void goOnChatting(RealmState& realm, int now)
 {
     constexpr int shortestPause = 3 * 60, longestPause = 8 * 60;
-    ChatState& chat = realm.chat;
+    ChatState& chat = realm.part<ChatState>();
     if (chat.chatterAt <= now)
         chat.chatterAt = converse(realm, now) + between(shortestPause, longestPause);
     if (chat.crewsTalkAt <= now) {
         chat.crewsTalkAt = now + between(shortestPause, longestPause);
-        for (const auto& [id, alliance] : realm.alliances.all)
+        for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
             if (isPlayedByAny(realm, alliance))
                 converse(realm, now, id);
     }
@@ -288,8 +289,8 @@ void goOnChatting(RealmState& realm, int now)
 
 int nextInChat(const RealmState& realm)
 {
-    int next = std::min(realm.chat.chatterAt, realm.chat.crewsTalkAt);
-    for (const LineState& line : realm.chat.coming)
+    int next = std::min(realm.part<ChatState>().chatterAt, realm.part<ChatState>().crewsTalkAt);
+    for (const LineState& line : realm.part<ChatState>().coming)
         next = std::min(next, line.at);
     return next;
 }

@@ -4,6 +4,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/officers/OfficersState.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -32,7 +33,7 @@ std::vector<int> readPiece(Visit& visit)
 std::vector<int> readOfficer(Visit& visit)
 {
     visit.request.readUnsignedShort(); // the officer's sid, which follows from his id
-    const OfficerState* officer = visit.player().officers.find(visit.request.readInt());
+    const OfficerState* officer = visit.player().part<OfficersState>().find(visit.request.readInt());
     if (!officer)
         throw Refusal("not_now");
     std::vector<int> thing { officer->sid, officer->rank, officer->level };

@@ -6,6 +6,7 @@
 #include "common/SocialTerms.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "server/chat/ChatRoom.h"
 #include "server/player/PlayerJson.h"
 
@@ -32,7 +33,7 @@ std::int64_t valueOf(const PlayerState& comrade, int group)
 {
     switch (group) {
     case Recharge:
-        return comrade.past == Past::Stranger ? comrade.resources[PlayerState::GemsBought] : comrade.gemDays.bought;
+        return comrade.past == Past::Stranger ? comrade.resources[PlayerState::GemsBought] : comrade.part<GemDaysState>().bought;
     case Level:
         return comrade.level;
     default:
@@ -63,12 +64,12 @@ const std::map<int, Reward> rewards {
 std::vector<const PlayerState*> recruitsOf(const PlayerState& player)
 {
     std::vector<const PlayerState*> found;
-    if (player.comrades.recruits.empty())
+    if (player.part<ComradesState>().recruits.empty())
         return found;
     std::map<int, const PlayerState*> all;
     for (const PlayerState* one : player.realm->everybody())
         all[one->id] = one;
-    for (int id : player.comrades.recruits)
+    for (int id : player.part<ComradesState>().recruits)
         if (auto one = all.find(id); one != all.end())
             found.push_back(one->second);
     return found;
@@ -80,8 +81,8 @@ std::map<int, int> earned(const PlayerState& player, const std::vector<const Pla
     std::map<int, int> times;
     for (const auto& [id, reward] : rewards) {
         auto reaches = [&reward](const PlayerState* one) { return valueOf(*one, reward.group) >= reward.needed; };
-        auto told = player.comrades.told.find(id);
-        int former = told == player.comrades.told.end() ? 0 : told->second;
+        auto told = player.part<ComradesState>().told.find(id);
+        int former = told == player.part<ComradesState>().told.end() ? 0 : told->second;
         times[id] = std::min(std::max(static_cast<int>(std::ranges::count_if(recruits, reaches)), former), reward.times);
     }
     return times;
@@ -89,8 +90,8 @@ std::map<int, int> earned(const PlayerState& player, const std::vector<const Pla
 
 int claimedOf(const PlayerState& player, int reward)
 {
-    auto found = player.comrades.claimed.find(reward);
-    return found == player.comrades.claimed.end() ? 0 : found->second;
+    auto found = player.part<ComradesState>().claimed.find(reward);
+    return found == player.part<ComradesState>().claimed.end() ? 0 : found->second;
 }
 
 // What the reward brings if it was earned so many times; what it would bring once if it wasn't earned yet.
@@ -171,14 +172,14 @@ void begin(PlayerState& player, int)
     constexpr std::size_t manyFriends = 45;
     if (player.past == Past::Veteran)
         for (const PlayerState* one : player.realm->everybody())
-            if (one->past == Past::Stranger && one->id % 2 && player.comrades.recruits.size() < manyFriends)
-                player.comrades.recruits.push_back(one->id);
-    player.comrades.told = earned(player, recruitsOf(player));
+            if (one->past == Past::Stranger && one->id % 2 && player.part<ComradesState>().recruits.size() < manyFriends)
+                player.part<ComradesState>().recruits.push_back(one->id);
+    player.part<ComradesState>().told = earned(player, recruitsOf(player));
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    ComradesState& comrades = player.comrades;
+    ComradesState& comrades = player.part<ComradesState>();
     std::vector<const PlayerState*> recruits = recruitsOf(player);
     std::map<int, int> times = earned(player, recruits);
     const std::string looks = looksOf(player, recruits, now), before = std::exchange(comrades.looks, looks);
@@ -200,7 +201,7 @@ void claim(Visit& visit)
     if (reward == rewards.end() || claimedOf(player, id) >= times)
         throw Refusal("comrade_award_unmet");
     player.giveAll(contentOf(reward->second, times - claimedOf(player, id)));
-    player.comrades.claimed[id] = times;
+    player.part<ComradesState>().claimed[id] = times;
     writeRewards(player, recruits, visit.reply);
 }
 
@@ -216,12 +217,12 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
         return nullptr;
     if (recruiter->id == newcomer.id)
         throw Refusal("comrade_own_number");
-    if (newcomer.comrades.recruiter)
+    if (newcomer.part<ComradesState>().recruiter)
         throw Refusal("comrade_already");
-    if (recruiter->comrades.recruits.size() >= FriendLimits::mostComrades)
+    if (recruiter->part<ComradesState>().recruits.size() >= FriendLimits::mostComrades)
         throw Refusal("comrades_full");
-    newcomer.comrades.recruiter = recruiter->id;
-    ComradesState& his = newcomer.realm->meet(*recruiter).comrades;
+    newcomer.part<ComradesState>().recruiter = recruiter->id;
+    ComradesState& his = newcomer.realm->meet(*recruiter).part<ComradesState>();
     his.recruits.push_back(newcomer.id);
     his.hasNewRecruit = true;
     return recruiter;
@@ -230,7 +231,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
 const Area comradesArea {
     .name = "comrades",
     .commands = { { { ServerPort::comrade, ComradeRequest::ClaimReward }, claim } },
-    .player = { .kept = kept<&PlayerState::comrades>, .begin = begin },
+    .player = { .kept = kept<ComradesState>, .begin = begin },
     .block = { { "comrades", writeAll } },
     .tell = tell,
 };

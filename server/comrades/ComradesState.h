@@ -12,6 +12,7 @@ extern const Area comradesArea;
 
 // The players who have come by this player's invitation, and the rewards that he gets for them
 struct ComradesState {
+    using Owner = PlayerState;
     std::vector<int> recruits; // ids of the players whom this one has invited, in the order in which they came
     int recruiter = 0; // the id of the player who has invited this one
     std::map<int, int> claimed; // how often the player has claimed each reward, by the reward's id

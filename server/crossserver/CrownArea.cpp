@@ -6,14 +6,17 @@
 #include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
+#include "server/crossserver/CrownState.h"
 #include "server/crossserver/KingNews.h"
 #include "server/mail/RewardMail.h"
 #include "server/marquee/RunningNews.h"
+#include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 
@@ -49,11 +52,14 @@ constexpr int wholeLife = 100; // all of the king's ships, in percent
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
 
-const PlayerState* kingOf(const RealmState& realm) { return realm.crown.king ? realm.find(realm.crown.king) : nullptr; }
+const PlayerState* kingOf(const RealmState& realm)
+{
+    return realm.part<CrownState>().king ? realm.find(realm.part<CrownState>().king) : nullptr;
+}
 
 void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
 {
-    const CrownState& crown = realm.crown;
+    const CrownState& crown = realm.part<CrownState>();
     const PlayerState* king = kingOf(realm);
     buffer.writeInt(std::max(crown.endsAt - time, 0));
     buffer.writeBoolean(king != nullptr);
@@ -63,7 +69,7 @@ void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
     buffer.writeUtf("");
     buffer.writeShort(king->headSid);
     buffer.writeShort(king->frameSid);
-    buffer.writeShort(king->titles.worn);
+    buffer.writeShort(king->part<TitlesState>().worn);
     buffer.writeInt(king->fightScore);
     buffer.writeByte(static_cast<int>(crown.fleets.size()));
     for (const FleetState& fleet : crown.fleets) {
@@ -72,7 +78,7 @@ void writeKing(const RealmState& realm, IoBuffer& buffer, int time)
         buffer.writeByte(fleet.slot);
         buffer.writeUtf(std::to_string(fleet.sid)); // only the sid: the game's tip on this ship then lacks what the king's research adds
     }
-    const OfficersState officers = king->past == Past::Stranger ? withCrew(*king).officers : king->officers;
+    const OfficersState officers = king->past == Past::Stranger ? withCrew(*king).part<OfficersState>() : king->part<OfficersState>();
     std::vector<const OfficerState*> crew = officers.inFleet();
     buffer.writeByte(static_cast<int>(crew.size()));
     for (const OfficerState* officer : crew) {
@@ -91,7 +97,7 @@ bool hasFreeSupport(const CrownFighterState& fighter, int time) { return fighter
 
 void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
 {
-    const CrownFighterState& fighter = player.crownFighter;
+    const CrownFighterState& fighter = player.part<CrownFighterState>();
     buffer.writeInt(std::max(fighter.waitsUntil - time, 0));
     buffer.writeBoolean(hasFreeSupport(fighter, time));
     buffer.writeByte(fighter.chests);
@@ -112,9 +118,9 @@ void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetSt
 {
     if (const PlayerState* before = kingOf(realm); before && before->past != Past::Stranger)
         mailDethroned(realm.meet(*before), king, time);
-    realm.crown.king = king.id;
-    realm.crown.fleets = std::move(fleets);
-    realm.crown.rivalAt = time + secondsBetweenRivals;
+    realm.part<CrownState>().king = king.id;
+    realm.part<CrownState>().fleets = std::move(fleets);
+    realm.part<CrownState>().rivalAt = time + secondsBetweenRivals;
     tellKing(realm, time);
 }
 
@@ -125,7 +131,7 @@ const PlayerState* rivalIn(const RealmState& realm, int turn)
     constexpr std::size_t strongest = 12;
     std::vector<const PlayerState*> players;
     for (const PlayerState* player : realm.everybody())
-        if (player->past == Past::Stranger && player->level >= OpeningLevels::king && player->id != realm.crown.king)
+        if (player->past == Past::Stranger && player->level >= OpeningLevels::king && player->id != realm.part<CrownState>().king)
             players.push_back(player);
     std::ranges::sort(players,
         [](const PlayerState* a, const PlayerState* b) { return std::pair(a->fightScore, a->id) > std::pair(b->fightScore, b->id); });
@@ -135,7 +141,7 @@ const PlayerState* rivalIn(const RealmState& realm, int turn)
 
 void beginContest(RealmState& realm, int time)
 {
-    CrownState& crown = realm.crown;
+    CrownState& crown = realm.part<CrownState>();
     ++crown.contest;
     crown.endsAt = time + contestLength;
     crown.king = 0;
@@ -148,20 +154,20 @@ void endContest(RealmState& realm, int time)
     constexpr int kingsTitle = 20;
     if (const PlayerState* king = kingOf(realm))
         winTitle(realm.meet(*king), kingsTitle, time + contestLength + pauseLength);
-    realm.crown.rivalAt = 0;
+    realm.part<CrownState>().rivalAt = 0;
 }
 
 // The king's losses stay until somebody else wears the crown. So weaker players can win it, too, and no king keeps it for long.
 void weakenKing(RealmState& realm, const Battle& battle, int time)
 {
-    realm.crown.fleets = battle.left(Battle::Defender);
+    realm.part<CrownState>().fleets = battle.left(Battle::Defender);
     tellKing(realm, time);
 }
 
 void rewardDefence(PlayerState& king, const std::string& rival)
 {
     constexpr int forDefence = 40; // points for the king, who can't get any by challenges
-    CrownFighterState& fighter = king.crownFighter;
+    CrownFighterState& fighter = king.part<CrownFighterState>();
     fighter.points = std::min(fighter.points + forDefence, mostPoints);
     fighter.hasNews = true;
     king.realm->push(king, runningNews(rival + " wanted your crown, and lost. It earns you " + std::to_string(forDefence) + " points."));
@@ -184,7 +190,7 @@ void endFight(RealmState& realm, const PlayerState& rival, const std::vector<Fle
 
 void sendRival(RealmState& realm, int time)
 {
-    CrownState& crown = realm.crown;
+    CrownState& crown = realm.part<CrownState>();
     const PlayerState* king = kingOf(realm);
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
     crown.rivalAt = time + secondsBetweenRivals;
@@ -196,7 +202,7 @@ void sendRival(RealmState& realm, int time)
 
 void passCrown(RealmState& realm, const PlayerState& player, int time)
 {
-    CrownState& crown = realm.crown;
+    CrownState& crown = realm.part<CrownState>();
     if (crown.king != player.id || crown.rivalAt == 0)
         return;
     const PlayerState* rival = rivalIn(realm, crown.contest + time / secondsBetweenRivals);
@@ -207,7 +213,7 @@ void passCrown(RealmState& realm, const PlayerState& player, int time)
 
 int nextInContest(const RealmState& realm)
 {
-    const CrownState& crown = realm.crown;
+    const CrownState& crown = realm.part<CrownState>();
     if (crown.rivalAt == 0)
         return crown.endsAt + pauseLength;
     return std::min(crown.rivalAt, crown.endsAt);
@@ -215,7 +221,7 @@ int nextInContest(const RealmState& realm)
 
 void advanceContest(RealmState& realm, int time)
 {
-    CrownState& crown = realm.crown;
+    CrownState& crown = realm.part<CrownState>();
     if (crown.rivalAt && crown.endsAt <= time)
         endContest(realm, crown.endsAt);
     if (crown.endsAt + pauseLength <= time)
@@ -235,7 +241,7 @@ void mailChests(PlayerState& player, int time)
 {
     std::vector<RewardState> rewards;
     for (int chest = 1; chest <= chests; ++chest)
-        if (isReady(player.crownFighter, chest))
+        if (isReady(player.part<CrownFighterState>(), chest))
             std::ranges::copy(contentOf(bagOf(chest)), std::back_inserter(rewards));
     mailRewards(player, "Your chests from the fight for the crown", "The next king is sought, and these were still waiting for you.",
         rewards, time);
@@ -243,8 +249,8 @@ void mailChests(PlayerState& player, int time)
 
 void joinContest(PlayerState& player, int time)
 {
-    CrownFighterState& fighter = player.crownFighter;
-    int contest = player.realm->crown.contest;
+    CrownFighterState& fighter = player.part<CrownFighterState>();
+    int contest = player.realm->part<CrownState>().contest;
     int before = std::exchange(fighter.contest, contest);
     if (before == contest)
         return;
@@ -255,7 +261,7 @@ void joinContest(PlayerState& player, int time)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
-    if (std::exchange(player.crownFighter.hasNews, false))
+    if (std::exchange(player.part<CrownFighterState>().hasNews, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::KingsChallenger, [&](IoBuffer& push) { writeFighter(player, push, time); }));
 }
 
@@ -280,8 +286,8 @@ void challenge(Visit& visit)
 {
     constexpr int supportValue = 15;
     PlayerState& player = visit.player();
-    CrownFighterState& fighter = player.crownFighter;
-    CrownState& crown = visit.realm().crown;
+    CrownFighterState& fighter = player.part<CrownFighterState>();
+    CrownState& crown = visit.realm().part<CrownState>();
     const std::string name = visit.request.readUtf();
     const bool hasSupport = visit.request.readBoolean();
     const std::vector<FleetState> fleets = readDeployment(visit).fleets;
@@ -318,18 +324,18 @@ void challenge(Visit& visit)
 void skipWait(Visit& visit)
 {
     PlayerState& player = visit.player();
-    int seconds = player.crownFighter.waitsUntil - now();
+    int seconds = player.part<CrownFighterState>().waitsUntil - now();
     if (seconds <= 0)
         return;
     if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
-    player.crownFighter.waitsUntil = 0;
+    player.part<CrownFighterState>().waitsUntil = 0;
 }
 
 void openChest(Visit& visit)
 {
     PlayerState& player = visit.player();
-    CrownFighterState& fighter = player.crownFighter;
+    CrownFighterState& fighter = player.part<CrownFighterState>();
     int chest = visit.request.readByte();
     if (chest < 1 || chest > chests || !isReady(fighter, chest))
         throw Refusal("not_now");
@@ -352,8 +358,8 @@ const Area crownArea {
         { { ServerPort::arena, ArenaRequest::SkipKingsWait }, skipWait },
         { { ServerPort::arena, ArenaRequest::OpenKingsChest }, openChest },
     },
-    .player = { .kept = kept<&PlayerState::crownFighter>, .advance = joinContest },
-    .realm = { .kept = kept<&RealmState::crown>, .begin = beginContest, .advance = advanceContest, .nextDue = nextInContest },
+    .player = { .kept = kept<CrownFighterState>, .advance = joinContest },
+    .realm = { .kept = kept<CrownState>, .begin = beginContest, .advance = advanceContest, .nextDue = nextInContest },
     .block = { { "king of the server",
         [](const PlayerState& player, IoBuffer& buffer, int time) {
             writeKing(*player.realm, buffer, time);

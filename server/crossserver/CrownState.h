@@ -6,11 +6,14 @@
 
 namespace practice {
 
+class PlayerState;
+class RealmState;
 struct Area;
 extern const Area crownArea;
 
 // Who is king of a game server, and until when others can take the crown from him
 struct CrownState {
+    using Owner = RealmState;
     int king = 0; // the king's id; 0 if nobody is king
     std::vector<FleetState> fleets; // ships that defend the crown
     int contest = 0;
@@ -20,6 +23,7 @@ struct CrownState {
 
 // What a player has done for the crown
 struct CrownFighterState {
+    using Owner = PlayerState;
     int contest = 0; // the contest for the crown to which the player's points and chests belong
     int points = 0;
     int chests = 0; // opened chests, a bit for each, from bit 1 on

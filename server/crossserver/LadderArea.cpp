@@ -5,6 +5,7 @@
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/activities/Week.h"
+#include "server/crossserver/LadderState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
@@ -64,8 +65,8 @@ std::vector<Place> ranking(const RealmState& realm)
 {
     std::vector<Place> places;
     for (const PlayerState* player : realm.everybody())
-        if (player->ladder.points > 0)
-            places.push_back({ player, realm.name(), player->ladder.points });
+        if (player->part<LadderState>().points > 0)
+            places.push_back({ player, realm.name(), player->part<LadderState>().points });
     for (const Captain& captain : captains())
         if (captain.server != realm.name())
             places.push_back({ &captain.state, captain.server, pointsOf(captain) });
@@ -111,7 +112,7 @@ void writeCaptain(IoBuffer& buffer, const std::vector<Place>& places, const Ladd
 // Writes the player's points, tokens, rank and fights.
 void writeInfo(const PlayerState& player, IoBuffer& buffer)
 {
-    const LadderState& ladder = player.ladder;
+    const LadderState& ladder = player.part<LadderState>();
     buffer.writeInt(ladder.points);
     buffer.writeInt(ladder.tokens);
     buffer.writeInt(ladder.points > 0 ? rankOf(ranking(*player.realm), player) : 0);
@@ -123,7 +124,7 @@ void writeInfo(const PlayerState& player, IoBuffer& buffer)
 
 void writeOpponents(const PlayerState& player, IoBuffer& buffer)
 {
-    const std::vector<LadderOpponentState>& opponents = player.ladder.opponents;
+    const std::vector<LadderOpponentState>& opponents = player.part<LadderState>().opponents;
     std::vector<Place> places = opponents.empty() ? std::vector<Place>() : ranking(*player.realm);
     buffer.writeByte(static_cast<int>(opponents.size()));
     for (const LadderOpponentState& opponent : opponents)
@@ -147,7 +148,7 @@ void writeGoods(const PlayerState& player, IoBuffer& buffer, int time)
         buffer.writeShort(good.sid);
         buffer.writeInt(good.price());
         buffer.writeShort(good.most);
-        buffer.writeShort(boughtOf(player.ladder, good.sid));
+        buffer.writeShort(boughtOf(player.part<LadderState>(), good.sid));
     }
     buffer.writeInt(secondsToMidnight(time));
 }
@@ -156,7 +157,7 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
 {
     writeInfo(player, buffer);
     writeOpponents(player, buffer);
-    writeFleets(buffer, fleetsOf(player.ladder));
+    writeFleets(buffer, fleetsOf(player.part<LadderState>()));
     writeGoods(player, buffer, time);
 }
 
@@ -164,7 +165,7 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int time)
 void drawOpponents(PlayerState& player)
 {
     constexpr int kinds = 3, ofEach = 5;
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     std::vector<const Captain*> others;
     for (const Captain& captain : captains())
         if (captain.server != player.realm->name())
@@ -182,7 +183,7 @@ void drawOpponents(PlayerState& player)
 
 void beginDay(PlayerState& player, int time)
 {
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     int before = std::exchange(ladder.day, dayOf(time));
     if (before == ladder.day)
         return;
@@ -194,12 +195,12 @@ void beginDay(PlayerState& player, int time)
 void begin(PlayerState& player, int)
 {
     if (player.past == Past::Veteran)
-        player.ladder.tokens = 60;
+        player.part<LadderState>().tokens = 60;
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int time)
 {
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     if (std::exchange(ladder.hasNews, false))
         pushes.push_back(pushOf(ClientPort::ladder, LadderPush::Info, [&](IoBuffer& push) { writeInfo(player, push); }));
     if (std::exchange(ladder.hasNewGoods, false))
@@ -220,7 +221,7 @@ PlayerState& captainIn(Visit& visit)
 void enter(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     const std::vector<FleetState> before = std::exchange(ladder.strongest, bestFleet(player));
     auto parts = [](const FleetState& stack) { return std::tuple(stack.sid, stack.count, stack.slot); };
     if (!ladder.fleets.empty() || std::ranges::equal(before, ladder.strongest, {}, parts, parts))
@@ -232,9 +233,9 @@ void enter(Visit& visit)
 void sendState(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    if (player.ladder.opponents.empty())
+    if (player.part<LadderState>().opponents.empty())
         drawOpponents(player);
-    player.ladder.strongest = bestFleet(player);
+    player.part<LadderState>().strongest = bestFleet(player);
     writeAll(player, visit.reply, now());
 }
 
@@ -242,7 +243,7 @@ void sendState(Visit& visit)
 void refresh(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     if (visit.request.readShort() == ladder.refreshes) {
         bool isFree = ladder.refreshes < rule("CSCfreeFlushChallengeListCount");
         if (!isFree && !player.payGems(rule("CSCflushChallengeListGemCost")))
@@ -257,7 +258,7 @@ void refresh(Visit& visit)
 void buyFight(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     ladder.hasNews = true;
     if (visit.request.readShort() != mostFights(ladder))
         return;
@@ -270,7 +271,7 @@ void buyFight(Visit& visit)
 void exchange(Visit& visit)
 {
     PlayerState& player = captainIn(visit);
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     int sid = visit.request.readShort();
     const std::vector<LadderGood>& goods = ladderGoods(dayOf(now()));
     auto good = std::ranges::find(goods, sid, &LadderGood::sid);
@@ -291,12 +292,12 @@ void saveFleet(Visit& visit)
     std::vector<FleetState> fleets = readSquadrons(visit);
     if (!player.hasShips(fleets))
         throw Refusal("needFleet");
-    player.ladder.fleets = fleets;
+    player.part<LadderState>().fleets = fleets;
 }
 
 LadderOpponentState& opponentIn(Visit& visit)
 {
-    std::vector<LadderOpponentState>& opponents = captainIn(visit).ladder.opponents;
+    std::vector<LadderOpponentState>& opponents = captainIn(visit).part<LadderState>().opponents;
     auto found = std::ranges::find(opponents, visit.request.readInt(), &LadderOpponentState::id);
     if (found == opponents.end())
         throw Refusal("ranking_error");
@@ -320,7 +321,7 @@ void fight(Visit& visit)
     } wins[] { { 30, 8, "5,5000:10,30" }, { 20, 6, "5,4000:10,20" }, { 10, 4, "5,3000:10,10" } }, defeat { 2, 1, "" };
     LadderOpponentState& opponent = opponentIn(visit);
     PlayerState& player = visit.player();
-    LadderState& ladder = player.ladder;
+    LadderState& ladder = player.part<LadderState>();
     const std::vector<FleetState>& fleets = fleetsOf(ladder);
     if (fleets.empty())
         throw Refusal("needFleet");
@@ -385,7 +386,7 @@ const Area ladderArea {
         { { ServerPort::ladder, LadderRequest::BuyFight }, buyFight },
         { { ServerPort::ladder, LadderRequest::Enter }, enter },
     },
-    .player = { .kept = kept<&PlayerState::ladder>, .begin = begin, .advance = beginDay },
+    .player = { .kept = kept<LadderState>, .begin = begin, .advance = beginDay },
     .block = { { "server war",
         [](const PlayerState& player, IoBuffer& buffer, int time) {
             buffer.writeBoolean(true);

@@ -7,6 +7,7 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area ladderArea;
 
@@ -17,6 +18,7 @@ struct LadderOpponentState {
 
 // What a player has of the ladder on which captains of all servers fight
 struct LadderState {
+    using Owner = PlayerState;
     int points = 0;
     int tokens = 0;
     std::vector<FleetState> fleets; // the fleet that the player has saved for the ladder's fights

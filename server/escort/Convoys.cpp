@@ -1,6 +1,7 @@
 #include "server/escort/Convoys.h"
 
 #include "common/ClientPort.h"
+#include "server/escort/EscortState.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
 
@@ -33,7 +34,7 @@ bool isStrangers(const RealmState& realm, const ConvoyRunState& run)
 void setOut(RealmState& realm, std::vector<const PlayerState*> owners, std::size_t count, int now)
 {
     constexpr int shortest = 240, longest = 900;
-    ConvoysState& convoys = realm.convoys;
+    ConvoysState& convoys = realm.part<ConvoysState>();
     std::erase_if(owners, [&convoys](const PlayerState* owner) { return convoys.of(owner->id) != nullptr; });
     for (; count > 0 && !owners.empty(); --count) {
         int id = ++convoys.lastId;
@@ -52,7 +53,7 @@ void setOut(RealmState& realm, std::vector<const PlayerState*> owners, std::size
 
 void sendStrangers(RealmState& realm, int now)
 {
-    const ConvoysState& convoys = realm.convoys;
+    const ConvoysState& convoys = realm.part<ConvoysState>();
     auto count = static_cast<std::size_t>(
         std::ranges::count_if(convoys.runs, [&realm](const ConvoyRunState& run) { return isStrangers(realm, run); }));
     if (count < strangersUnderWay)
@@ -111,7 +112,7 @@ std::vector<int> convoysOfEquals(RealmState& realm, const PlayerState& player, b
     };
     auto underWay = [&] {
         std::vector<int> ids;
-        for (const ConvoyRunState& run : realm.convoys.runs)
+        for (const ConvoyRunState& run : realm.part<ConvoysState>().runs)
             if (run.endsAt > now && isMeant(realm.find(run.player)))
                 ids.push_back(run.id);
         return ids;
@@ -127,17 +128,17 @@ std::vector<int> convoysOfEquals(RealmState& realm, const PlayerState& player, b
 
 void liveOnTheRoute(RealmState& realm, int now)
 {
-    for (ConvoyRunState& run : realm.convoys.runs)
+    for (ConvoyRunState& run : realm.part<ConvoysState>().runs)
         if (run.raidedAt > 0 && run.raidedAt <= now)
             raidByStranger(realm, run, run.raidedAt);
-    std::erase_if(realm.convoys.runs, [&](const ConvoyRunState& run) { return run.endsAt <= now && isStrangers(realm, run); });
+    std::erase_if(realm.part<ConvoysState>().runs, [&](const ConvoyRunState& run) { return run.endsAt <= now && isStrangers(realm, run); });
     sendStrangers(realm, now);
 }
 
 int nextOnTheRoute(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
-    for (const ConvoyRunState& run : realm.convoys.runs)
+    for (const ConvoyRunState& run : realm.part<ConvoysState>().runs)
         for (int at : { run.endsAt, run.raidedAt })
             if (at > realm.clock)
                 next = std::min(next, at);

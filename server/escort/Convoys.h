@@ -1,6 +1,8 @@
 #pragma once
 
+#include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/escort/EscortState.h"
 
 namespace practice {
 

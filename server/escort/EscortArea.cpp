@@ -6,10 +6,13 @@
 #include "kit/timeKit.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
+#include "server/alliance/AllianceState.h"
 #include "server/escort/Convoys.h"
+#include "server/escort/EscortState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 #include <random>
@@ -92,7 +95,7 @@ using client::IoBuffer;
 using enum EscortProgress::State;
 
 const Template& rules() { return Catalog::shipped().rules("roleFactory"); }
-ConvoysState& convoysOf(const PlayerState& player) { return player.realm->convoys; }
+ConvoysState& convoysOf(const PlayerState& player) { return player.realm->part<ConvoysState>(); }
 
 const ConvoyRunState* runOf(const PlayerState& player, int id)
 {
@@ -121,13 +124,13 @@ void lookAround(PlayerState& player, int at)
             (run.player == player.id ? own : others).push_back(run.id);
     show(others, most - own.size());
     std::ranges::shuffle(shown, chance());
-    player.escort.seen = own;
-    player.escort.seen.insert(player.escort.seen.end(), shown.begin(), shown.end());
+    player.part<EscortState>().seen = own;
+    player.part<EscortState>().seen.insert(player.part<EscortState>().seen.end(), shown.begin(), shown.end());
 }
 
 bool isStale(const PlayerState& player, int at)
 {
-    const std::vector<int>& seen = player.escort.seen;
+    const std::vector<int>& seen = player.part<EscortState>().seen;
     return (seen.empty() && !convoysOf(player).runs.empty()) || std::ranges::any_of(seen, [&](int id) {
         const ConvoyRunState* run = runOf(player, id);
         return !run || run->endsAt <= at;
@@ -136,7 +139,7 @@ bool isStale(const PlayerState& player, int at)
 
 void advance(PlayerState& player, int at)
 {
-    EscortState& escort = player.escort;
+    EscortState& escort = player.part<EscortState>();
     if (int day = dayOf(at); std::exchange(escort.day, day) != day) {
         escort.hasNews = escort.plunders + escort.escorts + escort.draws > 0;
         escort.plunders = escort.escorts = escort.draws = 0;
@@ -150,7 +153,7 @@ void advance(PlayerState& player, int at)
 
 void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 {
-    const EscortState& escort = player.escort;
+    const EscortState& escort = player.part<EscortState>();
     const ConvoyRunState* own = convoysOf(player).of(player.id);
     buffer.writeByte(escort.plunders);
     buffer.writeByte(escort.escorts);
@@ -164,7 +167,7 @@ void writeState(const PlayerState& player, IoBuffer& buffer, int at)
 void writeConvoys(const PlayerState& player, IoBuffer& buffer)
 {
     std::vector<std::pair<const ConvoyRunState*, const PlayerState*>> runs;
-    for (int id : player.escort.seen)
+    for (int id : player.part<EscortState>().seen)
         if (const ConvoyRunState* run = runOf(player, id))
             if (const PlayerState* owner = player.realm->find(run->player))
                 runs.emplace_back(run, owner);
@@ -186,9 +189,9 @@ void writeBlock(const PlayerState& player, IoBuffer& buffer, int at)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 {
-    if (std::exchange(player.escort.hasNews, false))
+    if (std::exchange(player.part<EscortState>().hasNews, false))
         pushes.push_back(pushOf(ClientPort::escort, EscortPush::State, [&](IoBuffer& push) { writeState(player, push, at); }));
-    if (std::exchange(player.escort.hasNewConvoys, false))
+    if (std::exchange(player.part<EscortState>().hasNewConvoys, false))
         pushes.push_back(pushOf(ClientPort::escort, EscortPush::Convoys, [&](IoBuffer& push) { writeConvoys(player, push); }));
 }
 
@@ -198,12 +201,13 @@ void drawType(Visit& visit)
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
     PlayerState& player = visit.player();
     visit.request.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
-    if (player.escort.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
+    if (player.part<EscortState>().draws >= rules().number("CDfreeFlushGoodsTypeCount")
+        && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
-    ++player.escort.draws;
-    for (int before = player.escort.type; player.escort.type == before;)
-        player.escort.type = types(chance()) + 1;
-    visit.reply.writeByte(player.escort.type);
+    ++player.part<EscortState>().draws;
+    for (int before = player.part<EscortState>().type; player.part<EscortState>().type == before;)
+        player.part<EscortState>().type = types(chance()) + 1;
+    visit.reply.writeByte(player.part<EscortState>().type);
 }
 
 void showOthers(Visit& visit)
@@ -215,7 +219,7 @@ void showOthers(Visit& visit)
 
 ConvoyRunState& convoyOf(Visit& visit, int owner)
 {
-    ConvoyRunState* run = visit.realm().convoys.of(owner);
+    ConvoyRunState* run = visit.realm().part<ConvoysState>().of(owner);
     if (!run || run->endsAt <= now() || !visit.realm().find(owner))
         throw Refusal("escort_is_gone");
     return *run;
@@ -229,7 +233,7 @@ void showOwner(Visit& visit)
 {
     const ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
     const PlayerState& owner = *visit.realm().find(run.player);
-    const AllianceState* alliance = visit.realm().alliances.of(owner.id);
+    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(owner.id);
     IoBuffer& reply = visit.reply;
     reply.writeInt(owner.id);
     reply.writeUtf(owner.name);
@@ -246,7 +250,7 @@ void showOwner(Visit& visit)
     reply.writeInt(owner.frameSid);
     reply.writeByte(0);
     writeRewards(reply, run.loot());
-    reply.writeShort(owner.titles.worn);
+    reply.writeShort(owner.part<TitlesState>().worn);
 }
 
 std::vector<FleetState> readFleets(Visit& visit)
@@ -267,10 +271,10 @@ void plunder(Visit& visit)
         throw Refusal("not_now");
     if (marker != markerOf(run) || run.losses.size() >= ConvoyRunState::mostPlunders)
         throw Refusal("escort_is_gone");
-    if (player.escort.plunders >= rules().number("CDplunderLimitCount"))
+    if (player.part<EscortState>().plunders >= rules().number("CDplunderLimitCount"))
         throw Refusal("escort_no_plunder_left");
-    ++player.escort.plunders;
-    player.escort.hasNews = true;
+    ++player.part<EscortState>().plunders;
+    player.part<EscortState>().hasNews = true;
     player.giveAll(raid(player, fleets, run, now()).loot);
     MailState& report = player.mails.back();
     report.isRead = true;
@@ -283,7 +287,7 @@ void sendConvoy(Visit& visit)
     // A convoy is at sea for `shortest` minutes, and for `more` minutes times its type of ship, which counts from 1.
     constexpr int shortest = 10, more = 5;
     PlayerState& player = visit.player();
-    EscortState& escort = player.escort;
+    EscortState& escort = player.part<EscortState>();
     bool isHigh = visit.request.readBoolean();
     int type = visit.request.readUnsignedByte();
     std::vector<FleetState> fleets = readFleets(visit);
@@ -326,7 +330,7 @@ void collect(Visit& visit)
     ConvoyRunState run = *own;
     std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
     player.giveAll(run.cargo());
-    player.escort.hasNews = true;
+    player.part<EscortState>().hasNews = true;
     writeRewards(visit.reply, run.cargo());
     visit.reply.writeByte(static_cast<int>(run.losses.size()));
     for (const EscortLossState& loss : run.losses) {
@@ -346,19 +350,19 @@ void showTypes(Visit& visit)
 
 void noteNewName(PlayerState& player, const Renaming& renaming)
 {
-    player.escort.hasNewConvoys |= player.past != Past::Stranger && player.realm->convoys.of(renaming.player.id);
+    player.part<EscortState>().hasNewConvoys |= player.past != Past::Stranger && player.realm->part<ConvoysState>().of(renaming.player.id);
 }
 
 void follow(RealmState& realm, const Renaming& renaming)
 {
-    for (ConvoyRunState& run : realm.convoys.runs)
+    for (ConvoyRunState& run : realm.part<ConvoysState>().runs)
         for (EscortLossState& loss : run.losses)
             renaming.follow(loss.name);
 }
 
 void endConvoys(RealmState& realm, const PlayerState& player, int)
 {
-    std::erase_if(realm.convoys.runs, [&player](const ConvoyRunState& run) { return run.player == player.id; });
+    std::erase_if(realm.part<ConvoysState>().runs, [&player](const ConvoyRunState& run) { return run.player == player.id; });
 }
 
 } // namespace
@@ -375,8 +379,8 @@ const Area escortArea {
         { { ServerPort::escort, EscortRequest::Collect }, collect },
         { { ServerPort::escort, EscortRequest::GetShipTypes }, showTypes },
     },
-    .player = { .kept = kept<&PlayerState::escort>, .advance = advance, .renamed = noteNewName },
-    .realm = { .kept = kept<&RealmState::convoys>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute, .renamed = follow },
+    .player = { .kept = kept<EscortState>, .advance = advance, .renamed = noteNewName },
+    .realm = { .kept = kept<ConvoysState>, .begin = liveOnTheRoute, .advance = liveOnTheRoute, .nextDue = nextOnTheRoute, .renamed = follow },
     .block = { { "escort", writeBlock } },
     .tell = tell,
     .gone = endConvoys,

@@ -39,6 +39,7 @@ struct ConvoyRunState {
 };
 
 struct ConvoysState {
+    using Owner = RealmState;
     ConvoyRunState* of(int player);
 
     std::vector<ConvoyRunState> runs;
@@ -46,6 +47,7 @@ struct ConvoysState {
 };
 
 struct EscortState {
+    using Owner = PlayerState;
     int day = 0; // the day for which plunders, escorts and draws are counted
     int plunders = 0;
     int escorts = 0;

@@ -6,6 +6,7 @@
 #include "kit/oneLine.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
+#include "server/friends/FriendsState.h"
 #include "server/player/Growth.h"
 
 #include <algorithm>
@@ -32,9 +33,9 @@ PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player
 
 void checkRoom(const PlayerState& player, const PlayerState& other)
 {
-    if (countThere(player, player.friends.friends) >= FriendLimits::mostFriends)
+    if (countThere(player, player.part<FriendsState>().friends) >= FriendLimits::mostFriends)
         throw Refusal("friend_count_error_friends_list");
-    if (countThere(other, other.friends.friends) >= FriendLimits::mostFriends)
+    if (countThere(other, other.part<FriendsState>().friends) >= FriendLimits::mostFriends)
         throw Refusal("social_his_list_is_full");
 }
 
@@ -44,21 +45,21 @@ void invite(Visit& visit)
     PlayerState& player = visit.player();
     PlayerState& other = otherPlayer(visit, "can_not_add_myself_friends_list");
     int now = client::currentTimeSeconds();
-    if (player.friends.friends.contains(other.id))
+    if (player.part<FriendsState>().friends.contains(other.id))
         throw Refusal("social_exist_friend");
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
     visit.reply.writeUtf(other.name); // the correct name, as the player may have typed it in other letters
-    player.friends.blocked.erase(other.id);
+    player.part<FriendsState>().blocked.erase(other.id);
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
-    if (std::erase_if(player.friends.events, isHis)) { // the other player has already invited this one
-        player.friends.hasNewEvents = true;
+    if (std::erase_if(player.part<FriendsState>().events, isHis)) { // the other player has already invited this one
+        player.part<FriendsState>().hasNewEvents = true;
         befriend(player, other);
         return addEvent(other, FriendEventState::Accepted, player, now);
     }
     if (isAnsweredByServer(other))
-        player.friends.answers[other.id] = now + secondsToThink;
+        player.part<FriendsState>().answers[other.id] = now + secondsToThink;
     else
         addEvent(other, FriendEventState::Invitation, player, now);
 }
@@ -69,7 +70,7 @@ void answerInvitation(Visit& visit)
     int id = visit.request.readInt();
     visit.request.readUtf();
     bool agrees = visit.request.readBoolean();
-    std::vector<FriendEventState>& events = player.friends.events;
+    std::vector<FriendEventState>& events = player.part<FriendsState>().events;
     auto invitation = std::ranges::find(events, id, &FriendEventState::id);
     if (invitation == events.end() || invitation->type != FriendEventState::Invitation)
         throw Refusal("social_invitation_is_gone");
@@ -77,7 +78,7 @@ void answerInvitation(Visit& visit)
     if (agrees && inviter)
         checkRoom(player, *inviter);
     events.erase(invitation);
-    player.friends.hasNewEvents = true;
+    player.part<FriendsState>().hasNewEvents = true;
     if (!inviter)
         throw Refusal("email_no_such_player");
     PlayerState& other = visit.realm().meet(*inviter);
@@ -88,7 +89,7 @@ void answerInvitation(Visit& visit)
 
 bool part(PlayerState& player, PlayerState& other)
 {
-    if (!player.friends.friends.contains(other.id))
+    if (!player.part<FriendsState>().friends.contains(other.id))
         return false;
     forgetFriend(player, other.id);
     forgetFriend(other, player.id);
@@ -106,7 +107,7 @@ void block(Visit& visit)
 {
     PlayerState& player = visit.player();
     PlayerState& other = otherPlayer(visit, "can_not_add_myself_black_list");
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     if (countThere(player, state.blocked) >= FriendLimits::mostFriends)
         throw Refusal("friend_count_error_black_list");
     part(player, other);
@@ -114,9 +115,9 @@ void block(Visit& visit)
     state.answers.erase(other.id);
     if (std::erase_if(state.events, [&other](const FriendEventState& event) { return event.from == other.id; }))
         state.hasNewEvents = true;
-    if (std::erase_if(other.friends.events,
+    if (std::erase_if(other.part<FriendsState>().events,
             [&player](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == player.id; }))
-        other.friends.hasNewEvents = true;
+        other.part<FriendsState>().hasNewEvents = true;
     visit.reply.writeInt(other.headSid);
     visit.reply.writeInt(other.frameSid);
     visit.reply.writeUtf(other.name);
@@ -128,7 +129,7 @@ void unblock(Visit& visit)
 {
     PlayerState& player = visit.player();
     if (const PlayerState* other = visit.realm().find(visit.request.readUtf()))
-        player.friends.blocked.erase(other->id);
+        player.part<FriendsState>().blocked.erase(other->id);
 }
 
 void recommend(Visit& visit)
@@ -148,7 +149,7 @@ void recommend(Visit& visit)
 void sendPower(Visit& visit)
 {
     PlayerState& player = visit.player();
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     int receiver = visit.request.readInt(); // a friend's id; 0 for all friends
     std::size_t before = state.sentTo.size();
     for (int id : state.friends) {
@@ -160,7 +161,7 @@ void sendPower(Visit& visit)
         const PlayerState* other = visit.realm().find(id);
         if (!other || other->past == Past::Stranger)
             continue;
-        FriendsState& his = visit.realm().meet(*other).friends;
+        FriendsState& his = visit.realm().meet(*other).part<FriendsState>();
         his.waiting.insert(player.id);
         his.hasNewFriends = true;
     }
@@ -173,7 +174,7 @@ void sendPower(Visit& visit)
 
 void takePower(Visit& visit)
 {
-    FriendsState& state = visit.player().friends;
+    FriendsState& state = visit.player().part<FriendsState>();
     int sender = visit.request.readInt(); // a friend's id; 0 for all friends
     int before = state.taken;
     std::erase_if(state.waiting, [&](int id) {
@@ -193,10 +194,10 @@ template <int count> void drawPrizes(Visit& visit)
     static const std::vector<RewardState> prizes
         = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
     PlayerState& player = visit.player();
-    if (player.friends.power < count * Prices::friendsPrize)
+    if (player.part<FriendsState>().power < count * Prices::friendsPrize)
         throw Refusal("Intimacy_not_enough");
-    player.friends.power -= count * Prices::friendsPrize;
-    player.friends.hasNewFriends = true;
+    player.part<FriendsState>().power -= count * Prices::friendsPrize;
+    player.part<FriendsState>().hasNewFriends = true;
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)
         won.push_back(pick(prizes));
@@ -220,7 +221,7 @@ void helpOne(Visit& visit)
     int site = visit.request.readUnsignedByte();
     int type = visit.request.readUnsignedByte();
     int asker = visit.request.readInt();
-    std::vector<HelpState>& requests = player.friends.requests;
+    std::vector<HelpState>& requests = player.part<FriendsState>().requests;
     auto request = std::ranges::find_if(requests, [=](const HelpState& one) {
         return one.from == asker && one.type == type && one.type != HelpState::helpWithBoss && one.site == site;
     });
@@ -235,9 +236,9 @@ void helpAll(Visit& visit)
 {
     visit.request.readByte();
     PlayerState& player = visit.player();
-    for (const HelpState& request : std::exchange(player.friends.requests, {}))
+    for (const HelpState& request : std::exchange(player.part<FriendsState>().requests, {}))
         if (request.type == HelpState::helpWithBoss) // to help against a boss, friends fight it themselves
-            player.friends.requests.push_back(request);
+            player.part<FriendsState>().requests.push_back(request);
         else
             help(player, request);
 }

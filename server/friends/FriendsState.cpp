@@ -57,7 +57,7 @@ bool isLedByServer(const PlayerState& player) { return !player.standingFleet.emp
 std::vector<const PlayerState*> friendsLedByServer(const PlayerState& player)
 {
     std::vector<const PlayerState*> led;
-    for (int id : player.friends.friends)
+    for (int id : player.part<FriendsState>().friends)
         if (const PlayerState* other = player.realm->find(id); other && isLedByServer(*other))
             led.push_back(other);
     return led;
@@ -90,7 +90,7 @@ constexpr auto sender = [](const auto& record) { return record.from; };
 
 void writeEvents(const PlayerState& player, IoBuffer& buffer)
 {
-    writeKnown(buffer, &IoBuffer::writeShort, player, player.friends.events, sender,
+    writeKnown(buffer, &IoBuffer::writeShort, player, player.part<FriendsState>().events, sender,
         [](IoBuffer& records, const FriendEventState& event, const PlayerState& other) {
             records.writeInt(event.id);
             records.writeByte(event.type);
@@ -113,12 +113,12 @@ void writeRequest(IoBuffer& buffer, const HelpState& request, const PlayerState&
 // Asks all friends for help but those whom the server plays.
 void askPlayers(const PlayerState& player, const HelpState& request)
 {
-    for (int id : player.friends.friends) {
+    for (int id : player.part<FriendsState>().friends) {
         const PlayerState* other = player.realm->find(id);
         if (!other || isLedByServer(*other))
             continue;
         // A request takes the place of the asker's older one for the same site or boss.
-        FriendsState& asked = player.realm->meet(*other).friends;
+        FriendsState& asked = player.realm->meet(*other).part<FriendsState>();
         for (std::vector<HelpState>* list : { &asked.requests, &asked.newRequests }) {
             std::erase_if(*list, [&request](const HelpState& one) { return one.isAboutSame(request); });
             list->push_back(request);
@@ -131,7 +131,7 @@ void receiveVisit(PlayerState& player, int now)
 {
     constexpr std::size_t mostRequests = 5;
     constexpr int halfAnHour = 1800;
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     state.visitAt = now + secondsBetweenVisits;
     std::vector<const PlayerState*> led = friendsLedByServer(player);
     // Captains and veterans are played by somebody at other times. They ask for help themselves, and only while they
@@ -156,14 +156,14 @@ void receiveVisit(PlayerState& player, int now)
 void letFriendsSendPower(PlayerState& player)
 {
     for (const PlayerState* other : friendsLedByServer(player))
-        player.friends.waiting.insert(other->id);
+        player.part<FriendsState>().waiting.insert(other->id);
 }
 
 void begin(PlayerState& player, int now)
 {
     static constexpr const char* oldFriends[] { "Commodore Reed", "Hugo Ashdown", "Commodore Beck" };
     constexpr int somePower = 8;
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     state.visitAt = now + secondsBetweenVisits;
     state.day = dayOf(now); // otherwise the player's first day would count as a change of the day
     if (player.past != Past::Settled && player.past != Past::Captain && player.past != Past::Veteran)
@@ -177,7 +177,7 @@ void begin(PlayerState& player, int now)
 
 void startDay(PlayerState& player, int now)
 {
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     int day = dayOf(now);
     if (std::exchange(state.day, day) == day)
         return;
@@ -192,7 +192,7 @@ void startDay(PlayerState& player, int now)
 
 void advance(PlayerState& player, int now)
 {
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     startDay(player, now);
     std::erase_if(state.requests, [now](const HelpState& request) { return request.endsAt <= now; });
     std::map<int, int> answers = state.answers;
@@ -209,26 +209,26 @@ void advance(PlayerState& player, int now)
 int nextDue(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
-    for (auto [id, at] : player.friends.answers)
+    for (auto [id, at] : player.part<FriendsState>().answers)
         next = std::min(next, at);
     return next;
 }
 
 } // namespace
 
-constinit const AreaPart<PlayerState> playersFriends { kept<&PlayerState::friends>, begin, advance, nextDue };
+constinit const AreaPart<PlayerState> playersFriends { kept<FriendsState>, begin, advance, nextDue };
 
 void writeRequests(const PlayerState& player, IoBuffer& buffer, int now)
 {
     constexpr int groups = 1;
     buffer.writeByte(groups);
-    writeKnown(buffer, &IoBuffer::writeInt, player, player.friends.requests, sender,
+    writeKnown(buffer, &IoBuffer::writeInt, player, player.part<FriendsState>().requests, sender,
         [now](IoBuffer& records, const HelpState& request, const PlayerState& asker) { writeRequest(records, request, asker, now); });
 }
 
 void tellFriends(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     if (std::exchange(state.hasNewFriends, false))
         pushes.push_back(friendsPush(player));
     if (std::exchange(state.hasNewEvents, false))
@@ -241,7 +241,7 @@ void tellFriends(PlayerState& player, std::vector<Push>& pushes, int now)
 
 void writeFriends(const PlayerState& player, IoBuffer& buffer)
 {
-    const FriendsState& state = player.friends;
+    const FriendsState& state = player.part<FriendsState>();
     buffer.writeInt(state.power);
     for (int count : { static_cast<int>(state.sentTo.size()), mostPowerADay, state.taken, mostPowerADay })
         buffer.writeByte(count);
@@ -255,7 +255,7 @@ void writeFriends(const PlayerState& player, IoBuffer& buffer)
 
 void writeBlocked(const PlayerState& player, IoBuffer& buffer)
 {
-    writeKnown(buffer, &IoBuffer::writeByte, player, player.friends.blocked, itself,
+    writeKnown(buffer, &IoBuffer::writeByte, player, player.part<FriendsState>().blocked, itself,
         [](IoBuffer& records, int, const PlayerState& other) { writeWho(records, other); });
 }
 
@@ -279,7 +279,8 @@ void askFriendsForBoss(const PlayerState& player, const HelpState& request) { as
 
 void dropBossRequest(PlayerState& player, int boss)
 {
-    std::erase_if(player.friends.requests, [boss](const HelpState& one) { return one.type == HelpState::helpWithBoss && one.sid == boss; });
+    std::erase_if(player.part<FriendsState>().requests,
+        [boss](const HelpState& one) { return one.type == HelpState::helpWithBoss && one.sid == boss; });
 }
 
 std::string helpingFriend(const PlayerState& player)
@@ -288,15 +289,15 @@ std::string helpingFriend(const PlayerState& player)
     return led.empty() ? std::string() : led.front()->name;
 }
 
-bool hasBlocked(const PlayerState& player, const PlayerState& other) { return player.friends.blocked.contains(other.id); }
+bool hasBlocked(const PlayerState& player, const PlayerState& other) { return player.part<FriendsState>().blocked.contains(other.id); }
 
 void befriend(PlayerState& player, PlayerState& other)
 {
     for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
-        one->friends.friends.insert(another->id);
+        one->part<FriendsState>().friends.insert(another->id);
         if (isLedByServer(*another))
-            one->friends.waiting.insert(another->id); // a friend whom the server plays sends greetings as soon as he is one
-        one->friends.hasNewFriends = true;
+            one->part<FriendsState>().waiting.insert(another->id); // a friend whom the server plays sends greetings as soon as he is one
+        one->part<FriendsState>().hasNewFriends = true;
     }
 }
 
@@ -307,7 +308,7 @@ std::size_t countThere(const PlayerState& player, const std::set<int>& list)
 
 void forgetFriend(PlayerState& player, int id)
 {
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     state.friends.erase(id);
     state.waiting.erase(id);
     std::erase_if(state.requests, [id](const HelpState& request) { return request.from == id; });
@@ -317,18 +318,18 @@ void forgetFriend(PlayerState& player, int id)
 void leaveAllLists(RealmState& realm, const PlayerState& player, int)
 {
     for (PlayerState* other : realm.met()) {
-        other->friends.blocked.erase(player.id);
-        if (other->friends.friends.contains(player.id))
+        other->part<FriendsState>().blocked.erase(player.id);
+        if (other->part<FriendsState>().friends.contains(player.id))
             forgetFriend(*other, player.id);
         // Events of a player who is gone can't be shown, but the server's players invite nobody who has an event.
-        if (std::erase_if(other->friends.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
-            other->friends.hasNewEvents = true;
+        if (std::erase_if(other->part<FriendsState>().events, [&player](const FriendEventState& event) { return event.from == player.id; }))
+            other->part<FriendsState>().hasNewEvents = true;
     }
 }
 
 void addEvent(PlayerState& player, int type, const PlayerState& from, int now)
 {
-    FriendsState& state = player.friends;
+    FriendsState& state = player.part<FriendsState>();
     std::erase_if(state.events, [&from](const FriendEventState& event) { return event.from == from.id; });
     constexpr std::size_t mostEvents = 200;
     if (state.events.size() >= mostEvents)
@@ -346,11 +347,11 @@ std::vector<const PlayerState*> recommended(const PlayerState& player)
 {
     constexpr std::size_t near = 40, most = 8;
     std::vector<const PlayerState*> likely = player.realm->everybody();
-    const FriendsState& state = player.friends;
+    const FriendsState& state = player.part<FriendsState>();
     std::erase_if(likely, [&](const PlayerState* other) {
         return other->id == player.id || !other->isCreated || state.friends.contains(other->id) || state.blocked.contains(other->id)
             || state.answers.contains(other->id) || hasBlocked(*other, player)
-            || std::ranges::count(other->friends.events, player.id, &FriendEventState::from) > 0;
+            || std::ranges::count(other->part<FriendsState>().events, player.id, &FriendEventState::from) > 0;
     });
     std::ranges::sort(likely, {}, [&player](const PlayerState* other) { return std::abs(other->level - player.level); });
     likely.resize(std::min(likely.size(), near));
@@ -363,7 +364,8 @@ void answerAsServer(PlayerState& player, int id, int now)
 {
     constexpr int oneDeclines = 7; // one of so many invited players declines
     const PlayerState* other = player.realm->find(id);
-    if (!other || player.friends.friends.contains(id) || countThere(player, player.friends.friends) >= FriendLimits::mostFriends)
+    if (!other || player.part<FriendsState>().friends.contains(id)
+        || countThere(player, player.part<FriendsState>().friends) >= FriendLimits::mostFriends)
         return;
     if (id % oneDeclines == 0)
         return addEvent(player, FriendEventState::Declined, *other, now);

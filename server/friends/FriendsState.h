@@ -42,6 +42,7 @@ struct HelpState {
 };
 
 struct FriendsState {
+    using Owner = PlayerState;
     std::set<int> friends;
     std::set<int> blocked;
     std::vector<FriendEventState> events;

@@ -3,6 +3,7 @@
 #include "common/ClientPort.h"
 #include "common/FrameSid.h"
 #include "server/RealmState.h"
+#include "server/arena/ArenaState.h"
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
@@ -25,7 +26,7 @@ int convoys(const PlayerState& player) { return player.timesOf(Deed::Convoy); }
 
 int arenaCrowns(const PlayerState& player)
 {
-    const std::vector<int>& places = player.realm->arena.places;
+    const std::vector<int>& places = player.realm->part<ArenaRankingState>().places;
     return !places.empty() && places.front() == player.id ? 1 : 0;
 }
 
@@ -42,7 +43,7 @@ constexpr Rule frameRules[] { { 51006, duels, 10 } };
 
 void follow(PlayerState& player)
 {
-    HeadsState& state = player.heads;
+    HeadsState& state = player.part<HeadsState>();
     for (const Rule& rule : headRules)
         if (rule.progress(player) >= rule.goal && state.heads.insert(rule.sid).second)
             state.newHeads.insert(rule.sid);
@@ -54,8 +55,8 @@ void follow(PlayerState& player)
 void begin(PlayerState& player, int)
 {
     follow(player);
-    player.heads.newHeads.clear();
-    player.heads.hasNewFrames = false;
+    player.part<HeadsState>().newHeads.clear();
+    player.part<HeadsState>().hasNewFrames = false;
 }
 
 void writeHeads(const PlayerState& player, IoBuffer& buffer, int)
@@ -65,23 +66,23 @@ void writeHeads(const PlayerState& player, IoBuffer& buffer, int)
     buffer.writeShort(static_cast<int>(std::size(headRules)));
     for (const Rule& rule : headRules) {
         buffer.writeInt(rule.sid);
-        buffer.writeBoolean(player.heads.heads.contains(rule.sid));
+        buffer.writeBoolean(player.part<HeadsState>().heads.contains(rule.sid));
     }
 }
 
 void writeFrames(const PlayerState& player, IoBuffer& buffer, int)
 {
-    buffer.writeInt(static_cast<int>(player.heads.frames.size()));
-    for (int sid : player.heads.frames)
+    buffer.writeInt(static_cast<int>(player.part<HeadsState>().frames.size()));
+    for (int sid : player.part<HeadsState>().frames)
         buffer.writeInt(sid);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     follow(player);
-    for (int sid : std::exchange(player.heads.newHeads, {}))
+    for (int sid : std::exchange(player.part<HeadsState>().newHeads, {}))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Head, [&](IoBuffer& push) { push.writeInt(sid); }));
-    if (std::exchange(player.heads.hasNewFrames, false))
+    if (std::exchange(player.part<HeadsState>().hasNewFrames, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Frames, [&](IoBuffer& push) { writeFrames(player, push, now); }));
 }
 
@@ -98,7 +99,7 @@ int nextDue(const PlayerState& player) { return player.frameSid == FrameSid::mon
 
 bool mayUseFrame(const PlayerState& player, int sid)
 {
-    if (player.heads.frames.contains(sid))
+    if (player.part<HeadsState>().frames.contains(sid))
         return true;
     const Catalog& data = Catalog::shipped();
     const std::vector<int> forAll = data.rules("frameFactory").list("sids");
@@ -112,7 +113,7 @@ void useHead(Visit& visit)
 {
     int sid = visit.request.readInt();
     PlayerState& player = visit.player();
-    if (!player.heads.heads.contains(sid))
+    if (!player.part<HeadsState>().heads.contains(sid))
         throw Refusal("head_locked");
     player.headSid = sid;
     visit.reply.writeInt(sid);
@@ -134,7 +135,7 @@ const Area headsArea {
     .name = "heads",
     .commands
     = { { { ServerPort::player, PlayerRequest::UseFrame }, useFrame }, { { ServerPort::player, PlayerRequest::UseHead }, useHead } },
-    .player = { .kept = kept<&PlayerState::heads>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .player = { .kept = kept<HeadsState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "portraits", writeHeads }, { "frames", writeFrames } },
     .tell = tell,
 };

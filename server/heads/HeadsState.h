@@ -11,6 +11,7 @@ extern const Area headsArea;
 // The portraits and frames that a player has won. Portraits and frames for his VIP level or his month card aren't kept
 // here.
 struct HeadsState {
+    using Owner = PlayerState;
     std::set<int> heads;
     std::set<int> frames;
 

@@ -4,7 +4,10 @@
 #include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
+#include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
+#include "server/lottery/LotteryState.h"
+#include "server/masters/GameMasters.h"
 #include "server/sea/Neighbours.h"
 
 #include <boost/uuid/random_generator.hpp>
@@ -104,12 +107,12 @@ void checkCredential(Visit& visit)
     Account& account = accountOf(visit.world, credential);
     std::size_t realm = visit.session->realm;
     PlayerState* role = roleOn(account, realm);
-    if (visit.world.bannedDevices.contains(credential.device) || (role && role->sentence.isBanned))
+    if (visit.world.bannedDevices.contains(credential.device) || (role && role->part<SentenceState>().isBanned))
         throw Refusal("login_banned");
     account.device = credential.device;
     if (!role && isGuest(credential.loginName)) {
         role = &addNewcomer(visit.world, account, realm, account.name);
-        role->taskMark = role->equipmentMark = role->lottery.mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+        role->taskMark = role->equipmentMark = role->part<LotteryState>().mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);

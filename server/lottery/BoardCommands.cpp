@@ -4,6 +4,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/Growth.h"
 #include "server/shop/ShopOffers.h"
 
@@ -52,7 +53,7 @@ void pay(PlayerState& player, int activity, int price)
 int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 {
     constexpr int sides = 6;
-    Board& board = player.lottery.dice;
+    Board& board = player.part<LotteryState>().dice;
     const int steps = between(1, sides);
     board.place = (board.place + steps) % squares();
     ++board.used;
@@ -64,21 +65,21 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 void throwOnce(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.lottery.dice.used >= mostThrows)
+    if (player.part<LotteryState>().dice.used >= mostThrows)
         throw Refusal("times is out");
     pay(player, diceBoard, priceOf(squareFinds));
     std::vector<RewardState> finds;
     const int steps = throwDie(player, finds);
     writeRewards(visit.reply, finds);
     visit.reply.writeByte(steps);
-    visit.reply.writeByte(player.lottery.dice.place);
-    visit.reply.writeShort(player.lottery.dice.used);
+    visit.reply.writeByte(player.part<LotteryState>().dice.place);
+    visit.reply.writeShort(player.part<LotteryState>().dice.used);
 }
 
 void throwTen(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.lottery.dice.used + severalThrows > mostThrows)
+    if (player.part<LotteryState>().dice.used + severalThrows > mostThrows)
         throw Refusal("surplus_times_not_enough");
     pay(player, diceBoard, severalThrows * priceOf(squareFinds) * wholesale / 100);
     std::vector<RewardState> finds;
@@ -86,17 +87,17 @@ void throwTen(Visit& visit)
     for (int i = 0; i < severalThrows; ++i)
         throws.push_back(throwDie(player, finds));
     writeRewards(visit.reply, finds);
-    visit.reply.writeByte(player.lottery.dice.place);
+    visit.reply.writeByte(player.part<LotteryState>().dice.place);
     visit.reply.writeByte(severalThrows);
     for (int steps : throws)
         visit.reply.writeByte(steps);
-    visit.reply.writeShort(player.lottery.dice.used);
+    visit.reply.writeShort(player.part<LotteryState>().dice.used);
 }
 
 void drawPlace(Visit& visit)
 {
     PlayerState& player = visit.player();
-    Board& board = player.lottery.chart;
+    Board& board = player.part<LotteryState>().chart;
     const int place = visit.request.readShort();
     const std::vector<int> places = Catalog::shipped().rules("ActivityFactory").list("levelQuestsSidArray");
     if (board.used >= mostDraws || place == board.place || std::ranges::find(places, place) == places.end())
@@ -118,9 +119,9 @@ void writeDice(const PlayerState& player, const Round& round, IoBuffer& buffer, 
     buffer.writeShort(price);
     buffer.writeShort(severalThrows * price * wholesale / 100);
     buffer.writeInt(round.endsAt);
-    buffer.writeByte(player.lottery.dice.place);
+    buffer.writeByte(player.part<LotteryState>().dice.place);
     buffer.writeShort(mostThrows);
-    buffer.writeShort(player.lottery.dice.used);
+    buffer.writeShort(player.part<LotteryState>().dice.used);
     buffer.writeByte(squares());
     for (int square = 0; square < squares(); ++square)
         buffer.writeShort(kindOf(square));
@@ -130,14 +131,15 @@ void writeChart(const PlayerState& player, const Round& round, IoBuffer& buffer,
 {
     buffer.writeShort(priceOf(chartFinds));
     buffer.writeInt(round.endsAt);
-    buffer.writeShort(player.lottery.chart.used);
+    buffer.writeShort(player.part<LotteryState>().chart.used);
     buffer.writeShort(mostDraws);
-    buffer.writeShort(player.lottery.chart.place);
+    buffer.writeShort(player.part<LotteryState>().chart.place);
 }
 
 void advanceBoards(PlayerState& player, int now)
 {
-    for (auto [board, activity] : { std::pair(&player.lottery.dice, diceBoard), { &player.lottery.chart, chartDraw } })
+    for (auto [board, activity] :
+        { std::pair(&player.part<LotteryState>().dice, diceBoard), { &player.part<LotteryState>().chart, chartDraw } })
         if (const int round = roundOf(*player.realm, activity, now).number; board->round != round)
             *board = { .round = round };
 }

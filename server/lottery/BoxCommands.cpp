@@ -4,7 +4,9 @@
 #include "common/Prices.h"
 #include "server/PlayerState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/Growth.h"
+#include "server/welfare/WelfareState.h"
 
 namespace practice {
 
@@ -17,13 +19,13 @@ bool& waits(PlayerState& player, int panel)
 {
     if (panel != low && panel != high)
         throw Refusal("not_now");
-    return panel == low ? player.lottery.lowWaits : player.lottery.highWaits;
+    return panel == low ? player.part<LotteryState>().lowWaits : player.part<LotteryState>().highWaits;
 }
 
 void pay(PlayerState& player, int panel)
 {
-    if (panel == low && player.welfare.freeDraws == 0) // the low draw takes a free draw if the player has used none today
-        ++player.welfare.freeDraws;
+    if (panel == low && player.part<WelfareState>().freeDraws == 0) // the low draw takes a free draw if the player has used none today
+        ++player.part<WelfareState>().freeDraws;
     else if (!player.removeProp(panel == low ? ItemSid::bronzeTicket : ItemSid::goldenTicket, 1)
         && !player.payGems(panel == low ? Prices::lowDraw : Prices::highDraw))
         throw Refusal("gem_lack");
@@ -63,7 +65,7 @@ void noteTutorial(Visit& visit)
 {
     const bool isOver = visit.request.readBoolean();
     const int mark = visit.request.readShort();
-    visit.player().lottery.mark = isOver ? PlayerState::tutorialEnd : mark;
+    visit.player().part<LotteryState>().mark = isOver ? PlayerState::tutorialEnd : mark;
 }
 
 } // namespace

@@ -4,6 +4,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/Growth.h"
 
 #include <algorithm>
@@ -47,7 +48,7 @@ void deal(Cards& state)
 
 RewardState prizeAt(const PlayerState& player, int position)
 {
-    const int prize = player.lottery.cards.prizes[static_cast<std::size_t>(position - 1)];
+    const int prize = player.part<LotteryState>().cards.prizes[static_cast<std::size_t>(position - 1)];
     return grown(rewardsIn(cardPrizes[static_cast<std::size_t>(prize)]), player.level).front();
 }
 
@@ -86,7 +87,7 @@ Cards& cardsOf(Visit& visit)
     const PlayerState& player = visit.player();
     if (!roundOf(*player.realm, sixCards, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    return visit.player().lottery.cards;
+    return visit.player().part<LotteryState>().cards;
 }
 
 void pay(Visit& visit, int price)
@@ -136,7 +137,7 @@ void turnOver(Visit& visit)
 
 void writeCards(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
-    const Cards& state = player.lottery.cards;
+    const Cards& state = player.part<LotteryState>().cards;
     buffer.writeInt(round.endsAt - now);
     buffer.writeShort(left(state));
     buffer.writeShort(priceOfRefresh(state));
@@ -148,7 +149,7 @@ void writeCards(const PlayerState& player, const Round& round, IoBuffer& buffer,
 
 void advanceCards(PlayerState& player, int now)
 {
-    Cards& state = player.lottery.cards;
+    Cards& state = player.part<LotteryState>().cards;
     const int round = roundOf(*player.realm, sixCards, now).number;
     if (std::exchange(state.round, round) == round)
         return;

@@ -1,6 +1,8 @@
 #include "common/PromotionKind.h"
 #include "server/LocalTime.h"
+#include "server/activities/Week.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/PlayerJson.h"
 
 namespace practice {
@@ -60,7 +62,7 @@ using client::IoBuffer;
 
 void advance(PlayerState& player, int now)
 {
-    LotteryState& state = player.lottery;
+    LotteryState& state = player.part<LotteryState>();
     const int day = dayOf(now);
     if (std::exchange(state.day, day) != day) {
         state.luckDraws = state.luckyDraws = 0;
@@ -86,11 +88,11 @@ Commands everything()
 
 template <bool LotteryState::*flag> void writeFlag(const PlayerState& player, IoBuffer& buffer, int)
 {
-    buffer.writeBoolean(player.lottery.*flag);
+    buffer.writeBoolean(player.part<LotteryState>().*flag);
 }
 template <int LotteryState::*number> void writeNumber(const PlayerState& player, IoBuffer& buffer, int)
 {
-    buffer.writeShort(player.lottery.*number);
+    buffer.writeShort(player.part<LotteryState>().*number);
 }
 
 void writePicture(const PlayerState&, IoBuffer& buffer, int now)
@@ -111,7 +113,7 @@ void giveWon(PlayerState& player, const std::vector<RewardState>& won)
 const Area lotteryArea {
     .name = "lottery",
     .commands = everything(),
-    .player = { .kept = kept<&PlayerState::lottery>, .advance = advance },
+    .player = { .kept = kept<LotteryState>, .advance = advance },
     .block = {
         { "low draw", writeFlag<&LotteryState::lowWaits> },
         { "high draw", writeFlag<&LotteryState::highWaits> },

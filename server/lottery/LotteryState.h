@@ -9,6 +9,7 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area lotteryArea;
 
@@ -36,6 +37,7 @@ inline constexpr int cardPrice = 40;
 extern const std::vector<const char*> squareFinds, chartFinds;
 
 struct LotteryState {
+    using Owner = PlayerState;
     // A player's draws from a wheel that multiplies what a draw costs
     struct Wheel {
         int round = -1;

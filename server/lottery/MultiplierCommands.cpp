@@ -3,7 +3,9 @@
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Week.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 
 #include <cmath>
 
@@ -74,7 +76,7 @@ void drawOwn(Visit& visit)
     PlayerState& player = visit.player();
     if (player.level < captainsWheelFrom)
         throw Refusal("Promotions_End");
-    draw(visit, own, player.lottery.own, weekOf(player.clock));
+    draw(visit, own, player.part<LotteryState>().own, weekOf(player.clock));
 }
 
 void drawCommon(Visit& visit)
@@ -83,7 +85,7 @@ void drawCommon(Visit& visit)
     const Round round = roundOf(*player.realm, commonWheel, player.clock);
     if (!round.isOn(player.clock))
         throw Refusal("Promotions_End");
-    draw(visit, common, player.lottery.common, round.number);
+    draw(visit, common, player.part<LotteryState>().common, round.number);
 }
 
 } // namespace
@@ -93,12 +95,12 @@ void writeOwnWheel(const PlayerState& player, IoBuffer& buffer, int now)
     if (player.level < captainsWheelFrom)
         buffer.writeInt(0);
     else
-        write(own, player.lottery.own, weekOf(now), secondsToNextWeek(now), buffer);
+        write(own, player.part<LotteryState>().own, weekOf(now), secondsToNextWeek(now), buffer);
 }
 
 void writeCommonWheel(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)
 {
-    write(common, player.lottery.common, round.number, round.endsAt - now, buffer);
+    write(common, player.part<LotteryState>().common, round.number, round.endsAt - now, buffer);
 }
 
 Commands multiplierCommands()

@@ -2,7 +2,9 @@
 
 #include "server/Chance.h"
 #include "server/PlayerState.h"
+#include "server/activities/Week.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/mail/RewardMail.h"
 
 #include <algorithm>
@@ -22,7 +24,7 @@ void writePieces(const LotteryState& state, client::IoBuffer& reply)
 
 void tell(Visit& visit)
 {
-    const LotteryState& state = visit.player().lottery;
+    const LotteryState& state = visit.player().part<LotteryState>();
     visit.reply.writeBoolean(state.hasFreePiece);
     for (int price : { onePiecePrice, tenPiecesPrice, piecePrice })
         visit.reply.writeShort(price);
@@ -32,7 +34,7 @@ void tell(Visit& visit)
 void draw(Visit& visit)
 {
     PlayerState& player = visit.player();
-    LotteryState& state = player.lottery;
+    LotteryState& state = player.part<LotteryState>();
     const bool isTen = visit.request.readBoolean();
     const bool isFree = !isTen && std::exchange(state.hasFreePiece, false);
     if (!isFree && !player.payGems(isTen ? tenPiecesPrice : onePiecePrice))
@@ -46,9 +48,9 @@ void draw(Visit& visit)
 void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (std::ranges::find(player.lottery.picture, 0) != player.lottery.picture.end())
+    if (std::ranges::find(player.part<LotteryState>().picture, 0) != player.part<LotteryState>().picture.end())
         throw Refusal("finish_chip_first");
-    for (int& count : player.lottery.picture)
+    for (int& count : player.part<LotteryState>().picture)
         --count;
     const std::vector<RewardState> rewards = rewardsIn(pictureReward);
     writeRewards(visit.reply, rewards);
@@ -63,8 +65,8 @@ void sell(Visit& visit)
         throw Refusal("not_sold");
     if (!player.payGems(piecePrice))
         throw Refusal("gem_lack");
-    ++player.lottery.picture[static_cast<std::size_t>(piece - 1)];
-    writePieces(player.lottery, visit.reply);
+    ++player.part<LotteryState>().picture[static_cast<std::size_t>(piece - 1)];
+    writePieces(player.part<LotteryState>(), visit.reply);
 }
 
 } // namespace
@@ -72,7 +74,7 @@ void sell(Visit& visit)
 // Each week has its own chart: as a new week begins, this mails what the player's whole charts bring, and takes his pieces.
 void advancePicture(PlayerState& player, int now)
 {
-    LotteryState& state = player.lottery;
+    LotteryState& state = player.part<LotteryState>();
     if (std::exchange(state.pictureWeek, weekOf(now)) == weekOf(now))
         return;
     std::vector<RewardState> won;

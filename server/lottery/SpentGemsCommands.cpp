@@ -3,9 +3,12 @@
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
+#include "server/welfare/WelfareState.h"
 
 #include <algorithm>
 
@@ -69,8 +72,8 @@ bool isSpendingOn(const PlayerState& player, int now)
 
 int spentBy(const PlayerState& player)
 {
-    const LotteryState::Spending& state = player.lottery.spending;
-    return static_cast<int>(state.spent < 0 ? player.gemDays.spent - state.spentBefore : state.spent);
+    const LotteryState::Spending& state = player.part<LotteryState>().spending;
+    return static_cast<int>(state.spent < 0 ? player.part<GemDaysState>().spent - state.spentBefore : state.spent);
 }
 
 const std::vector<Prize>& prizesOf(std::size_t stage) { return stage + 1 == spendingStages.size() ? lastWheelPrizes : luckPrizes; }
@@ -87,7 +90,7 @@ std::vector<RewardState> contentOf(std::size_t stage)
 
 void writeStage(const PlayerState& player, std::size_t stage, IoBuffer& buffer)
 {
-    const bool isClaimed = player.lottery.spending.claimed.contains(static_cast<int>(stage));
+    const bool isClaimed = player.part<LotteryState>().spending.claimed.contains(static_cast<int>(stage));
     buffer.writeBoolean(isClaimed);
     if (isClaimed)
         return;
@@ -110,7 +113,8 @@ void mailChests(PlayerState& player, int now)
 {
     std::vector<RewardState> won;
     for (std::size_t stage = 0; stage < spendingStages.size(); ++stage)
-        if (spentBy(player) >= spendingStages[stage].gems && player.lottery.spending.claimed.insert(static_cast<int>(stage)).second)
+        if (spentBy(player) >= spendingStages[stage].gems
+            && player.part<LotteryState>().spending.claimed.insert(static_cast<int>(stage)).second)
             std::ranges::copy(openStage(player, stage), std::back_inserter(won));
     mailUnclaimed(player, "Your chests for spent gems", "\"Spending pays\" is over", won, now);
 }
@@ -127,7 +131,7 @@ void claim(Visit& visit)
     if (spentBy(player) < gems)
         throw Refusal("round_over");
     const auto stage = static_cast<std::size_t>(found - spendingStages.begin());
-    if (!player.lottery.spending.claimed.insert(static_cast<int>(stage)).second)
+    if (!player.part<LotteryState>().spending.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> won = openStage(player, stage);
     visit.reply.writeInt(gems);
@@ -155,14 +159,14 @@ void writeSpending(const PlayerState& player, const Round& round, IoBuffer& buff
 // claimed some stages when he first sees the activity.
 void advanceSpending(PlayerState& player, int now)
 {
-    LotteryState::Spending& state = player.lottery.spending;
+    LotteryState::Spending& state = player.part<LotteryState>().spending;
     const int round = roundOf(*player.realm, spending, now).number;
     if (state.round >= 0 && (state.round != round || !roundOf(*player.realm, spending, now).isOn(now)))
         mailChests(player, now);
     if (state.round < 0 && player.past == Past::Veteran)
-        state = { round, player.gemDays.spent - GemDaysState::spentByVeterans, -1, { 0, 1, 3 } };
+        state = { round, player.part<GemDaysState>().spent - GemDaysState::spentByVeterans, -1, { 0, 1, 3 } };
     else if (state.round != round)
-        state = { round, player.gemDays.spent, -1, {} };
+        state = { round, player.part<GemDaysState>().spent, -1, {} };
     if (state.spent < 0 && !isSpendingOn(player, now))
         state.spent = spentBy(player);
 }
@@ -176,7 +180,7 @@ void tellSpending(PlayerState& player, std::vector<Push>& pushes, int now)
     const int spent = spentBy(player);
     const auto reached
         = static_cast<int>(std::ranges::count_if(spendingStages, [&](const SpendingStage& stage) { return spent >= stage.gems; }));
-    if (reached <= std::exchange(player.lottery.spending.told, reached))
+    if (reached <= std::exchange(player.part<LotteryState>().spending.told, reached))
         return;
     pushes.push_back(pushOf(ClientPort::activity, ActivityPush::Activities, [&](IoBuffer& push) {
         push.writeByte(1);

@@ -1,8 +1,11 @@
 // Wheels of fortune on which players draw prizes for gems, a few times a day
 
 #include "server/PlayerState.h"
+#include "server/activities/Week.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/Growth.h"
+#include "server/welfare/WelfareState.h"
 
 namespace practice {
 
@@ -61,8 +64,8 @@ void draw(Visit& visit, int& drawn, int limit, int price, const std::vector<Priz
     giveWon(player, won);
 }
 
-void drawLuck(Visit& visit) { draw(visit, visit.player().lottery.luckDraws, luckDrawsADay, luckPrice, luckPrizes); }
-void drawLucky(Visit& visit) { draw(visit, visit.player().lottery.luckyDraws, luckyDrawsADay, luckyPrice, luckyPrizes); }
+void drawLuck(Visit& visit) { draw(visit, visit.player().part<LotteryState>().luckDraws, luckDrawsADay, luckPrice, luckPrizes); }
+void drawLucky(Visit& visit) { draw(visit, visit.player().part<LotteryState>().luckyDraws, luckyDrawsADay, luckyPrice, luckyPrizes); }
 
 } // namespace
 

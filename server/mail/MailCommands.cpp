@@ -4,7 +4,9 @@
 #include "common/ClientPort.h"
 #include "server/Command.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/friends/FriendsState.h"
 #include "server/mail/Bulletins.h"
 #include "server/sea/Neighbours.h"
 
@@ -216,7 +218,7 @@ void decline(RealmState& realm, const PlayerState& player, const MailState& mail
 {
     const bool waits = mail.type == MailType::WarDeclaration && !mail.isTaken && mail.endsAt > player.clock;
     const AllianceState* attacker = waits ? whoDeclares(realm, mail) : nullptr;
-    const AllianceState* own = realm.alliances.of(player.id);
+    const AllianceState* own = realm.part<AlliancesState>().of(player.id);
     if (attacker && own && own->leader() == player.id)
         answerWar(realm, *attacker, *own, false, player.clock);
 }

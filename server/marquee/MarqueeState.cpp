@@ -5,6 +5,9 @@
 #include "common/MapGrid.h"
 #include "engine/base/Format.h"
 #include "server/RealmState.h"
+#include "server/arena/ArenaState.h"
+#include "server/boss/SeaBosses.h"
+#include "server/crossserver/CrownState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/player/PlayerJson.h"
 
@@ -23,20 +26,20 @@ constexpr const char* texts[] = { "The lighthouse keeper wishes all commanders a
 
 std::string newsOfKing(const RealmState& realm)
 {
-    const PlayerState* king = realm.find(realm.crown.king);
+    const PlayerState* king = realm.find(realm.part<CrownState>().king);
     return king ? king->name + " wears the crown. Who dares to take it?" : std::string();
 }
 
 std::string newsOfArena(const RealmState& realm)
 {
-    const std::vector<int>& places = realm.arena.places;
+    const std::vector<int>& places = realm.part<ArenaRankingState>().places;
     const PlayerState* first = places.empty() ? nullptr : realm.find(places.front());
     return first ? first->name + " is first in the arena." : std::string();
 }
 
 std::string newsOfBoss(const RealmState& realm)
 {
-    const std::vector<SeaBossState>& bosses = realm.seaBosses.all;
+    const std::vector<SeaBossState>& bosses = realm.part<SeaBossesState>().all;
     const auto boss = std::ranges::find_if(bosses, &SeaBossState::isAtSea);
     if (boss == bosses.end())
         return {};
@@ -56,23 +59,26 @@ std::string lineOf(const RealmState& realm, int period)
     return line.empty() ? texts[turn] : line;
 }
 
-void begin(RealmState& realm, int now) { realm.marquee.period = now / seconds; }
+void begin(RealmState& realm, int now) { realm.part<MarqueeState>().period = now / seconds; }
 
 void advance(RealmState& realm, int now)
 {
     int period = now / seconds;
-    if (std::exchange(realm.marquee.period, period) != period)
+    if (std::exchange(realm.part<MarqueeState>().period, period) != period)
         realm.pushToAll(runningNews(lineOf(realm, period)));
 }
 
 // After a pause, the server only sends the last line that is due.
-int nextDue(const RealmState& realm) { return std::max(realm.marquee.period + 1, client::currentTimeSeconds() / seconds) * seconds; }
+int nextDue(const RealmState& realm)
+{
+    return std::max(realm.part<MarqueeState>().period + 1, client::currentTimeSeconds() / seconds) * seconds;
+}
 
 } // namespace
 
 const Area marqueeArea {
     .name = "marquee",
-    .realm = { .kept = kept<&RealmState::marquee>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .kept = kept<MarqueeState>, .begin = begin, .advance = advance, .nextDue = nextDue },
 };
 
 } // namespace practice

@@ -85,10 +85,10 @@ std::string answerGameMaster(World& world, const std::string& form)
     if (fieldOf(form, "banned") != "true") {
         const std::string hours = fieldOf(form, "mutime");
         if (hours == "0") { // ends all punishments of the player
-            player.sentence = {};
+            player.part<SentenceState>() = {};
             std::erase_if(world.bannedDevices, [id = player.id](const auto& ban) { return ban.second == id; });
         } else
-            player.sentence.silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
+            player.part<SentenceState>().silentUntil = client::timeIn(hour * std::atoi(hours.c_str()));
         return "ok";
     }
     const bool isOfDevice = std::atoi(fieldOf(form, "table_type").c_str()) == devices;
@@ -97,14 +97,14 @@ std::string answerGameMaster(World& world, const std::string& form)
     if (isOfDevice)
         world.bannedDevices.emplace(account.device, player.id);
     else
-        player.sentence.isBanned = true;
+        player.part<SentenceState>().isBanned = true;
     logOut(world, loginName);
     return "ok";
 }
 
 const Area gameMastersArea {
     .name = "game masters",
-    .player = { .kept = kept<&PlayerState::sentence> },
+    .player = { .kept = kept<SentenceState> },
     .block = { { "game master", [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeByte(isMaster(player)); } } },
 };
 

@@ -4,12 +4,14 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 struct World;
 extern const Area gameMastersArea;
 
 // What game masters have done to a player
 struct SentenceState {
+    using Owner = PlayerState;
     int silentUntil = 0;
     bool isBanned = false;
 };

@@ -5,6 +5,7 @@
 #include "common/FightKind.h"
 #include "server/campaign/CampaignCommands.h"
 #include "server/officers/OfficerCommands.h"
+#include "server/officers/OfficersState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 
@@ -38,7 +39,7 @@ std::vector<RewardState> prizeOf(PlayerState& player, int sid)
 void fight(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     int sid = 0;
     const Template& duel = readDuel(visit, sid);
     if (duelsLeft(state) < 1)
@@ -65,7 +66,7 @@ void fight(Visit& visit)
 void sweep(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     int sid = 0;
     readDuel(visit, sid);
     const int times = visit.request.readUnsignedByte();

@@ -1,6 +1,7 @@
 #include "common/OfficerRules.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
+#include "server/officers/OfficersState.h"
 
 #include <algorithm>
 
@@ -10,7 +11,7 @@ namespace {
 
 OfficerState& readOfficer(Visit& visit)
 {
-    OfficerState* officer = visit.player().officers.find(visit.request.readInt());
+    OfficerState* officer = visit.player().part<OfficersState>().find(visit.request.readInt());
     visit.request.readInt(); // skips the sid of the officer's kind, which the server knows
     if (!officer)
         throw Refusal("not_now");
@@ -45,17 +46,17 @@ void train(Visit& visit)
     OfficerState& officer = readOfficer(visit);
     const bool isAll = visit.request.readShort() == MeritPortion::WholePool;
     const int highest = highestLevel(player, officer);
-    int& pool = player.officers.expPool;
+    int& pool = player.part<OfficersState>().expPool;
     if (officer.level >= highest)
         throw Refusal("not_now");
     if (pool == 0)
         throw Refusal("officer_noFeats");
-    const int leadership = player.officers.leadership();
+    const int leadership = player.part<OfficersState>().leadership();
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
     // The answer doesn't tell how many ships a fleet can have now, so the game gets this number with the news.
-    player.officers.news.fleet |= player.officers.leadership() != leadership;
+    player.part<OfficersState>().news.fleet |= player.part<OfficersState>().leadership() != leadership;
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }
@@ -63,7 +64,7 @@ void train(Visit& visit)
 void promote(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     OfficerState& officer = readOfficer(visit);
     const Template& data = officer.data();
     const int step = officer.rank - 1;
@@ -107,7 +108,7 @@ int copiesSpent(const OfficerState& officer)
 void compile(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     const OfficerState before = readOfficer(visit);
     const int copies = copiesSpent(before);
     if (before.level < 2 || before.location > 0 || before.data().number("sidBefore") != 0)
@@ -130,7 +131,7 @@ void compile(Visit& visit)
 
 void dismiss(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     std::vector<int> ids;
     int feats = 0, spirit = 0;
     for (int left = visit.request.readUnsignedByte(); left > 0; --left) {

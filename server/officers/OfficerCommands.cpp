@@ -6,6 +6,7 @@
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 
 #include <algorithm>
 
@@ -62,12 +63,12 @@ void lowSearch(Visit& visit)
 {
     use(visit.player(), ItemSid::recruitingWarrant, 1);
     visit.player().note(Deed::Search);
-    writeChips(visit.reply, { search(visit.player().officers, { 70, 30, 0, 0 }, 1, 3) });
+    writeChips(visit.reply, { search(visit.player().part<OfficersState>(), { 70, 30, 0, 0 }, 1, 3) });
 }
 
 void payTenSearches(PlayerState& player, int single)
 {
-    if (!player.officers.hasSearchedTen || player.removeProp(ItemSid::bundleOfWarrants, 1))
+    if (!player.part<OfficersState>().hasSearchedTen || player.removeProp(ItemSid::bundleOfWarrants, 1))
         return;
     use(player, single, 10);
 }
@@ -75,7 +76,7 @@ void payTenSearches(PlayerState& player, int single)
 void highSearch(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     const int count = visit.request.readUnsignedByte();
     if (count == 10)
         payTenSearches(player, ItemSid::sealedWarrant);
@@ -99,7 +100,7 @@ void openBox(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readUnsignedByte();
     const Template& box = find("generalsBoxFactory", sid);
-    int& opened = player.officers.boxes[sid];
+    int& opened = player.part<OfficersState>().boxes[sid];
     if (opened >= box.number("timeLimit"))
         throw Refusal("not_now");
     if (!player.payGems(box.number("price")))
@@ -110,7 +111,7 @@ void openBox(Visit& visit)
     for (const BoxPrize& prize : prizes)
         chances.push_back(prize.chance);
     const BoxPrize& prize = prizes[drawPlace(chances)];
-    const RewardState letters = receive(player.officers, prize.chips, between(prize.fewest, prize.most));
+    const RewardState letters = receive(player.part<OfficersState>(), prize.chips, between(prize.fewest, prize.most));
     player.note(Deed::Search);
     visit.reply.writeShort(sid);
     visit.reply.writeByte(2); // how many numbers follow: a sid and an amount
@@ -121,7 +122,7 @@ void openBox(Visit& visit)
 
 void summon(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     int sid = visit.request.readInt();
     // the rarity 0 marks the sid of an officer's chips
     if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0)
@@ -141,7 +142,7 @@ void summon(Visit& visit)
 // Stores the officers' places in the fleet. Of two officers of the same kind, only the first gets a place.
 void setPlaces(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     std::map<int, int> places; // ids of the officers, by their places in the fleet
     std::set<int> kinds;
     for (int i = visit.request.limitCount(visit.request.readInt(), 10); i > 0; --i) {
@@ -166,22 +167,22 @@ void read(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readUnsignedByte();
     const Template& shelf = find("GeneralsFactory", sid);
-    int& end = player.officers.readings[sid];
+    int& end = player.part<OfficersState>().readings[sid];
     if (shelf.kind != "bookShelf" || player.level < shelf.number("limiteLevel") || end > player.clock)
         throw Refusal("not_now");
-    if (player.officers.expPool >= OfficersState::expLimit(player.level))
+    if (player.part<OfficersState>().expPool >= OfficersState::expLimit(player.level))
         throw Refusal("officer_feats_full");
     end = player.clock + shelf.number("costTime");
-    player.officers.addExp(shelf.number("value"), player.level);
+    player.part<OfficersState>().addExp(shelf.number("value"), player.level);
     visit.reply.writeByte(sid);
     visit.reply.writeInt(shelf.number("costTime"));
-    visit.reply.writeInt(player.officers.expPool);
+    visit.reply.writeInt(player.part<OfficersState>().expPool);
 }
 
 void buy(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     const int id = visit.request.readUnsignedByte();
     const std::vector<OfficerGood> goods = goodsOf(state);
     if (id >= static_cast<int>(goods.size()) || state.bought.contains(id))
@@ -200,7 +201,7 @@ void buy(Visit& visit)
 
 void renewGoods(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     if (state.renewals >= OfficersState::renewalsADay)
         throw Refusal("not_now");
     if (!visit.player().payGems(Prices::otherOfficerGoods))
@@ -213,7 +214,7 @@ void renewGoods(Visit& visit)
 
 void activate(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     const int sid = visit.request.readShort();
     if (!isComplete(state, find("generalsAtlasFactory", sid)) || !state.formations.try_emplace(sid).second)
         throw Refusal("not_now");
@@ -222,7 +223,7 @@ void activate(Visit& visit)
 
 void upgrade(Visit& visit)
 {
-    OfficersState& state = visit.player().officers;
+    OfficersState& state = visit.player().part<OfficersState>();
     const int sid = visit.request.readShort();
     auto formation = state.formations.find(sid);
     std::set<int> fed;
@@ -251,14 +252,14 @@ void upgrade(Visit& visit)
 void noteGuideStep(Visit& visit)
 {
     visit.request.readBoolean(); // skips whether the player has finished the tutorial
-    int& mark = visit.player().officers.guideMark;
+    int& mark = visit.player().part<OfficersState>().guideMark;
     mark = std::max(mark, visit.request.readShort());
 }
 
 void skipGuide(Visit& visit)
 {
     visit.request.readUtf(); // skips the step at which the player has left the tutorial
-    visit.player().officers.hasSkippedGuide = true;
+    visit.player().part<OfficersState>().hasSkippedGuide = true;
 }
 
 } // namespace

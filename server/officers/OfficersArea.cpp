@@ -3,6 +3,7 @@
 #include "common/OfficerRules.h"
 #include "common/OpeningLevels.h"
 #include "server/officers/OfficerCommands.h"
+#include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 
 #include <algorithm>
@@ -89,7 +90,7 @@ void hireCrew(OfficersState& state, int now)
 
 void begin(PlayerState& player, int now)
 {
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     state.openHouse(now);
     state.hasSearchedTen = state.hasSkippedGuide = player.past != Past::Newcomer;
     switch (player.level < OpeningLevels::officers ? Past::Newcomer : player.past) {
@@ -123,7 +124,7 @@ void begin(PlayerState& player, int now)
 int bonus(const PlayerState& player, int attribute)
 {
     int percent = 0;
-    for (const auto& [sid, formation] : player.officers.formations)
+    for (const auto& [sid, formation] : player.part<OfficersState>().formations)
         if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); data->number("type") == 0)
             percent += static_cast<int>(std::ranges::count(data->list("skillBaseType"), attribute))
                 * data->at("effectSize", formation.level - 1);
@@ -133,7 +134,7 @@ int bonus(const PlayerState& player, int attribute)
 // Gives the player merits, or an officer, or an officer's chips. Returns false for any other reward.
 bool give(PlayerState& player, const RewardState& reward)
 {
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     if (reward.type == RewardType::OfficerMerits)
         state.addExp(static_cast<int>(reward.amount), player.level);
     else if (reward.type != RewardType::Officer)
@@ -149,9 +150,9 @@ bool give(PlayerState& player, const RewardState& reward)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    const OfficersState& state = player.officers;
+    const OfficersState& state = player.part<OfficersState>();
     auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::officer, type, write)); };
-    const OfficersState::News news = std::exchange(player.officers.news, {});
+    const OfficersState::News news = std::exchange(player.part<OfficersState>().news, {});
     if (news.state)
         push(OfficerPush::State, [&](IoBuffer& buffer) { writeState(buffer, state, now); });
     if (news.fleet && !news.state)
@@ -180,15 +181,15 @@ Commands everything()
 const Area officersArea {
     .name = "officers",
     .commands = everything(),
-    .player = { .kept = kept<&PlayerState::officers>,
+    .player = { .kept = kept<OfficersState>,
         .begin = begin,
-        .advance = [](PlayerState& player, int now) { player.officers.openHouse(now); },
-        .nextDue = [](const PlayerState& player) { return player.officers.nextOpening(player.clock); } },
+        .advance = [](PlayerState& player, int now) { player.part<OfficersState>().openHouse(now); },
+        .nextDue = [](const PlayerState& player) { return player.part<OfficersState>().nextOpening(player.clock); } },
     .block = { { "officers",
         [](const PlayerState& player, IoBuffer& buffer, int now) {
-            writeState(buffer, player.officers, now);
-            writeMines(buffer, player.officers);
-            writeFormations(buffer, player.officers);
+            writeState(buffer, player.part<OfficersState>(), now);
+            writeMines(buffer, player.part<OfficersState>());
+            writeFormations(buffer, player.part<OfficersState>());
         } } },
     .tell = tell,
     .bonus = bonus,

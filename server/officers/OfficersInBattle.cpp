@@ -1,6 +1,7 @@
 #include "common/AttributeId.h"
 #include "common/OfficerSkill.h"
 #include "kit/str_kit.h"
+#include "server/officers/OfficersState.h"
 #include "server/sea/Battle.h"
 
 #include <cmath>
@@ -63,8 +64,8 @@ void addAwakened(BattleSide& side, int craft)
 
 void addOfficers(const PlayerState& player, BattleSide& side)
 {
-    std::set<int> combinations = player.officers.combinations();
-    for (const OfficerState* officer : player.officers.inFleet()) {
+    std::set<int> combinations = player.part<OfficersState>().combinations();
+    for (const OfficerState* officer : player.part<OfficersState>().inFleet()) {
         side.officers.push_back(*officer);
         std::vector<double> values = attributesOf(*officer);
         for (std::size_t i = 0; i < values.size(); ++i)
@@ -81,7 +82,7 @@ void addOfficers(const PlayerState& player, BattleSide& side)
             if (combinations.erase(sid))
                 addCombination(side, sid, plain.number("rarity"));
     }
-    for (const auto& [sid, formation] : player.officers.formations)
+    for (const auto& [sid, formation] : player.part<OfficersState>().formations)
         if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); int attribute = data->number("type"))
             for (int shipType : data->list("skillBaseType"))
                 side.bonuses[{ shipType, attribute }] += data->at("effectSize", formation.level - 1);

@@ -35,6 +35,7 @@ struct FormationState {
 };
 
 struct OfficersState {
+    using Owner = PlayerState;
     static constexpr int places = 6;
     static constexpr int renewalsADay = 3; // how often a player can renew the shop's goods for gems
     static constexpr int chipSid = 1000; // difference between the sid of an officer's kind and that of his chips

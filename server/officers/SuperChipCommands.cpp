@@ -5,6 +5,7 @@
 #include "kit/timeKit.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficerCommands.h"
+#include "server/officers/OfficersState.h"
 
 #include <algorithm>
 
@@ -24,9 +25,9 @@ const Template& find(int sid, std::string_view kind)
 
 bool isProp(int sid) { return Catalog::shipped().find(chipFactory, sid) == nullptr; }
 
-int& stockOf(PlayerState& player, int sid) { return isProp(sid) ? player.props[sid] : player.officers.materials[sid]; }
+int& stockOf(PlayerState& player, int sid) { return isProp(sid) ? player.props[sid] : player.part<OfficersState>().materials[sid]; }
 
-void tellOf(PlayerState& player, int sid) { (isProp(sid) ? player.news.bag : player.officers.news.mines) = true; }
+void tellOf(PlayerState& player, int sid) { (isProp(sid) ? player.news.bag : player.part<OfficersState>().news.mines) = true; }
 
 // How many pieces of a material a mine brings in an hour. The deep mine brings less of each, but has more kinds.
 int hourlyYield(const Template& mine, int sid)
@@ -60,10 +61,10 @@ void startMine(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
     find(sid, "OfficerMine");
-    if (player.officers.mine != 0)
+    if (player.part<OfficersState>().mine != 0)
         throw Refusal("not_now");
-    player.officers.mine = sid;
-    player.officers.mineStart = player.clock;
+    player.part<OfficersState>().mine = sid;
+    player.part<OfficersState>().mineStart = player.clock;
     visit.reply.writeShort(sid);
     visit.reply.writeInt(player.clock);
 }
@@ -73,19 +74,19 @@ void endMine(Visit& visit)
     PlayerState& player = visit.player();
     const int sid = visit.request.readShort();
     const Template& mine = find(sid, "OfficerMine");
-    if (player.officers.mine != sid)
+    if (player.part<OfficersState>().mine != sid)
         throw Refusal("not_now");
     const int longest = Catalog::shipped().rules(chipFactory).number("maxDipTime");
-    player.officers.mine = 0;
+    player.part<OfficersState>().mine = 0;
     visit.reply.writeShort(sid);
-    harvest(visit, mine, std::clamp(player.clock - player.officers.mineStart, 0, longest));
+    harvest(visit, mine, std::clamp(player.clock - player.part<OfficersState>().mineStart, 0, longest));
 }
 
 void digDeep(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules(chipFactory);
-    int& digs = player.officers.deepDigs;
+    int& digs = player.part<OfficersState>().deepDigs;
     const int sid = visit.request.readShort();
     const Template& mine = find(sid, "OfficerMine");
     if (digs >= rules.at("deepDigCount", player.vipLevel()))
@@ -102,7 +103,7 @@ void raiseChip(Visit& visit)
     PlayerState& player = visit.player();
     const int before = visit.request.readShort();
     const int id = visit.request.readInt();
-    OfficerState* officer = player.officers.find(id);
+    OfficerState* officer = player.part<OfficersState>().find(id);
     const Template& chip = find(before, "OfficerEquipment");
     const int next = chip.number("nextLvSid");
     if (!officer || next == 0)
@@ -128,7 +129,7 @@ void raiseChip(Visit& visit)
 void awake(Visit& visit)
 {
     PlayerState& player = visit.player();
-    OfficersState& state = player.officers;
+    OfficersState& state = player.part<OfficersState>();
     const int id = visit.request.readInt();
     OfficerState* officer = state.find(id);
     if (!officer || officer->data().number("sidAfter") == 0)

@@ -3,7 +3,13 @@
 #include "common/MailType.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceNews.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/WarState.h"
+#include "server/alliancewar/HegemonyState.h"
+#include "server/crossserver/CrownState.h"
 #include "server/crossserver/KingNews.h"
+#include "server/friends/FriendsState.h"
 #include "server/sea/Sea.h"
 #include "server/tournament/Tournament.h"
 
@@ -21,9 +27,9 @@ std::string homeOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 {
     IoBuffer home;
     sea.writeOwner(home, player, player);
-    const AllianceState* alliance = realm.alliances.of(player.id);
+    const AllianceState* alliance = realm.part<AlliancesState>().of(player.id);
     home.writeInt(alliance ? alliance->id : 0);
-    for (const WarState& war : realm.allianceBattles.wars)
+    for (const WarState& war : realm.part<AllianceBattlesState>().wars)
         if (alliance && std::ranges::count(war.alliances, alliance->id) > 0)
             home.writeInt(war.alliances[0] + war.alliances[1]);
     return std::string(home.unread());
@@ -39,7 +45,7 @@ LookState lookOf(const Sea& sea, RealmState& realm, const PlayerState& player)
 // Tells the player's new looks or power to the members of his alliance, and to the alliances that he has asked to join.
 void tellMembers(RealmState& realm, const PlayerState& player)
 {
-    for (const auto& [id, alliance] : realm.alliances.all) {
+    for (const auto& [id, alliance] : realm.part<AlliancesState>().all) {
         const AllianceNews news(realm, alliance, realm.clock);
         if (const MemberState* member = alliance.find(player.id))
             news.tellMember(*member);
@@ -53,7 +59,7 @@ void tellMembers(RealmState& realm, const PlayerState& player)
 void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 {
     world.eachPlayer(realm, [&](PlayerState& other) {
-        FriendsState& lists = other.friends;
+        FriendsState& lists = other.part<FriendsState>();
         lists.hasNewFriends |= lists.friends.contains(player.id);
         lists.hasNewEvents |= std::ranges::count(lists.events, player.id, &FriendEventState::from) > 0;
         for (const HelpState& request : lists.requests)
@@ -65,7 +71,7 @@ void tellFriends(World& world, std::size_t realm, const PlayerState& player)
 // Changes name and portrait in lists that keep players as they were when they enrolled.
 void followFace(RealmState& realm, const PlayerState& player)
 {
-    for (auto& [id, war] : realm.hegemony.wars)
+    for (auto& [id, war] : realm.part<HegemonyState>().wars)
         for (HegemonyFighterState& fighter : war.teams[HegemonyWarState::Own].fighters)
             if (fighter.id == player.id) {
                 fighter.name = player.name;
@@ -93,7 +99,7 @@ void tellNewLooks(World& world, std::size_t realm)
     RealmState& state = *world.realms[realm];
     const Sea sea(world, realm);
     const bool isFirst = state.looks.empty();
-    const std::set<int> homes = std::exchange(state.alliances.changedHomes, {});
+    const std::set<int> homes = std::exchange(state.part<AlliancesState>().changedHomes, {});
     if (!isFirst)
         sea.tellIslands({ homes.begin(), homes.end() }, nullptr);
     world.eachPlayer(realm, [&](const PlayerState& player) {
@@ -112,7 +118,7 @@ void tellNewLooks(World& world, std::size_t realm)
         if (look.strength != before.strength)
             tellMembers(state, player);
         const bool isNew = look.home != before.home || look.face != before.face || look.strength != before.strength;
-        if (isNew && player.id == state.crown.king)
+        if (isNew && player.id == state.part<CrownState>().king)
             tellKing(state, state.clock);
     });
 }

@@ -10,6 +10,7 @@
 #include "server/mail/Bulletins.h"
 #include "server/sea/Voyages.h"
 #include "server/shop/ShopOffers.h"
+#include "server/spies/SpiesState.h"
 
 #include <algorithm>
 
@@ -443,7 +444,7 @@ void writeBag(const PlayerState& state, IoBuffer& buffer, int)
 
 void writeServices(const PlayerState& state, IoBuffer& buffer, int now)
 {
-    std::map<int, int> left = state.spies.doubledBattles;
+    std::map<int, int> left = state.part<SpiesState>().doubledBattles;
     for (auto [sid, end] : state.services)
         left[sid] = std::max(end - now, 0);
     writeList(buffer, &IoBuffer::writeByte, left, [&](const auto& service) {

@@ -13,6 +13,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/ResourceNames.h"
 

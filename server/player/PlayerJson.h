@@ -143,18 +143,15 @@ template <class Archive> void fields(MailState& mail, Archive field)
     field("details", mail.details);
 }
 
-template <auto member> struct KeptMember;
-template <class Owner, class T, T Owner::*member> struct KeptMember<member> {
-    static Json::Value write(const Owner& owner)
-    {
-        T copy = owner.*member; // fields() takes the value as changeable, since it also serves to read it
+// Saves and loads what an area keeps, for Area::player.kept and Area::realm.kept: kept<QuartermasterState>
+template <class T>
+inline constexpr Kept<typename T::Owner> kept {
+    [](const typename T::Owner& owner) {
+        T copy = owner.template part<T>(); // fields() takes the value as changeable, since it also serves to read it
         return JsonWriter::put(copy);
-    }
-    static void read(Owner& owner, const Json::Value& value) { JsonReader::get(value, owner.*member); }
+    },
+    [](typename T::Owner& owner, const Json::Value& value) { JsonReader::get(value, owner.template part<T>()); }
 };
-// Saves and loads the member that an area keeps, for Area::player.kept and Area::realm.kept:
-// kept<&PlayerState::quartermaster>
-template <auto member> inline constexpr Kept kept { KeptMember<member>::write, KeptMember<member>::read };
 
 Json::Value written(const PlayerState& player);
 PlayerState readPlayer(const Json::Value& value);

@@ -2,6 +2,8 @@
 #include "common/ShopTerms.h"
 #include "common/TaskSid.h"
 #include "server/Area.h"
+#include "server/activities/Bags.h"
+#include "server/activities/Week.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 

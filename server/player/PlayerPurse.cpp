@@ -7,7 +7,10 @@
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
+#include "server/activities/GemDays.h"
 #include "server/activities/Week.h"
+#include "server/lottery/LotteryState.h"
+#include "server/officers/OfficersState.h"
 #include "server/player/Growth.h"
 #include "server/player/ResourceNames.h"
 #include "server/ranking/RankingState.h"
@@ -183,7 +186,7 @@ bool PlayerState::payGems(int amount, bool canComeBack)
 
 void PlayerState::countSpentGems(int amount)
 {
-    gemDays.spent += amount;
+    part<GemDaysState>().spent += amount;
     count(Deed::Spending, amount);
 }
 
@@ -203,7 +206,7 @@ int PlayerState::strength() const
         sum += ofShipClass * level;
     for (const EquipmentState& piece : equipment)
         sum += piece.isWorn ? ofEquipment * piece.level() : 0;
-    for (const OfficerState* officer : officers.inFleet())
+    for (const OfficerState* officer : part<OfficersState>().inFleet())
         sum += ofOfficer * officer->data().number("rarity") * (officer->level + officer->rank);
     return sum;
 }

@@ -7,6 +7,7 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/friends/FriendsState.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
@@ -174,7 +175,7 @@ bool isOpenTo(const PlayerState& player, int order)
         = std::ranges::any_of(firstLevels, [&](const auto& first) { return first.first == deed && player.level < first.second; });
     const bool isTooLate
         = (deed == Deed::Upgrade && upgradesLeft(player) < times) || (deed == Deed::Research && researchLeft(player) < times);
-    return !isTooEarly && !isTooLate && (deed != Deed::Help || !player.friends.friends.empty());
+    return !isTooEarly && !isTooLate && (deed != Deed::Help || !player.part<FriendsState>().friends.empty());
 }
 
 } // namespace

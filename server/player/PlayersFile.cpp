@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
 #include "server/World.h"
+#include "server/alliance/AllianceState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Sea.h"
 
@@ -102,7 +103,7 @@ void PlayersFile::load(World& world)
         for (std::size_t realm = 0; realm < realmCount; ++realm)
             readRealm(*world.realms[realm], players["realms"][static_cast<Json::ArrayIndex>(realm)]);
         for (const auto& realm : world.realms)
-            for (auto& [id, alliance] : realm->alliances.all)
+            for (auto& [id, alliance] : realm->part<AlliancesState>().all)
                 for (MemberState& member : alliance.members)
                     if (member.office == Leader && member.id != alliance.leader()) // an earlier file can have a second leader
                         member.office = Ordinary;

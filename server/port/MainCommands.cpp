@@ -7,6 +7,7 @@
 #include "server/Catalog.h"
 #include "server/Chance.h"
 #include "server/Command.h"
+#include "server/activities/Recruits.h"
 #include "server/activities/Week.h"
 
 #include <algorithm>
@@ -41,7 +42,8 @@ void claimReinforcements(Visit& visit)
     if (player.reinforcementsAt < 0 || player.reinforcementsAt > now)
         throw Refusal("reinforcements_late");
     player.giveAll(player.reinforcements);
-    const bool isNew = secondsToDay(player.recruits.firstDay + Week::days, now) > 0; // only a player's first days bring reinforcements
+    // Only a player's first days bring reinforcements.
+    const bool isNew = secondsToDay(player.part<RecruitsState>().firstDay + Week::days, now) > 0;
     player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
     player.writeReinforcements(visit.reply, now);
 }

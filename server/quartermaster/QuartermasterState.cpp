@@ -56,7 +56,7 @@ void writeGoodsForGems(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeByte(static_cast<int>(std::size(goods)));
     int id = 0;
     for (const Good& good : goods) {
-        bool isBought = player.quartermaster.bought.contains(good.sid);
+        bool isBought = player.part<QuartermasterState>().bought.contains(good.sid);
         buffer.writeByte(++id);
         buffer.writeShort(good.sid);
         for (int number : { good.count, stock - isBought, stock, priceOf(good.content(), quartermasterShare) })
@@ -71,7 +71,7 @@ void writeGoodsForHonour(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeBoolean(isOpen);
     if (!isOpen)
         return;
-    const std::set<int>& bought = player.quartermaster.bought;
+    const std::set<int>& bought = player.part<QuartermasterState>().bought;
     const auto& goods = goodsOf(forHonour, now);
     buffer.writeInt(secondsLeft(now));
     buffer.writeByte(honourPurchases - countHonour(bought));
@@ -95,12 +95,12 @@ void buyForGems(Visit& visit)
     const Good& good = findGood(goods, visit.request.readUnsignedShort());
     // The game sends the good's place, too. Another place means that the player saw older goods, at another price.
     const auto id = &good - std::begin(goods) + 1;
-    if (visit.request.readUnsignedByte() != id || player.quartermaster.bought.contains(good.sid))
+    if (visit.request.readUnsignedByte() != id || player.part<QuartermasterState>().bought.contains(good.sid))
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good.content(), quartermasterShare)))
         throw Refusal("gem_lack");
     player.addProp(good.sid, good.count);
-    player.quartermaster.bought.insert(good.sid);
+    player.part<QuartermasterState>().bought.insert(good.sid);
     Push news = goodsForGems(player, player.clock);
     visit.session->push(news.clientPort, news.payload);
 }
@@ -109,7 +109,7 @@ void buyForHonour(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Good& good = findGood(goodsOf(forHonour, player.clock), visit.request.readUnsignedShort());
-    std::set<int>& bought = player.quartermaster.bought;
+    std::set<int>& bought = player.part<QuartermasterState>().bought;
     const int price = coinsFor(good.content());
     const bool isAsShown = visit.request.readUnsignedShort() == good.count && visit.request.readUnsignedShort() == price;
     if (!isAsShown || bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
@@ -125,13 +125,13 @@ void buyForHonour(Visit& visit)
 
 void begin(PlayerState& player, int now)
 {
-    player.quartermaster.period = now / period;
-    player.quartermaster.isOpen = player.level >= level;
+    player.part<QuartermasterState>().period = now / period;
+    player.part<QuartermasterState>().isOpen = player.level >= level;
 }
 
 void advance(PlayerState& player, int now)
 {
-    QuartermasterState& state = player.quartermaster;
+    QuartermasterState& state = player.part<QuartermasterState>();
     if (std::exchange(state.period, now / period) != now / period) {
         state.bought.clear();
         state.hasNewGoods = state.isOpen;
@@ -140,13 +140,14 @@ void advance(PlayerState& player, int now)
         state.hasOpened = state.hasNewGoods = true;
 }
 
-int nextDue(const PlayerState& player) { return (player.quartermaster.period + 1) * period; }
+int nextDue(const PlayerState& player) { return (player.part<QuartermasterState>().period + 1) * period; }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    if (std::exchange(player.quartermaster.hasNewGoods, false))
+    if (std::exchange(player.part<QuartermasterState>().hasNewGoods, false))
         pushes.push_back(goodsForGems(player, now));
-    if (std::exchange(player.quartermaster.hasOpened, false)) // told that the honour shop has opened, the game asks for its goods
+    // Told that the honour shop has opened, the game asks for its goods.
+    if (std::exchange(player.part<QuartermasterState>().hasOpened, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::HonourShop, [](IoBuffer& push) { push.writeBoolean(true); }));
 }
 
@@ -162,7 +163,7 @@ const Area quartermasterArea {
         { { ServerPort::activity, ActivityRequest::GetGoodsForHonour },
             [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
     },
-    .player = { .kept = kept<&PlayerState::quartermaster>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .player = { .kept = kept<QuartermasterState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "quartermaster",
         [](const PlayerState& player, IoBuffer& buffer, int now) {
             writeGoodsForGems(player, buffer, now);

@@ -6,6 +6,8 @@
 #include "common/ShipType.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/officers/OfficersState.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 #include <cstdlib>

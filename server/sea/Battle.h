@@ -8,7 +8,9 @@
 
 #include "client/IoBuffer.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 
+#include <optional>
 #include <random>
 
 namespace practice {

@@ -10,8 +10,11 @@
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
 #include "server/LocalTime.h"
+#include "server/alliance/AllianceState.h"
+#include "server/boss/SeaBosses.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
+#include "server/officers/OfficersState.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
@@ -28,7 +31,7 @@ int fleetSize(const PlayerState& player, int leaders)
 {
     const Template& rules = Catalog::shipped().rules("roleFactory");
     return rules.at("troops", player.level - 1) + (player.commanderLevel ? rules.at("commander_troops", player.commanderLevel - 1) : 0)
-        + FleetRules::shipsALeader * leaders + player.officers.leadership();
+        + FleetRules::shipsALeader * leaders + player.part<OfficersState>().leadership();
 }
 
 void saveDefence(Visit& visit)
@@ -138,7 +141,7 @@ void cover(Visit& visit)
     const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
     if (!home || home == &visit.player())
         throw Refusal("island_gone");
-    const AllianceState* alliance = visit.realm().alliances.of(visit.player().id);
+    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
     // A fleet that comes to guard a home keeps the home from moving, so only allies may send one.
     if (!alliance || !alliance->find(home->id))
         throw Refusal("not_now");

@@ -2,6 +2,7 @@
 
 #include "server/Realm.h"
 #include "server/Strangers.h"
+#include "server/officers/OfficersState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -51,8 +52,8 @@ void hireCrew(PlayerState& state, int number)
     for (int place = 1; place <= crew; ++place) {
         const std::vector<int>& kinds = kindsByQuality().at(1 + (number + place + state.level / 20) % 4);
         int sid = kinds[static_cast<std::size_t>(number * 7 + place * 3) % kinds.size()];
-        if (!state.officers.has(sid))
-            state.officers.add(sid, std::clamp(state.level / levelsARank, 1, mostRanks), state.level).location = place;
+        if (!state.part<OfficersState>().has(sid))
+            state.part<OfficersState>().add(sid, std::clamp(state.level / levelsARank, 1, mostRanks), state.level).location = place;
     }
 }
 
@@ -70,7 +71,7 @@ const std::vector<Captain>& captains()
 
 void writeCrew(client::IoBuffer& buffer, const PlayerState& player)
 {
-    std::vector<const OfficerState*> crew = player.officers.inFleet();
+    std::vector<const OfficerState*> crew = player.part<OfficersState>().inFleet();
     buffer.writeByte(OfficersState::places);
     for (int place = 1; place <= OfficersState::places; ++place) {
         auto officer = std::ranges::find(crew, place, &OfficerState::location);

@@ -7,9 +7,11 @@
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
 #include "server/Command.h"
+#include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 
@@ -91,10 +93,10 @@ void tellHome(Visit& visit)
     client::IoBuffer& reply = visit.reply;
     reply.writeByte(player->rank);
     reply.writeInt(player->fightScore);
-    reply.writeUtf(visit.realm().alliances.nameOf(player->id));
+    reply.writeUtf(visit.realm().part<AlliancesState>().nameOf(player->id));
     for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
-    reply.writeShort(player->titles.worn);
+    reply.writeShort(player->part<TitlesState>().worn);
     reply.writeByte(player->level);
     reply.writeByte(Sea::isProtected(*player));
 }
@@ -162,7 +164,7 @@ void scout(Visit& visit)
     }
     mail.writeUtf(owner ? guardOf(*owner) : std::string());
     const PlayerState* commander = owner ? owner : holder.player;
-    mail.writeUtf(commander ? visit.realm().alliances.nameOf(commander->id) : std::string());
+    mail.writeUtf(commander ? visit.realm().part<AlliancesState>().nameOf(commander->id) : std::string());
     mail.writeByte(0); // no services
     mail.writeInt(0);
     mail.writeShort(0);

@@ -6,9 +6,12 @@
 #include "common/IslandKind.h"
 #include "common/ServiceSid.h"
 #include "server/Chance.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/boss/SeaBosses.h"
 #include "server/login/Accounts.h"
 #include "server/net/Session.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -186,7 +189,7 @@ void Sea::writeOwner(client::IoBuffer& buffer, const PlayerState& player, const 
     buffer.writeUtf(player.name);
     buffer.writeByte(isProtected(player));
     buffer.writeInt(player.id);
-    AlliancesState& alliances = m_world.realms[m_realm]->alliances;
+    AlliancesState& alliances = m_world.realms[m_realm]->part<AlliancesState>();
     const AllianceState* alliance = alliances.of(player.id);
     const AllianceState* own = alliance ? alliances.of(viewer.id) : nullptr;
     buffer.writeBoolean(own && own == alliance);
@@ -194,7 +197,7 @@ void Sea::writeOwner(client::IoBuffer& buffer, const PlayerState& player, const 
     buffer.writeBoolean(own && areAtWar(*m_world.realms[m_realm], own->id, alliance->id));
     for (int sid : alliance ? alliance->banner : std::array<int, 3> {})
         buffer.writeShort(sid);
-    buffer.writeShort(player.titles.worn);
+    buffer.writeShort(player.part<TitlesState>().worn);
 }
 
 Sea::Holder Sea::holderOf(int cell) const

@@ -7,6 +7,8 @@
 #include "common/MapGrid.h"
 #include "kit/timeKit.h"
 #include "server/Area.h"
+#include "server/alliance/AllianceState.h"
+#include "server/boss/SeaBosses.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Battle.h"
@@ -88,7 +90,7 @@ void setShips(const PlayerState& owner, VoyageState& voyage, const std::vector<F
 
 bool areAllies(const PlayerState& one, const PlayerState& other)
 {
-    AlliancesState& alliances = one.realm->alliances;
+    AlliancesState& alliances = one.realm->part<AlliancesState>();
     const AllianceState* alliance = alliances.of(one.id);
     return alliance && alliance == alliances.of(other.id);
 }

@@ -5,6 +5,7 @@
 #include "server/Catalog.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
+#include "server/activities/GemDays.h"
 
 #include <cstdlib>
 #include <optional>
@@ -99,7 +100,7 @@ void credit(PlayerState& player, const Product& product)
     const int gems = product.amount;
     player.resources[PlayerState::Gems] += gems;
     player.addVipPoints(gems);
-    player.gemDays.bought += gems;
+    player.part<GemDaysState>().bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
         player.giveGiftPack(client::currentTimeSeconds());

@@ -7,6 +7,7 @@
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/comrades/ComradesState.h"
 #include "server/login/Accounts.h"
 #include "server/player/Looks.h"
 #include "server/sea/Sea.h"

@@ -8,6 +8,7 @@
 
 #include "server/LocalTime.h"
 #include "server/sea/Sea.h"
+#include "server/spies/SpiesState.h"
 
 #include <algorithm>
 #include <limits>
@@ -110,7 +111,7 @@ void hireAll(PlayerState& player, int now)
     };
     int sid = 100;
     for (const auto& career : careers) {
-        SpyState& spy = player.spies.hire(++sid, player.id, now);
+        SpyState& spy = player.part<SpiesState>().hire(++sid, player.id, now);
         spy.rank = career.rank;
         spy.level = career.level;
         spy.trained = career.trained;
@@ -121,21 +122,21 @@ void hireAll(PlayerState& player, int now)
         spy.hp = spy.mostHp();
     }
     player.props[ItemSid::spyGear] += 60;
-    player.spies.energy = 100;
-    player.spies.guideStep = 99; // the veteran has done all of the spies' tutorials
-    player.spies.hasTrained = true;
+    player.part<SpiesState>().energy = 100;
+    player.part<SpiesState>().guideStep = 99; // the veteran has done all of the spies' tutorials
+    player.part<SpiesState>().hasTrained = true;
 }
 
 void begin(PlayerState& player, int now)
 {
-    player.spies.energyAt = now;
+    player.part<SpiesState>().energyAt = now;
     if (player.past == Past::Veteran)
         hireAll(player, now);
 }
 
 void gatherEnergy(PlayerState& player, int now)
 {
-    SpiesState& spies = player.spies;
+    SpiesState& spies = player.part<SpiesState>();
     auto isAtWork
         = [](const SpyState& spy) { return spy.work == SpyState::SPY_STATE_PATROLLING || spy.work == SpyState::SPY_STATE_AT_TARGET; };
     int times = std::max((now - spies.energyAt) / energyInterval, 0);
@@ -178,7 +179,7 @@ int findIsland(const PlayerState& player, SpyState& spy)
 
 void live(PlayerState& player, SpyState& spy, int now)
 {
-    SpiesState::News& news = player.spies.news;
+    SpiesState::News& news = player.part<SpiesState>().news;
     while (spy.assault.left > 0 && spy.assault.nextAt <= now) {
         spy.assault.nextAt += AssaultState::interval;
         news.finds.push_back({ spy.id, --spy.assault.left, spy.assault.nextAt, findIsland(player, spy) });
@@ -207,7 +208,7 @@ void live(PlayerState& player, SpyState& spy, int now)
 void advance(PlayerState& player, int now)
 {
     constexpr int kept = SpyRules::daysOfReports * secondsADay;
-    SpiesState& spies = player.spies;
+    SpiesState& spies = player.part<SpiesState>();
     std::erase_if(spies.reports, [now](const SpyReportState& report) { return report.at + kept <= now; });
     for (SpyState& spy : spies.hired)
         live(player, spy, now);
@@ -219,7 +220,7 @@ void advance(PlayerState& player, int now)
 int nextDue(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
-    for (const SpyState& spy : player.spies.hired) {
+    for (const SpyState& spy : player.part<SpiesState>().hired) {
         if (spy.work == SpyState::SPY_STATE_RETURNING)
             next = std::min(next, spy.endsAt);
         if (spy.assault.left > 0)
@@ -231,10 +232,10 @@ int nextDue(const PlayerState& player)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::spy, type, write)); };
-    const SpiesState::News news = std::exchange(player.spies.news, {});
+    const SpiesState::News news = std::exchange(player.part<SpiesState>().news, {});
     if (news.energy)
-        push(SpyPush::Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.spies.energy); });
-    for (const SpyState& spy : player.spies.hired) {
+        push(SpyPush::Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.part<SpiesState>().energy); });
+    for (const SpyState& spy : player.part<SpiesState>().hired) {
         if (news.growth.contains(spy.id))
             push(SpyPush::Growth, [&](IoBuffer& buffer) {
                 buffer.writeInt(spy.id);
@@ -273,12 +274,12 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 void follow(PlayerState& player, const Renaming& renaming)
 {
-    for (SpyState& spy : player.spies.hired)
+    for (SpyState& spy : player.part<SpiesState>().hired)
         if (spy.target == renaming.player.id && spy.targetName == renaming.before) {
             spy.targetName = renaming.player.name;
-            player.spies.news.work.insert(spy.id);
+            player.part<SpiesState>().news.work.insert(spy.id);
         }
-    for (SpyReportState& report : player.spies.reports)
+    for (SpyReportState& report : player.part<SpiesState>().reports)
         renaming.follow(report.name);
 }
 
@@ -287,7 +288,7 @@ void follow(PlayerState& player, const Renaming& renaming)
 const Area spiesArea {
     .name = "spies",
     .commands = spyCommands(),
-    .player = { .kept = kept<&PlayerState::spies>, .begin = begin, .advance = advance, .nextDue = nextDue, .renamed = follow },
+    .player = { .kept = kept<SpiesState>, .begin = begin, .advance = advance, .nextDue = nextDue, .renamed = follow },
     .realm = { .advance = moveSpies, .nextDue = nextSpyAction },
     .block = { { "spies", [](const PlayerState& player, IoBuffer& buffer, int now) { writeSpies(player, buffer, now); } } },
     .tell = tell,

@@ -252,7 +252,7 @@ void SpiesState::addReport(SpyReportState report, int playerId)
 
 void writeSpies(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    const SpiesState& spies = player.spies;
+    const SpiesState& spies = player.part<SpiesState>();
     buffer.writeByte(spies.guideStep);
     buffer.writeShort(spies.unlockable());
     buffer.writeInt(spies.energy);

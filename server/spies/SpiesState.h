@@ -103,6 +103,7 @@ struct SpyReportState {
 };
 
 struct SpiesState {
+    using Owner = PlayerState;
     static constexpr int changePrices[] { 30, 60, 120 }; // gems to exchange a violet, an orange and a red skill
 
     // News of a search for islands. Without a cell, the search has only begun.

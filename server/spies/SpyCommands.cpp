@@ -12,6 +12,7 @@
 #include "server/chat/ChatRoom.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+#include "server/spies/SpiesState.h"
 
 #include <algorithm>
 
@@ -31,7 +32,7 @@ void pay(PlayerState& player, int gems)
 
 SpyState& spyOf(Visit& visit)
 {
-    if (SpyState* spy = visit.player().spies.find(visit.request.readInt()))
+    if (SpyState* spy = visit.player().part<SpiesState>().find(visit.request.readInt()))
         return *spy;
     throw Refusal("not_now");
 }
@@ -44,18 +45,18 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
     int before = spy.mostHp();
     change();
     spy.hp = std::max(spy.hp + spy.mostHp() - before, 1);
-    visit.player().spies.news.growth.insert(spy.id);
+    visit.player().part<SpiesState>().news.growth.insert(spy.id);
 }
 
 void unlock(Visit& visit)
 {
     PlayerState& player = visit.player();
     int sid = visit.request.readUnsignedShort();
-    if (sid != player.spies.unlockable() || player.level < OpeningLevels::spies)
+    if (sid != player.part<SpiesState>().unlockable() || player.level < OpeningLevels::spies)
         throw Refusal("not_now");
-    if (player.spies.hired.empty())
+    if (player.part<SpiesState>().hired.empty())
         player.addProp(ItemSid::spyGear, firstGear);
-    player.spies.hire(sid, player.id, now());
+    player.part<SpiesState>().hire(sid, player.id, now());
     sendState(visit);
 }
 
@@ -80,7 +81,7 @@ void buyExperience(Visit& visit)
 {
     SpyState& spy = spyOf(visit);
     PlayerState& player = visit.player();
-    int& bought = player.spies.purchases;
+    int& bought = player.part<SpiesState>().purchases;
     if (spy.level >= spy.levelLimit() || bought >= rules().at("vipSpeedUpBuyCount", player.vipLevel()))
         throw Refusal("not_now");
     pay(player, rules().at("spyGetExpSpeedUpPrice", bought));
@@ -88,7 +89,7 @@ void buyExperience(Visit& visit)
     int before = spy.level;
     spy.gain(minutes * spy.expGain());
     ++bought;
-    player.spies.news.growth.insert(spy.id); // a new level raises the spy's HP, too
+    player.part<SpiesState>().news.growth.insert(spy.id); // a new level raises the spy's HP, too
     visit.reply.writeBoolean(spy.level > before);
     visit.reply.writeInt(spy.id);
     visit.reply.writeByte(spy.level);
@@ -104,7 +105,7 @@ void raiseRank(Visit& visit)
     bool isEquipped = std::ranges::all_of(spy.equipment, [needed](const auto& piece) { return piece.second >= needed; });
     if (spy.rank >= spy.data().number("maxRank") || spy.level < spy.levelLimit() || !isEquipped)
         throw Refusal("spy_rank_limit_equip");
-    SpiesState& spies = visit.player().spies;
+    SpiesState& spies = visit.player().part<SpiesState>();
     int before = spies.unlockable();
     change(visit, spy, [&] { ++spy.rank; });
     spy.gain(0); // experience that was surplus in the old rank can now bring levels
@@ -183,8 +184,8 @@ void resetTrainings(Visit& visit)
     visit.reply.writeInt(spy.id);
 }
 
-void noteTraining(Visit& visit) { visit.player().spies.hasTrained = visit.request.readUnsignedByte() != 0; }
-void noteGuideStep(Visit& visit) { visit.player().spies.guideStep = visit.request.readUnsignedByte(); }
+void noteTraining(Visit& visit) { visit.player().part<SpiesState>().hasTrained = visit.request.readUnsignedByte() != 0; }
+void noteGuideStep(Visit& visit) { visit.player().part<SpiesState>().guideStep = visit.request.readUnsignedByte(); }
 
 // What each function below needs to let a spy use a skill. It returns what the answer tells: the seconds that the skill
 // lasts, or the battles that it helps in.
@@ -212,7 +213,7 @@ int serve(const Use& use)
 int doubleBattles(const Use& use)
 {
     bool isBetter = use.sid == 503;
-    int& left = use.player.spies.doubledBattles[isBetter ? ServiceSid::greatInsideJob : ServiceSid::insideJob];
+    int& left = use.player.part<SpiesState>().doubledBattles[isBetter ? ServiceSid::greatInsideJob : ServiceSid::insideJob];
     left += isBetter ? 20 : 8;
     use.player.news.services = true;
     return left;
@@ -227,7 +228,7 @@ int patrol(const Use& use)
     spy.hp = spy.mostHp();
     spy.work = SpyState::SPY_STATE_PATROLLING;
     spy.targetName.clear();
-    expectVisitor(use.visit.realm(), use.player, now() + (use.player.spies.reports.empty() ? firstVisit : timeBetweenVisits));
+    expectVisitor(use.visit.realm(), use.player, now() + (use.player.part<SpiesState>().reports.empty() ? firstVisit : timeBetweenVisits));
     return 0;
 }
 
@@ -244,7 +245,7 @@ void provoke(const Use& use, const PlayerState& target)
 {
     constexpr int wait = 90;
     if (isLeftToServer(use.visit.world, use.visit.session->realm, target))
-        use.player.spies.visits.push_back(
+        use.player.part<SpiesState>().visits.push_back(
             { now() + wait, target.id, use.spy.sid, std::max(use.spy.level - 5, 1), std::max(use.spy.rank - 1, 1), ServiceSid::sabotage });
 }
 
@@ -276,7 +277,7 @@ int layTorpedo(const Use& use)
 int treat(const Use& use)
 {
     use.spy.hp = use.spy.mostHp();
-    use.player.spies.news.growth.insert(use.spy.id);
+    use.player.part<SpiesState>().news.growth.insert(use.spy.id);
     return 0;
 }
 
@@ -293,7 +294,7 @@ int searchIslands(const Use& use)
     if (use.spy.assault.left > 0)
         throw Refusal("not_now");
     use.spy.assault = { .left = SpyRules::mostFinds, .nextAt = now() + AssaultState::interval };
-    use.player.spies.news.finds.push_back({ use.spy.id, use.spy.assault.left, use.spy.assault.nextAt });
+    use.player.part<SpiesState>().news.finds.push_back({ use.spy.id, use.spy.assault.left, use.spy.assault.nextAt });
     return 0;
 }
 
@@ -357,14 +358,14 @@ void dispatch(Visit& visit)
         spy->endsAt = now() + spy->tripTime;
         spy->target = target->id;
         spy->targetName = target->name;
-        player.spies.news.work.insert(spy->id); // the game learns the spy's target from this news, as the answer lacks it
+        player.part<SpiesState>().news.work.insert(spy->id); // the game learns the spy's target from this news, as the answer lacks it
         visit.reply.writeInt(spy->id);
         visit.reply.writeShort(SpyState::Patrol);
         visit.reply.writeInt(spy->tripTime);
     }
 }
 
-void tellWork(Visit& visit) { visit.player().spies.news.work.insert(spyOf(visit).id); }
+void tellWork(Visit& visit) { visit.player().part<SpiesState>().news.work.insert(spyOf(visit).id); }
 
 void callBack(Visit& visit)
 {
@@ -373,7 +374,7 @@ void callBack(Visit& visit)
         spy.work = SpyState::SPY_STATE_IDLE;
     else if (spy.work != SpyState::SPY_STATE_IDLE && spy.work != SpyState::SPY_STATE_RETURNING)
         spy.goHome(now());
-    visit.player().spies.news.work.insert(spy.id);
+    visit.player().part<SpiesState>().news.work.insert(spy.id);
 }
 
 void investigate(Visit& visit)
@@ -389,10 +390,10 @@ void releaseEnergy(Visit& visit)
 {
     constexpr int gearForEnergy = 15;
     PlayerState& player = visit.player();
-    if (player.spies.energy < rules().number("maxEnergy"))
+    if (player.part<SpiesState>().energy < rules().number("maxEnergy"))
         throw Refusal("not_now");
-    player.spies.energy = 0;
-    player.spies.news.energy = true;
+    player.part<SpiesState>().energy = 0;
+    player.part<SpiesState>().news.energy = true;
     player.addProp(ItemSid::spyGear, gearForEnergy);
 }
 
@@ -400,7 +401,7 @@ void sendReports(Visit& visit)
 {
     SpyState& spy = spyOf(visit);
     spy.hasNewReport = false;
-    std::vector<SpyReportState> reports = visit.player().spies.reports;
+    std::vector<SpyReportState> reports = visit.player().part<SpiesState>().reports;
     std::erase_if(reports, [&spy](const SpyReportState& report) { return report.spy != spy.id; });
     std::ranges::reverse(reports);
     visit.reply.writeByte(static_cast<int>(reports.size()));
@@ -418,7 +419,7 @@ void sendReport(Visit& visit)
     int id = visit.request.readInt();
     bool isShared = visit.request.readUnsignedByte() == 0;
     const PlayerState& player = visit.player();
-    const SpyReportState* own = isShared ? nullptr : player.spies.findReport(id);
+    const SpyReportState* own = isShared ? nullptr : player.part<SpiesState>().findReport(id);
     if (!isShared && !own)
         throw Refusal("email_is_gone");
     const MailState report = isShared ? sharedReport(visit.realm(), player, id).mail : own->asMail();
@@ -431,7 +432,7 @@ void sendReport(Visit& visit)
 void deleteReport(Visit& visit)
 {
     int id = visit.request.readInt();
-    std::erase_if(visit.player().spies.reports, [id](const SpyReportState& report) { return report.id == id; });
+    std::erase_if(visit.player().part<SpiesState>().reports, [id](const SpyReportState& report) { return report.id == id; });
     visit.reply.writeInt(id);
 }
 

@@ -5,6 +5,7 @@
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "server/sea/Battle.h"
 #include "server/spies/SpyCommands.h"
 #include "server/spies/SpyDuel.h"
@@ -26,13 +27,13 @@ int torpedoEnd(const SpyState& spy)
 int nextFor(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
-    for (const SpyState& spy : player.spies.hired) {
+    for (const SpyState& spy : player.part<SpiesState>().hired) {
         if (spy.work == SpyState::SPY_STATE_ARRIVING)
             next = std::min(next, spy.endsAt);
         if (int end = torpedoEnd(spy))
             next = std::min(next, end);
     }
-    for (const VisitState& visit : player.spies.visits)
+    for (const VisitState& visit : player.part<SpiesState>().visits)
         next = std::min(next, visit.at);
     return next;
 }
@@ -42,14 +43,14 @@ void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
 {
     spy.hp = std::max(hp, 1);
     spy.healedAt = now;
-    owner.spies.news.growth.insert(spy.id);
+    owner.part<SpiesState>().news.growth.insert(spy.id);
     if (!isBeaten)
         return;
     if (spy.work == SpyState::SPY_STATE_PATROLLING)
         spy.work = SpyState::SPY_STATE_IDLE;
     else
         spy.goHome(now);
-    owner.spies.news.work.insert(spy.id);
+    owner.part<SpiesState>().news.work.insert(spy.id);
 }
 
 // Lets the owner's guard fight a visiting spy, and adds the report that the owner reads.
@@ -58,15 +59,15 @@ SpyDuel duel(PlayerState& owner, const SpyDuel::Fighter& visitor, SpyState& guar
     constexpr int energyOfVictory = 10;
     SpyDuel duel(visitor, SpyDuel::Fighter::of(owner, guard), static_cast<unsigned>(now + guard.id));
     hurt(owner, guard, duel.left(SpyDuel::Defender), duel.attackerWins(), now);
-    owner.spies.addReport({ .spy = guard.id,
-                              .kind = SpyReportState::Defence,
-                              .name = visitor.player,
-                              .at = now,
-                              .otherSid = visitor.sid,
-                              .details = duel.write(now) },
+    owner.part<SpiesState>().addReport({ .spy = guard.id,
+                                           .kind = SpyReportState::Defence,
+                                           .name = visitor.player,
+                                           .at = now,
+                                           .otherSid = visitor.sid,
+                                           .details = duel.write(now) },
         owner.id);
     if (!duel.attackerWins())
-        owner.spies.addEnergy(energyOfVictory);
+        owner.part<SpiesState>().addEnergy(energyOfVictory);
     return duel;
 }
 
@@ -77,19 +78,19 @@ void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
     if (!found)
         return spy.goHome(now);
     spy.work = SpyState::SPY_STATE_AT_TARGET;
-    owner.spies.news.work.insert(spy.id);
-    const SpyState* patrol = found->spies.guard();
+    owner.part<SpiesState>().news.work.insert(spy.id);
+    const SpyState* patrol = found->part<SpiesState>().guard();
     if (!patrol)
         return;
     PlayerState& target = realm.meet(*found);
-    SpyState& guard = *target.spies.find(patrol->id);
+    SpyState& guard = *target.part<SpiesState>().find(patrol->id);
     SpyDuel fight = duel(target, SpyDuel::Fighter::of(owner, spy), guard, now);
-    owner.spies.addReport({ .spy = spy.id,
-                              .kind = SpyReportState::Attack,
-                              .name = target.name,
-                              .at = now,
-                              .otherSid = guard.sid,
-                              .details = fight.write(now) },
+    owner.part<SpiesState>().addReport({ .spy = spy.id,
+                                           .kind = SpyReportState::Attack,
+                                           .name = target.name,
+                                           .at = now,
+                                           .otherSid = guard.sid,
+                                           .details = fight.write(now) },
         owner.id);
     hurt(owner, spy, fight.left(SpyDuel::Attacker), !fight.attackerWins(), now);
 }
@@ -124,7 +125,7 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
 {
     SpySkillState& torpedo = *spy.skill(SpyState::Torpedo);
     int now = std::exchange(torpedo.endsAt, 0);
-    owner.spies.news.endedSkills.emplace_back(spy.id, SpyState::Torpedo);
+    owner.part<SpiesState>().news.endedSkills.emplace_back(spy.id, SpyState::Torpedo);
     const PlayerState* found = realm.find(spy.target);
     std::vector<FleetState> fleet = found ? shipsInPort(*found) : std::vector<FleetState>();
     if (found && fleet.empty())
@@ -162,8 +163,9 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
     spy.level = visit.level;
     spy.rank = visit.rank;
     spy.hp = spy.mostHp();
-    const SpyState* patrol = player.spies.guard();
-    bool isStopped = patrol && !duel(player, SpyDuel::Fighter::of(*sender, spy), *player.spies.find(patrol->id), visit.at).attackerWins();
+    const SpyState* patrol = player.part<SpiesState>().guard();
+    bool isStopped
+        = patrol && !duel(player, SpyDuel::Fighter::of(*sender, spy), *player.part<SpiesState>().find(patrol->id), visit.at).attackerWins();
     if (visit.damage == 0 || isStopped)
         return;
     const Template* service = Catalog::shipped().find("serviceFactory", visit.damage);
@@ -176,12 +178,12 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
 void expectVisitor(const RealmState& realm, PlayerState& player, int at)
 {
     constexpr int first = 101, kinds = 6;
-    const SpyState* patrol = player.spies.guard();
+    const SpyState* patrol = player.part<SpiesState>().guard();
     std::vector<const PlayerState*> others = realm.everybody();
     std::erase(others, &player);
-    if (!patrol || others.empty() || !player.spies.visits.empty())
+    if (!patrol || others.empty() || !player.part<SpiesState>().visits.empty())
         return;
-    player.spies.visits.push_back({ .at = at,
+    player.part<SpiesState>().visits.push_back({ .at = at,
         .from = pick(others)->id,
         .sid = between(first, first + kinds - 1),
         .level = std::max(patrol->level * 3 / 4, 1),
@@ -202,26 +204,26 @@ void moveSpies(RealmState& realm, int now)
         if (nextFor(*player) > now)
             continue;
         PlayerState& owner = realm.meet(*player);
-        for (SpyState& spy : owner.spies.hired) {
+        for (SpyState& spy : owner.part<SpiesState>().hired) {
             if (spy.work == SpyState::SPY_STATE_ARRIVING && spy.endsAt <= now)
                 arrive(realm, owner, spy);
             if (int end = torpedoEnd(spy); end && end <= now)
                 blowUp(realm, owner, spy);
         }
         auto isDue = [now](const VisitState& visit) { return visit.at <= now; };
-        std::vector<VisitState> visits = std::exchange(owner.spies.visits, {});
+        std::vector<VisitState> visits = std::exchange(owner.part<SpiesState>().visits, {});
         for (const VisitState& visit : visits)
             if (isDue(visit))
                 receive(realm, owner, visit);
             else
-                owner.spies.visits.push_back(visit);
+                owner.part<SpiesState>().visits.push_back(visit);
         expectVisitor(realm, owner, now + timeBetweenVisits);
     }
 }
 
 void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, const PlayerState& target, int now)
 {
-    const AllianceState* alliance = owner.realm->alliances.of(target.id);
+    const AllianceState* alliance = owner.realm->part<AlliancesState>().of(target.id);
     buffer.writeUtf(target.name);
     buffer.writeByte(target.level);
     buffer.writeByte(target.rank);
@@ -247,7 +249,7 @@ void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, cons
     }
     std::vector<const SpyState*> there;
     int torpedo = 0;
-    for (const SpyState& spy : owner.spies.hired)
+    for (const SpyState& spy : owner.part<SpiesState>().hired)
         if (spy.work == SpyState::SPY_STATE_AT_TARGET && spy.target == target.id) {
             there.push_back(&spy);
             torpedo = std::max(torpedo, torpedoEnd(spy));

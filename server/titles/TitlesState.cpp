@@ -6,8 +6,11 @@
 #include "common/SocialTerms.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
+#include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 
@@ -106,7 +109,7 @@ int progressOf(const PlayerState& player, int sid)
 // Notes which titles' progress has changed since the last time, and which titles the player has won.
 void follow(PlayerState& player)
 {
-    TitlesState& titles = player.titles;
+    TitlesState& titles = player.part<TitlesState>();
     for (const auto& [sid, data] : all()) {
         int progress = progressOf(player, sid);
         if (std::exchange(titles.progress[sid], progress) != progress)
@@ -130,27 +133,27 @@ void begin(PlayerState& player, int now)
     constexpr int earned = 14; // titles with sids from 1 to this one are won by progress
     if (player.past == Past::Stranger) {
         if (player.id % 3 == 0)
-            player.titles.won[player.titles.worn = player.id / 3 % earned + 1] = 0;
+            player.part<TitlesState>().won[player.part<TitlesState>().worn = player.id / 3 % earned + 1] = 0;
         return;
     }
     follow(player);
     // Veterans and captains begin with the title that members of a victorious alliance get.
     if (player.past == Past::Veteran || player.past == Past::Captain)
-        player.titles.won[allianceShield] = endOfWeek(now);
-    player.titles.changed.clear();
+        player.part<TitlesState>().won[allianceShield] = endOfWeek(now);
+    player.part<TitlesState>().changed.clear();
 }
 
 // A captain whom the server has invented wears his title with the highest sid, since nobody chooses for him.
 void wearBest(PlayerState& player)
 {
-    const auto& won = player.titles.won;
+    const auto& won = player.part<TitlesState>().won;
     if (player.past == Past::Stranger && !won.empty())
-        player.titles.worn = won.rbegin()->first;
+        player.part<TitlesState>().worn = won.rbegin()->first;
 }
 
 void advance(PlayerState& player, int now)
 {
-    TitlesState& titles = player.titles;
+    TitlesState& titles = player.part<TitlesState>();
     std::erase_if(titles.won, [&](const auto& title) {
         auto [sid, endsAt] = title;
         if (endsAt == 0 || endsAt > now)
@@ -168,7 +171,7 @@ void advance(PlayerState& player, int now)
 int nextDue(const PlayerState& player)
 {
     int next = std::numeric_limits<int>::max();
-    for (auto [sid, endsAt] : player.titles.won)
+    for (auto [sid, endsAt] : player.part<TitlesState>().won)
         if (endsAt > 0)
             next = std::min(next, endsAt);
     return next;
@@ -176,8 +179,8 @@ int nextDue(const PlayerState& player)
 
 void writeTitle(const PlayerState& player, int sid, IoBuffer& buffer, int now)
 {
-    auto won = player.titles.won.find(sid);
-    bool isWon = won != player.titles.won.end();
+    auto won = player.part<TitlesState>().won.find(sid);
+    bool isWon = won != player.part<TitlesState>().won.end();
     buffer.writeShort(sid);
     buffer.writeInt(isWon && won->second > 0 ? std::max(won->second - now, 1) : 0);
     buffer.writeInt(progressOf(player, sid));
@@ -189,9 +192,9 @@ void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
 {
     std::vector<int> known;
     for (const auto& [sid, data] : all())
-        if (player.titles.won.contains(sid) || progressOf(player, sid) > 0)
+        if (player.part<TitlesState>().won.contains(sid) || progressOf(player, sid) > 0)
             known.push_back(sid);
-    buffer.writeShort(player.titles.worn);
+    buffer.writeShort(player.part<TitlesState>().worn);
     buffer.writeByte(static_cast<int>(known.size()));
     for (int sid : known)
         writeTitle(player, sid, buffer, now);
@@ -200,7 +203,7 @@ void writeTitles(const PlayerState& player, IoBuffer& buffer, int now)
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
     follow(player);
-    TitlesState& titles = player.titles;
+    TitlesState& titles = player.part<TitlesState>();
     for (int sid : std::exchange(titles.changed, {}))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::Title, [&](IoBuffer& push) { writeTitle(player, sid, push, now); }));
     if (std::exchange(titles.ended, 0))
@@ -217,16 +220,16 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 void announce(RealmState& realm, const PlayerState& player)
 {
     const std::string mark = "[@#$]"; // the game makes a link of a name between two such marks
-    const std::string& title = Catalog::shipped().rules("objects").text(all().at(player.titles.worn).text("name"));
+    const std::string& title = Catalog::shipped().rules("objects").text(all().at(player.part<TitlesState>().worn).text("name"));
     const std::string text = mark + player.name + mark + " wears a new title: " + title;
-    if (std::ranges::count(realm.chat.lines, text, &LineState::text) == 0)
+    if (std::ranges::count(realm.part<ChatState>().lines, text, &LineState::text) == 0)
         say(realm, player, { .type = MessageKind::OfSystem, .text = text });
 }
 
 void wear(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
-    TitlesState& titles = visit.player().titles;
+    TitlesState& titles = visit.player().part<TitlesState>();
     if (!titles.won.contains(sid))
         throw Refusal("tittle_scene_lock");
     titles.worn = sid;
@@ -249,10 +252,10 @@ void giveTitlesOfWeek(RealmState& realm, int now)
 {
     constexpr int shield = 15, lordOfIslands = 16, masterDuellist = 17;
     constexpr int fortThunder = 15006;
-    if (std::exchange(realm.titleWeek.week, weekOf(now)) == weekOf(now))
+    if (std::exchange(realm.part<TitleWeekState>().week, weekOf(now)) == weekOf(now))
         return;
     const int endsAt = endOfWeek(now);
-    if (const auto& places = realm.arena.places; !places.empty())
+    if (const auto& places = realm.part<ArenaRankingState>().places; !places.empty())
         if (const PlayerState* first = realm.find(places.front()))
             winTitle(realm.meet(*first), masterDuellist, endsAt);
     for (int island : fightIslands())
@@ -267,7 +270,7 @@ void giveTitlesOfWeek(RealmState& realm, int now)
 
 void winTitle(PlayerState& player, int sid, int endsAt)
 {
-    TitlesState& titles = player.titles;
+    TitlesState& titles = player.part<TitlesState>();
     titles.won[sid] = endsAt;
     titles.changed.insert(sid);
     // he wore this title until it ended while the server was off; now that he has won it again, he goes on wearing it
@@ -278,7 +281,7 @@ void winTitle(PlayerState& player, int sid, int endsAt)
 
 void addTitle(const PlayerState& player, BattleSide& side)
 {
-    auto worn = rules.find(player.titles.worn);
+    auto worn = rules.find(player.part<TitlesState>().worn);
     if (worn == rules.end())
         return;
     for (auto [attribute, percent] : worn->second.effects)
@@ -290,9 +293,9 @@ const Area titlesArea {
     .name = "titles",
     .commands
     = { { { ServerPort::player, PlayerRequest::WearTitle }, wear }, { { ServerPort::player, PlayerRequest::ReportTitleEnd }, noteEnd } },
-    .player = { .kept = kept<&PlayerState::titles>, .begin = begin, .advance = advance, .nextDue = nextDue },
-    .realm = { .kept = kept<&RealmState::titleWeek>,
-        .begin = [](RealmState& realm, int now) { realm.titleWeek.week = weekOf(now); },
+    .player = { .kept = kept<TitlesState>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .realm = { .kept = kept<TitleWeekState>,
+        .begin = [](RealmState& realm, int now) { realm.part<TitleWeekState>().week = weekOf(now); },
         .advance = giveTitlesOfWeek,
         .nextDue = [](const RealmState& realm) { return realm.clock + secondsToNextWeek(realm.clock); } },
     .block = { { "titles", writeTitles } },

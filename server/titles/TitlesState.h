@@ -5,6 +5,7 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 class PlayerState;
 struct BattleSide;
@@ -12,6 +13,7 @@ extern const Area titlesArea;
 
 // The titles that a player has won, and the title that he wears
 struct TitlesState {
+    using Owner = PlayerState;
     std::map<int, int> won; // when each title ends, by its sid; 0: never
     int worn = 0;
 
@@ -23,6 +25,7 @@ struct TitlesState {
 
 // Some titles are given anew each Monday to the best players of a game server.
 struct TitleWeekState {
+    using Owner = RealmState;
     int week = 0; // the last week for which the titles were given, or in which the game server began
 };
 

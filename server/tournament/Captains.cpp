@@ -73,7 +73,7 @@ Contender contenderOf(const RealmState& realm, int captain, int seed)
         PlayerState state = invented(captain);
         BattleSide side = BattleSide::of(state, inAllPlaces(state.defence));
         side.name = captainOf(realm, captain).name;
-        if (std::ranges::count(realm.cup.finalists, captain, &CaptainState::id)) {
+        if (std::ranges::count(realm.part<CupState>().finalists, captain, &CaptainState::id)) {
             side.moreAttack += finalistsSkill;
             side.moreLife += finalistsSkill;
         }
@@ -150,8 +150,8 @@ int headSidOf(const RealmState& realm, int captain)
 
 CaptainState captainOf(const RealmState& realm, int id)
 {
-    auto finalist = std::ranges::find(realm.cup.finalists, id, &CaptainState::id);
-    if (finalist != realm.cup.finalists.end())
+    auto finalist = std::ranges::find(realm.part<CupState>().finalists, id, &CaptainState::id);
+    if (finalist != realm.part<CupState>().finalists.end())
         return *finalist;
     if (id <= 0) // no captain has such an id, but a request can name any number
         return { id };
@@ -223,14 +223,14 @@ void writeBattle(const RealmState& realm, const PairingState& pairing, bool isAt
 const TournamentState& tournamentOf(const PlayerState& player)
 {
     static const TournamentState none;
-    return player.tournament.number == player.realm->cup.number ? player.tournament : none;
+    return player.part<TournamentState>().number == player.realm->part<CupState>().number ? player.part<TournamentState>() : none;
 }
 
 TournamentState& tournamentOf(PlayerState& player)
 {
-    if (player.tournament.number != player.realm->cup.number)
-        player.tournament = { .number = player.realm->cup.number };
-    return player.tournament;
+    if (player.part<TournamentState>().number != player.realm->part<CupState>().number)
+        player.part<TournamentState>() = { .number = player.realm->part<CupState>().number };
+    return player.part<TournamentState>();
 }
 
 } // namespace practice

@@ -94,8 +94,8 @@ void writeChallengers(const CupState& cup, IoBuffer& buffer)
 // Writes the brackets: one for each of the first three stages, and a single one for all later stages.
 void writeMatches(const RealmState& realm, IoBuffer& buffer)
 {
-    const std::vector<CupStageState>& stages = realm.cup.stages;
-    int matches = std::min(stageOf(realm.cup), finalEight);
+    const std::vector<CupStageState>& stages = realm.part<CupState>().stages;
+    int matches = std::min(stageOf(realm.part<CupState>()), finalEight);
     buffer.writeShort(matches);
     for (int match = 1; match <= matches; ++match) {
         auto first = static_cast<std::size_t>(match - 1);
@@ -145,8 +145,9 @@ template <class Write> void tellAll(const RealmState& realm, int type, Write wri
 
 void tellFinals(const RealmState& realm)
 {
-    tellAll(realm, TournamentPush::Brief, [&](const PlayerState&, IoBuffer& push) { writeBrief(realm.cup, push); });
-    tellAll(realm, TournamentPush::Challengers, [&](const PlayerState&, IoBuffer& push) { writeChallengers(realm.cup, push); });
+    tellAll(realm, TournamentPush::Brief, [&](const PlayerState&, IoBuffer& push) { writeBrief(realm.part<CupState>(), push); });
+    tellAll(
+        realm, TournamentPush::Challengers, [&](const PlayerState&, IoBuffer& push) { writeChallengers(realm.part<CupState>(), push); });
     tellAll(realm, TournamentPush::Matches, [&](const PlayerState&, IoBuffer& push) { writeMatches(realm, push); });
 }
 
@@ -186,7 +187,7 @@ void qualify(RealmState& realm, int at)
         for (int fightOfRound = 0; fightOfRound < fightsARound; ++fightOfRound) {
             int number = static_cast<int>(own.qualifying.size());
             int opponent = number == alone ? 0 : captainNear(player->level, number + player->id);
-            own.qualifying.push_back(pair(realm.cup, at - (fightsARound - fightOfRound) * 7, player->id, opponent));
+            own.qualifying.push_back(pair(realm.part<CupState>(), at - (fightsARound - fightOfRound) * 7, player->id, opponent));
             fight(realm, own.qualifying.back());
             countDuel(*player, own.qualifying.back());
             fought[player->id].push_back(own.qualifying.back());
@@ -202,7 +203,7 @@ void qualify(RealmState& realm, int at)
 
 void chooseFinalists(RealmState& realm)
 {
-    CupState& cup = realm.cup;
+    CupState& cup = realm.part<CupState>();
     std::vector<CaptainState> finalists;
     for (int seat = 0; seat < finalistCount; ++seat) {
         CaptainState captain = captainOf(realm, finalistOf(cup, seat));
@@ -238,7 +239,7 @@ std::vector<int> winnersOf(const CupStageState& stage)
 // Of each four captains, the first one meets the third, and the second one meets the fourth. The last four meet their neighbours.
 void beginStage(RealmState& realm, int)
 {
-    CupState& cup = realm.cup;
+    CupState& cup = realm.part<CupState>();
     if (cup.stages.empty())
         chooseFinalists(realm);
     CupStageState stage;
@@ -282,7 +283,7 @@ void giveOut(RealmState& realm)
 
 void endStage(RealmState& realm, int)
 {
-    CupState& cup = realm.cup;
+    CupState& cup = realm.part<CupState>();
     CupStageState& stage = cup.stages.back();
     for (PairingState& pairing : stage.pairings) {
         fight(realm, pairing);
@@ -305,7 +306,7 @@ constexpr const char* placeNames[] { "champion", "second place", "last 4", "last
 // otherwise a player could save them by closing the game as soon as his captain is out.
 void mailRest(const RealmState& realm, int now)
 {
-    const std::vector<CaptainState>& finalists = realm.cup.finalists;
+    const std::vector<CaptainState>& finalists = realm.part<CupState>().finalists;
     int mostWon = 0; // rounds won by the captains who are still in the tournament
     for (const CaptainState& captain : finalists)
         mostWon = std::max(mostWon, captain.won);
@@ -336,7 +337,9 @@ void mailRest(const RealmState& realm, int now)
 void begin(RealmState& realm, int now)
 {
     mailRest(realm, now);
-    realm.cup = { .number = realm.cup.number + 1, .startsAt = now / secondsAMinute * secondsAMinute, .lastPairing = realm.cup.lastPairing };
+    realm.part<CupState>() = { .number = realm.part<CupState>().number + 1,
+        .startsAt = now / secondsAMinute * secondsAMinute,
+        .lastPairing = realm.part<CupState>().lastPairing };
     tellAll(realm, TournamentPush::Everything, writeTournament);
 }
 
@@ -363,7 +366,7 @@ int stageOf(const CupState& cup) { return static_cast<int>(cup.stages.size()); }
 
 bool canSaveFleets(const PlayerState& player, int now)
 {
-    const CupState& cup = player.realm->cup;
+    const CupState& cup = player.realm->part<CupState>();
     Timetable times(cup);
     if (now >= times.enrolmentBegins && now <= times.enrolmentEnds)
         return true;
@@ -380,7 +383,7 @@ void advanceTournament(RealmState& realm, int now)
 {
     if (now + secondsAMinute < client::currentTimeSeconds())
         return;
-    CupState& cup = realm.cup;
+    CupState& cup = realm.part<CupState>();
     if (now > Timetable(cup).ends())
         cup.step = lastStep;
     while (timeOf(cup, cup.step) <= now) {
@@ -391,8 +394,8 @@ void advanceTournament(RealmState& realm, int now)
 
 void followFinalist(RealmState& realm, const PlayerState& player)
 {
-    auto finalist = std::ranges::find(realm.cup.finalists, player.id, &CaptainState::id);
-    if (finalist == realm.cup.finalists.end())
+    auto finalist = std::ranges::find(realm.part<CupState>().finalists, player.id, &CaptainState::id);
+    if (finalist == realm.part<CupState>().finalists.end())
         return;
     CaptainState now = captainOf(player);
     now.won = finalist->won;
@@ -401,7 +404,10 @@ void followFinalist(RealmState& realm, const PlayerState& player)
 }
 
 // When the tournament's next step is due: now, if it has come late because of a pause of the server.
-int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.cup, realm.cup.step), client::currentTimeSeconds()); }
+int nextInTournament(const RealmState& realm)
+{
+    return std::max(timeOf(realm.part<CupState>(), realm.part<CupState>().step), client::currentTimeSeconds());
+}
 
 // Type 0 pays the player's bets: the stake on the captain in second place, and twice the stake on the champion.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
@@ -421,7 +427,7 @@ std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
 int placeReward(const PlayerState& player)
 {
     constexpr int notInFinals = 8;
-    const std::vector<CaptainState>& finalists = player.realm->cup.finalists;
+    const std::vector<CaptainState>& finalists = player.realm->part<CupState>().finalists;
     auto own = std::ranges::find(finalists, player.id, &CaptainState::id);
     return own == finalists.end() ? notInFinals : 1 + Timetable::stages - own->won;
 }
@@ -438,11 +444,11 @@ void writeTournament(const PlayerState& player, IoBuffer& buffer)
 {
     const RealmState& realm = *player.realm;
     const TournamentState& own = tournamentOf(player);
-    writeBrief(realm.cup, buffer);
+    writeBrief(realm.part<CupState>(), buffer);
     writeFleets(buffer, own.defence);
     writeFleets(buffer, own.attack);
     writePairings(realm, own.qualifying, buffer);
-    writeChallengers(realm.cup, buffer);
+    writeChallengers(realm.part<CupState>(), buffer);
     writeMatches(realm, buffer);
     writeBets(player, buffer);
     buffer.writeInt(own.attack.empty() ? 0 : player.id);

@@ -145,7 +145,8 @@ void sendReport(Visit& visit)
         writeBattle(visit.realm(), *found, isAttack, visit.reply);
         return true;
     };
-    if (!sendFrom(tournamentOf(player).qualifying) && std::ranges::none_of(visit.realm().cup.stages, sendFrom, &CupStageState::pairings))
+    if (!sendFrom(tournamentOf(player).qualifying)
+        && std::ranges::none_of(visit.realm().part<CupState>().stages, sendFrom, &CupStageState::pairings))
         throw Refusal("not_now");
 }
 
@@ -153,7 +154,7 @@ void bet(Visit& visit)
 {
     constexpr int most = 2000; // gems that a player can bet in one tournament
     PlayerState& player = visit.player();
-    const CupState& cup = visit.realm().cup;
+    const CupState& cup = visit.realm().part<CupState>();
     int captain = visit.request.readInt();
     int gems = visit.request.readInt();
     const auto* stake = std::ranges::find(Prices::bets, gems, &Prices::Bet::gems);
@@ -206,13 +207,13 @@ void writeProgress(const CaptainState& captain, bool isFinalist, IoBuffer& buffe
     buffer.writeShort(isFinalist ? finalists >> captain.won : 0);
 }
 
-bool isFinalist(const RealmState& realm, int id) { return std::ranges::count(realm.cup.finalists, id, &CaptainState::id) > 0; }
+bool isFinalist(const RealmState& realm, int id) { return std::ranges::count(realm.part<CupState>().finalists, id, &CaptainState::id) > 0; }
 
 void sendPopularity(Visit& visit)
 {
     constexpr std::size_t most = 50;
     const PlayerState& player = visit.player();
-    std::vector<CaptainState> captains = visit.realm().cup.finalists;
+    std::vector<CaptainState> captains = visit.realm().part<CupState>().finalists;
     std::ranges::stable_sort(captains, std::greater(), [&](const CaptainState& captain) { return popularityOf(player, captain); });
     std::size_t count = std::min(captains.size(), most);
     visit.reply.writeByte(static_cast<int>(count));
@@ -260,7 +261,7 @@ void writeRecord(const PlayerState& player, IoBuffer& buffer, int)
 // Sends every new tournament once to each player who has the necessary level.
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    if (player.level < lowestTournamentLevel || player.tournament.number == player.realm->cup.number)
+    if (player.level < lowestTournamentLevel || player.part<TournamentState>().number == player.realm->part<CupState>().number)
         return;
     tournamentOf(player); // notes that the player knows this tournament
     pushes.push_back(
@@ -280,8 +281,8 @@ const Area tournamentArea {
         { { ServerPort::tournament, TournamentRequest::ClaimReward }, claimReward },
         { { ServerPort::tournament, TournamentRequest::MarkReports }, markReports },
     },
-    .player = { .kept = kept<&PlayerState::tournament> },
-    .realm = { .kept = kept<&RealmState::cup>, .begin = beginTournaments, .advance = advanceTournament, .nextDue = nextInTournament },
+    .player = { .kept = kept<TournamentState> },
+    .realm = { .kept = kept<CupState>, .begin = beginTournaments, .advance = advanceTournament, .nextDue = nextInTournament },
     .block = { { "tournament", writeRecord } },
     .tell = tell,
 };

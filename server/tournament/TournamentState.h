@@ -10,6 +10,7 @@
 
 namespace practice {
 
+class RealmState;
 struct Area;
 class PlayerState;
 extern const Area tournamentArea; // serves the tournament between the captains of all servers
@@ -49,6 +50,7 @@ struct CupStageState {
 
 // The present tournament between the captains of all servers
 struct CupState {
+    using Owner = RealmState;
     int number = 0;
     int startsAt = 0;
     int step = 0; // number of the tournament's next step
@@ -59,6 +61,7 @@ struct CupState {
 
 // A player's part in one tournament
 struct TournamentState {
+    using Owner = PlayerState;
     using enum ClaimState::State;
 
     int number = 0;

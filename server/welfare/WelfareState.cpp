@@ -9,6 +9,8 @@
 
 #include "kit/str_kit.h"
 #include "server/LocalTime.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/WarChestState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -103,7 +105,8 @@ int convoysToday(const PlayerState& player)
 // How often the player has donated to his alliance today, war material included
 int donationsToday(const PlayerState& player)
 {
-    return std::accumulate(player.donor.steps.begin(), player.donor.steps.end(), player.warShare.donations);
+    return std::accumulate(
+        player.part<DonorState>().steps.begin(), player.part<DonorState>().steps.end(), player.part<WarShareState>().donations);
 }
 
 // How to count each daily task, by the task's sid in the static data
@@ -139,8 +142,8 @@ template <class Visitor> void forEachTask(Visitor visit)
 int timesToday(const PlayerState& player, int sid, const Template& task)
 {
     auto measure = measures.find(sid);
-    int times = measure == measures.end() ? 0 : measure->second.count(player) - entryOf(player.welfare.before, sid);
-    return std::clamp(times, entryOf(player.welfare.done, sid), task.number("ActivationTimes"));
+    int times = measure == measures.end() ? 0 : measure->second.count(player) - entryOf(player.part<WelfareState>().before, sid);
+    return std::clamp(times, entryOf(player.part<WelfareState>().done, sid), task.number("ActivationTimes"));
 }
 
 int pointsToday(const PlayerState& player)
@@ -153,7 +156,7 @@ int pointsToday(const PlayerState& player)
 void addLimited(PlayerState& player, int now)
 {
     constexpr int halfADay = 12 * 3600;
-    WelfareState& state = player.welfare;
+    WelfareState& state = player.part<WelfareState>();
     state.limited.push_back({ ++state.lastLimited, limitedGift, now + halfADay });
     state.hasNewLimited = true;
 }
@@ -177,14 +180,14 @@ void mailBoxes(PlayerState& player, int now)
     std::vector<RewardState> won;
     const int points = pointsToday(player);
     for (int box = 1; box <= static_cast<int>(std::size(DailyGifts::boxPoints)); ++box)
-        if (points >= DailyGifts::boxPoints[box - 1] && !(player.welfare.boxes >> (box - 1) & 1))
+        if (points >= DailyGifts::boxPoints[box - 1] && !(player.part<WelfareState>().boxes >> (box - 1) & 1))
             std::ranges::copy(contentOfBox(box), std::back_inserter(won));
     mailUnclaimed(player, "Your chests of yesterday", "The day of the chests under \"Daily deeds\" is over", won, now);
 }
 
 void startDay(PlayerState& player, int now)
 {
-    WelfareState& state = player.welfare;
+    WelfareState& state = player.part<WelfareState>();
     if (state.day == dayOf(now))
         return;
     if (std::exchange(state.day, dayOf(now)) != 0)
@@ -201,9 +204,9 @@ void startDay(PlayerState& player, int now)
 void begin(PlayerState& player, int now)
 {
     startDay(player, now);
-    player.welfare.meal = mealsServed(now);
-    player.welfare.hasMeal = true;
-    player.welfare.hasNewLimited = false;
+    player.part<WelfareState>().meal = mealsServed(now);
+    player.part<WelfareState>().hasMeal = true;
+    player.part<WelfareState>().hasNewLimited = false;
     if (player.past != Past::Newcomer) {
         player.props[ItemSid::bronzeTicket] += 2;
         player.props[ItemSid::goldenTicket] += 1;
@@ -212,7 +215,7 @@ void begin(PlayerState& player, int now)
 
 void advance(PlayerState& player, int now)
 {
-    WelfareState& state = player.welfare;
+    WelfareState& state = player.part<WelfareState>();
     startDay(player, now);
     if (std::exchange(state.meal, mealsServed(now)) != mealsServed(now) && !std::exchange(state.hasMeal, true))
         state.hasNewMeal = true;
@@ -227,7 +230,7 @@ int nextDue(const PlayerState& player)
     for (int hour : mealHours)
         if (int served = today + hour * 3600; served > player.clock)
             next = std::min(next, served);
-    for (const LimitedAwardState& award : player.welfare.limited)
+    for (const LimitedAwardState& award : player.part<WelfareState>().limited)
         next = std::min(next, award.endsAt);
     return next;
 }
@@ -247,12 +250,12 @@ void writeTasks(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.write(records.unread().data(), records.length());
     buffer.writeInt(pointsToday(player));
     buffer.writeInt(secondsToMidnight(now));
-    buffer.writeByte(player.welfare.boxes);
+    buffer.writeByte(player.part<WelfareState>().boxes);
 }
 
 void writeLimited(const PlayerState& player, IoBuffer& buffer, int now)
 {
-    const auto& awards = player.welfare.limited;
+    const auto& awards = player.part<WelfareState>().limited;
     buffer.writeByte(static_cast<int>(awards.size()));
     for (const LimitedAwardState& award : awards) {
         buffer.writeInt(award.id);
@@ -263,7 +266,7 @@ void writeLimited(const PlayerState& player, IoBuffer& buffer, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
-    WelfareState& state = player.welfare;
+    WelfareState& state = player.part<WelfareState>();
     forEachTask([&](int sid, const Template& task) {
         int times = timesToday(player, sid, task);
         if (times == entryOf(state.done, sid))
@@ -308,8 +311,8 @@ void takeLoginAward(Visit& visit)
 {
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    const int day = rules.list("dailyAwardList")[static_cast<std::size_t>(player.welfare.loginAward)];
-    if (visit.request.readShort() != day || !std::exchange(player.welfare.hasLoginAward, false))
+    const int day = rules.list("dailyAwardList")[static_cast<std::size_t>(player.part<WelfareState>().loginAward)];
+    if (visit.request.readShort() != day || !std::exchange(player.part<WelfareState>().hasLoginAward, false))
         throw Refusal("reputation_reawrd_got");
     const int reputation = rules.at("daily_honor", player.rank - 1);
     giveLoginAward(player, Catalog::shipped().rules("objects").text(std::to_string(day)), reputation);
@@ -326,8 +329,8 @@ void openBox(Visit& visit)
     if (pointsToday(player) < DailyGifts::boxPoints[box - 1])
         throw Refusal("day_over");
     const int bit = 1 << (box - 1);
-    const bool wasOpen = player.welfare.boxes & bit;
-    player.welfare.boxes |= bit;
+    const bool wasOpen = player.part<WelfareState>().boxes & bit;
+    player.part<WelfareState>().boxes |= bit;
     const std::vector<RewardState> rewards = wasOpen ? std::vector<RewardState>() : contentOfBox(box);
     visit.reply.writeByte(static_cast<int>(rewards.size()));
     for (const RewardState& reward : rewards) {
@@ -336,12 +339,12 @@ void openBox(Visit& visit)
         visit.reply.writeShort(reward.sid);
         player.give(reward);
     }
-    visit.reply.writeByte(player.welfare.boxes);
+    visit.reply.writeByte(player.part<WelfareState>().boxes);
 }
 
 void takeLimited(Visit& visit)
 {
-    auto& awards = visit.player().welfare.limited;
+    auto& awards = visit.player().part<WelfareState>().limited;
     auto award = std::ranges::find(awards, visit.request.readInt(), &LimitedAwardState::id);
     if (award == awards.end())
         throw Refusal("offer_gone");
@@ -354,7 +357,7 @@ void takeLimited(Visit& visit)
 void drawFree(Visit& visit)
 {
     PlayerState& player = visit.player();
-    WelfareState& state = player.welfare;
+    WelfareState& state = player.part<WelfareState>();
     if (state.freeDraws >= freeDrawsADay || player.clock < state.nextFreeDraw)
         throw Refusal("draw_lotto_limit_cnt");
     state.nextFreeDraw = player.clock + secondsBetweenFreeDraws;
@@ -384,14 +387,14 @@ void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std:
 
 void tellDraws(Visit& visit)
 {
-    const WelfareState& state = visit.player().welfare;
+    const WelfareState& state = visit.player().part<WelfareState>();
     for (int number : { lowDrawsADay, state.lowDraws, highDrawsADay, state.highDraws })
         visit.reply.writeInt(number);
 }
 
 void takeMeal(Visit& visit)
 {
-    WelfareState& state = visit.player().welfare;
+    WelfareState& state = visit.player().part<WelfareState>();
     if (!std::exchange(state.hasMeal, false))
         throw Refusal("daily_reward_recevie");
     visit.player().give({ RewardType::Energy, energyOfMeal });
@@ -405,9 +408,9 @@ const Area welfareArea {
     .commands = {
         { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },
         { { ServerPort::player, PlayerRequest::DrawLow },
-            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, Prices::lowDraw, visit.player().welfare.lowDraws, lowDrawsADay, lowPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, Prices::lowDraw, visit.player().part<WelfareState>().lowDraws, lowDrawsADay, lowPrizes); } },
         { { ServerPort::player, PlayerRequest::DrawHigh },
-            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, Prices::highDraw, visit.player().welfare.highDraws, highDrawsADay, highPrizes); } },
+            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, Prices::highDraw, visit.player().part<WelfareState>().highDraws, highDrawsADay, highPrizes); } },
         { { ServerPort::player, PlayerRequest::OpenDayBox }, openBox },
         // The reply is empty. The server sends the new day's tasks right after it, as news.
         { { ServerPort::player, PlayerRequest::BeginDay }, [](Visit& visit) { visit.player(); } },
@@ -416,18 +419,18 @@ const Area welfareArea {
         { { ServerPort::player, PlayerRequest::GetDraws }, tellDraws },
         { { ServerPort::activity, ActivityRequest::ClaimLimitedAward }, takeLimited },
     },
-    .player = { .kept = kept<&PlayerState::welfare>, .begin = begin, .advance = advance, .nextDue = nextDue },
+    .player = { .kept = kept<WelfareState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = {
-        { "daily rewards", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(!player.welfare.hasLoginAward); } },
-        { "date of the daily reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.welfare.loginAward); } },
+        { "daily rewards", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(!player.part<WelfareState>().hasLoginAward); } },
+        { "date of the daily reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.part<WelfareState>().loginAward); } },
         { "daily activity", writeTasks },
         { "limited rewards", writeLimited },
         { "energy gift", [](const PlayerState&, IoBuffer& buffer, int) { buffer.writeByte(energyOfMeal); } },
-        { "energy gift waits", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.welfare.hasMeal); } },
-        { "free draws", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.welfare.freeDraws); } },
+        { "energy gift waits", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.part<WelfareState>().hasMeal); } },
+        { "free draws", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.part<WelfareState>().freeDraws); } },
         { "most free draws", [](const PlayerState&, IoBuffer& buffer, int) { buffer.writeByte(freeDrawsADay); } },
         { "next free draw",
-            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeInt(std::max(player.welfare.nextFreeDraw - now, 0)); } },
+            [](const PlayerState& player, IoBuffer& buffer, int now) { buffer.writeInt(std::max(player.part<WelfareState>().nextFreeDraw - now, 0)); } },
     },
     .tell = tell,
 };

@@ -7,6 +7,7 @@
 
 namespace practice {
 
+class PlayerState;
 struct Area;
 extern const Area welfareArea;
 
@@ -19,6 +20,7 @@ struct LimitedAwardState {
 
 // What the current day offers a player, and what he has taken of it
 struct WelfareState {
+    using Owner = PlayerState;
     int day = 0; // the day to which the other members belong
     bool hasLoginAward = true; // the player hasn't taken today's reward for his login yet
     int loginAward = 0; // index of today's reward in the list of login rewards

@@ -50,11 +50,11 @@ Page port("A port that spies look at", [](Layer& stage) {
         practice::PlayerState target = practice::PlayerState::ofLevel(40, now);
         target.name = "Commodore Thrale";
         target.services[2031] = now + 4000;
-        for (practice::SpyState& spy : owner.spies.hired) {
+        for (practice::SpyState& spy : owner.part<practice::SpiesState>().hired) {
             spy.id = idOf(spy.sid);
             spy.work = spy.sid < 103 ? practice::SpyState::SPY_STATE_AT_TARGET : practice::SpyState::SPY_STATE_IDLE;
         }
-        owner.spies.hired.front().skill(practice::SpyState::Torpedo)->endsAt = now + 500;
+        owner.part<practice::SpiesState>().hired.front().skill(practice::SpyState::Torpedo)->endsAt = now + 500;
         client::IoBuffer buffer;
         practice::writeInvestigation(buffer, owner, target, now);
         spyInvestigationData::instance().bytesReadSpyInvestigationData(&buffer);

@@ -13,7 +13,11 @@
 #include "server/RealmState.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/boss/LeviathanState.h"
+#include "server/friends/FriendsState.h"
+#include "server/officers/OfficersState.h"
 #include "server/sea/Sea.h"
+#include "server/spies/SpiesState.h"
 #include "stage/Block.h"
 #include "stage/LogCapture.h"
 #include "stage/PlayerStage.h"
@@ -134,7 +138,7 @@ struct Goods {
         : resources(player.resources)
         , props(player.props)
         , equipment(player.equipment.size())
-        , officers(player.officers.hired.size())
+        , officers(player.part<OfficersState>().hired.size())
         , ships(player.ships)
         , level(player.level)
     {
@@ -218,11 +222,11 @@ protected:
         add(owner.mails, &MailState::id);
         add(owner.voyages, &VoyageState::id);
         add(owner.equipment, &EquipmentState::uid);
-        add(owner.officers.hired, &OfficerState::id);
-        add(owner.spies.hired, &SpyState::id);
-        add(owner.friends.events, &FriendEventState::id);
-        if (!owner.realm->leviathans.all.empty())
-            ids.push_back(any(owner.realm->leviathans.all).first);
+        add(owner.part<OfficersState>().hired, &OfficerState::id);
+        add(owner.part<SpiesState>().hired, &SpyState::id);
+        add(owner.part<FriendsState>().events, &FriendEventState::id);
+        if (!owner.realm->part<LeviathansState>().all.empty())
+            ids.push_back(any(owner.realm->part<LeviathansState>().all).first);
         return any(ids);
     }
 
@@ -266,7 +270,7 @@ protected:
         case 'c':
             return void(request.i(static_cast<int>(number(other.cell + (below(2) ? 1 - Sea::columns : 0)))));
         case 'a':
-            return text(any(own.realm->alliances.all).second.name);
+            return text(any(own.realm->part<AlliancesState>().all).second.name);
         case 'g':
             return void(request.b(static_cast<int>(number(any(own.buildings).first))));
         case 'p':

@@ -27,9 +27,13 @@
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
+#include "server/alliancebattle/AllianceBattleState.h"
+#include "server/alliancebattle/WarState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Duel.h"
+#include "server/tournament/TournamentState.h"
 #include "stage/Buttons.h"
 #include "stage/Picture.h"
 #include "stage/Purse.h"
@@ -61,10 +65,10 @@ struct Wish {
 // The gems that the player has paid so far, with those that he may still get back
 std::int64_t paidBy(const practice::PlayerState& player)
 {
-    std::int64_t paid = player.gemDays.spent;
-    for (const auto& [captain, stake] : player.tournament.bets)
+    std::int64_t paid = player.part<practice::GemDaysState>().spent;
+    for (const auto& [captain, stake] : player.part<practice::TournamentState>().bets)
         paid += stake;
-    for (const practice::WarState& war : player.realm->allianceBattles.wars)
+    for (const practice::WarState& war : player.realm->part<practice::AllianceBattlesState>().wars)
         if (war.payer == player.id && war.phase == practice::WarState::Declared)
             paid += practice::Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice");
     return paid;

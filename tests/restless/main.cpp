@@ -91,7 +91,7 @@ protected:
         game.server.edit(mateAccount, [&](practice::PlayerState& mate) { mateId = mate.id; });
         game.server.edit(wish.account, [&](practice::PlayerState& player) {
             practice::RealmState& realm = *player.realm;
-            practice::AlliancesState& alliances = realm.alliances;
+            practice::AlliancesState& alliances = realm.part<practice::AlliancesState>();
             practice::AllianceState* shared = alliances.of(player.id);
             if (!shared)
                 shared = &found(realm, { .name = "Reunion " + std::to_string(alliances.lastId), .leader = player.id }, player.clock);

@@ -131,7 +131,7 @@ TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
 {
     practice::AllianceState alliance;
     auto leave = [&](PlayerState& admiral) {
-        alliance = *admiral.realm->alliances.of(admiral.id);
+        alliance = *admiral.realm->part<practice::AlliancesState>().of(admiral.id);
         leaveAlliance(admiral);
     };
     endAll(
@@ -140,7 +140,8 @@ TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
             logInAnew();
         },
         [&] {
-            game.server.edit("admiral", [&](PlayerState& admiral) { admiral.realm->alliances.all[alliance.id] = alliance; });
+            game.server.edit(
+                "admiral", [&](PlayerState& admiral) { admiral.realm->part<practice::AlliancesState>().all[alliance.id] = alliance; });
             logInAnew();
         });
 }

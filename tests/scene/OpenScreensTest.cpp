@@ -2,7 +2,21 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "server/activities/Week.h"
+#include "server/alliance/AllianceState.h"
+#include "server/alliancewar/WarChestState.h"
+#include "server/arena/ArenaState.h"
+#include "server/boss/LeviathanState.h"
+#include "server/crossserver/CrownState.h"
+#include "server/crossserver/LadderState.h"
+#include "server/escort/EscortState.h"
+#include "server/friends/FriendsState.h"
+#include "server/lottery/LotteryState.h"
+#include "server/officers/OfficersState.h"
+#include "server/spies/SpiesState.h"
+#include "server/titles/TitlesState.h"
+#include "server/welfare/WelfareState.h"
 #include "stage/PlayerStage.h"
 #include "stage/Screens.h"
 
@@ -51,15 +65,16 @@ void letAllRunOut(PlayerState& admiral)
     for (int service : { 1, 2, 3, 4, 5, 9, 207, 209, 501, 2021, 2022, 2031 })
         admiral.services[service] = end;
     for (int shelf : { 101, 102, 103 })
-        admiral.officers.readings[shelf] = end;
+        admiral.part<practice::OfficersState>().readings[shelf] = end;
     for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.giftPackEndsAt,
-             &admiral.arena.waitsUntil, &admiral.crownFighter.waitsUntil, &admiral.welfare.nextFreeDraw, &admiral.ruinsEndAt })
+             &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
+             &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.ruinsEndAt })
         *time = end;
-    for (auto& [sid, endsAt] : admiral.titles.won)
+    for (auto& [sid, endsAt] : admiral.part<practice::TitlesState>().won)
         endsAt = end;
-    for (practice::LimitedAwardState& award : admiral.welfare.limited)
+    for (practice::LimitedAwardState& award : admiral.part<practice::WelfareState>().limited)
         award.endsAt = end;
-    practice::AllianceState& alliance = *admiral.realm->alliances.of(admiral.id);
+    practice::AllianceState& alliance = *admiral.realm->part<practice::AlliancesState>().of(admiral.id);
     alliance.doubledUntil = end;
     alliance.coolsDownUntil = end + 1;
 }
@@ -80,38 +95,39 @@ void spendTheDay(PlayerState& admiral)
     for (auto [sid, count] : admiral.discounts())
         admiral.discountsBought[sid] = count;
     admiral.hasFreePackage = false;
-    auto& welfare = admiral.welfare;
+    auto& welfare = admiral.part<practice::WelfareState>();
     welfare.hasLoginAward = welfare.hasMeal = false;
     welfare.freeDraws = 3;
     welfare.lowDraws = 10;
     welfare.highDraws = 20;
     welfare.boxes = 3;
-    admiral.donor.steps = { 2, 2, 2, 2, 2, 2 };
-    admiral.donor.points = 30;
-    admiral.donor.hasFreeBox = false;
-    admiral.donor.fights = 2;
-    admiral.arena.fights = 3;
-    admiral.arena.isAwardTaken = true;
-    admiral.ladder.fights = 3;
-    admiral.ladder.boughtFights = admiral.ladder.refreshes = 1;
+    admiral.part<practice::DonorState>().steps = { 2, 2, 2, 2, 2, 2 };
+    admiral.part<practice::DonorState>().points = 30;
+    admiral.part<practice::DonorState>().hasFreeBox = false;
+    admiral.part<practice::DonorState>().fights = 2;
+    admiral.part<practice::ArenaState>().fights = 3;
+    admiral.part<practice::ArenaState>().isAwardTaken = true;
+    admiral.part<practice::LadderState>().fights = 3;
+    admiral.part<practice::LadderState>().boughtFights = admiral.part<practice::LadderState>().refreshes = 1;
     for (const practice::LadderGood& good : practice::ladderGoods(today))
-        admiral.ladder.bought[good.sid] = 1;
-    admiral.crownFighter.supportDay = today;
-    admiral.warShare.donations = 2;
-    admiral.warShare.bought[2021] = 1;
-    admiral.warShare.bought[2018] = 1;
-    admiral.lottery.luckDraws = admiral.lottery.luckyDraws = 9;
-    admiral.lottery.hasFreePiece = false;
-    admiral.officers.boxes = { { 1, 1 }, { 2, 1 }, { 3, 1 } };
-    admiral.officers.duels = admiral.officers.deepDigs = 2;
-    admiral.officers.renewals = 2;
-    admiral.officers.bought = { 0, 1 };
-    admiral.escort.plunders = admiral.escort.escorts = admiral.escort.draws = 1;
-    admiral.haunted.helps = 2;
-    admiral.spies.purchases = 1;
-    admiral.friends.sentTo = admiral.friends.friends;
-    admiral.friends.taken = 2;
-    admiral.gemDays.spent += 500;
+        admiral.part<practice::LadderState>().bought[good.sid] = 1;
+    admiral.part<practice::CrownFighterState>().supportDay = today;
+    admiral.part<practice::WarShareState>().donations = 2;
+    admiral.part<practice::WarShareState>().bought[2021] = 1;
+    admiral.part<practice::WarShareState>().bought[2018] = 1;
+    admiral.part<practice::LotteryState>().luckDraws = admiral.part<practice::LotteryState>().luckyDraws = 9;
+    admiral.part<practice::LotteryState>().hasFreePiece = false;
+    admiral.part<practice::OfficersState>().boxes = { { 1, 1 }, { 2, 1 }, { 3, 1 } };
+    admiral.part<practice::OfficersState>().duels = admiral.part<practice::OfficersState>().deepDigs = 2;
+    admiral.part<practice::OfficersState>().renewals = 2;
+    admiral.part<practice::OfficersState>().bought = { 0, 1 };
+    admiral.part<practice::EscortState>().plunders = admiral.part<practice::EscortState>().escorts
+        = admiral.part<practice::EscortState>().draws = 1;
+    admiral.part<practice::HauntedState>().helps = 2;
+    admiral.part<practice::SpiesState>().purchases = 1;
+    admiral.part<practice::FriendsState>().sentTo = admiral.part<practice::FriendsState>().friends;
+    admiral.part<practice::FriendsState>().taken = 2;
+    admiral.part<practice::GemDaysState>().spent += 500;
 }
 
 class OpenScreensTest : public PlayerStage {

@@ -9,6 +9,8 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/boss/LeviathanState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/Belongings.h"
 #include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
@@ -292,7 +294,9 @@ void SeasonTest::theyBeatTheLeviathan()
     choose("Requests");
     choose("Fight");
     EXPECT_FALSE(isShown("100.00%")) << "Ada has struck it";
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->leviathans.all.at(state.haunted.leviathan).life = 1; });
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        state.realm->part<practice::LeviathansState>().all.at(state.part<practice::HauntedState>().leviathan).life = 1;
+    });
     choose("Attack");
     choose("Skip");
     choose("Continue");

@@ -1,6 +1,8 @@
 #include "server/Area.h"
 #include "server/login/Accounts.h"
+#include "server/marquee/MarqueeState.h"
 #include "server/player/PlayersFile.h"
+#include "server/quartermaster/QuartermasterState.h"
 #include "server/sea/Voyages.h"
 #include "stage/TemporaryFolder.h"
 
@@ -79,11 +81,11 @@ TEST(AreasTest, APlayerMovesWithTheClockAndTellsItOnce)
     EXPECT_FALSE(hasPush(player.takeNews(start + 1), pushGoods));
     player.level = 8;
     player.advance(start + 2);
-    player.quartermaster.bought = { 2021 };
+    player.part<QuartermasterState>().bought = { 2021 };
     EXPECT_TRUE(hasPush(player.takeNews(start + 2), pushGoods));
     EXPECT_FALSE(hasPush(player.takeNews(start + 2), pushGoods));
     player.advance(start + quartermasterPeriod);
-    EXPECT_TRUE(player.quartermaster.bought.empty());
+    EXPECT_TRUE(player.part<QuartermasterState>().bought.empty());
     EXPECT_TRUE(hasPush(player.takeNews(start + quartermasterPeriod), pushGoods)) << "the next goods";
 }
 
@@ -92,7 +94,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     TemporaryFolder folder;
     World world;
     PlayerState& anna = addRole(world, world.accounts["admiral"], 0, "Anna", PlayerState::veteran(start));
-    anna.quartermaster.bought = { 2021, -4003 };
+    anna.part<QuartermasterState>().bought = { 2021, -4003 };
     world.accounts["admiral"].device = "phone"; // the device by which a game master can ban the player
     world.accounts["admiral"].seenAt = start;
     Voyages(world, 0).settle(start + 1);
@@ -104,11 +106,11 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     };
     World same;
     PlayerState& known = load(same);
-    EXPECT_EQ(known.quartermaster.bought, anna.quartermaster.bought);
+    EXPECT_EQ(known.part<QuartermasterState>().bought, anna.part<QuartermasterState>().bought);
     EXPECT_EQ(known.realm, same.realms[0]);
     EXPECT_EQ(same.accounts.at("admiral").device, "phone");
     EXPECT_EQ(same.accounts.at("admiral").seenAt, start);
-    EXPECT_EQ(same.realms[0]->marquee.period, world.realms[0]->marquee.period);
+    EXPECT_EQ(same.realms[0]->part<MarqueeState>().period, world.realms[0]->part<MarqueeState>().period);
     EXPECT_TRUE(same.realms[0]->begunAreas.contains("marquee"));
 
     std::ostringstream text;
@@ -121,8 +123,8 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
     World older;
     PlayerState& old = load(older);
     EXPECT_EQ(old.past, Past::Veteran);
-    EXPECT_FALSE(old.quartermaster.isOpen);
+    EXPECT_FALSE(old.part<QuartermasterState>().isOpen);
     old.advance(start + 2);
-    EXPECT_TRUE(old.quartermaster.isOpen);
-    EXPECT_FALSE(old.quartermaster.hasOpened); // a veteran has known the shop for long, so the game doesn't announce it
+    EXPECT_TRUE(old.part<QuartermasterState>().isOpen);
+    EXPECT_FALSE(old.part<QuartermasterState>().hasOpened); // a veteran has known the shop for long, so the game doesn't announce it
 }

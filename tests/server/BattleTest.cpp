@@ -128,7 +128,7 @@ TEST(BattleTest, AGuestFightsWithHisOwnSkillsAndNotWithTheHosts)
 TEST(BattleTest, ItNamesTheOfficersOfWhoseFleetFoughtLast)
 {
     PlayerState host;
-    host.officers.add(60001).location = 1;
+    host.part<OfficersState>().add(60001).location = 1;
     auto namedIn = [&](const BattleSide::Fleet& guests, const BattleSide::Fleet& hosts) {
         BattleSide defence = BattleSide::of(host, {});
         defence.fleets = { guests, hosts };
@@ -202,18 +202,18 @@ TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
     constexpr int attack = 100;
     const Template& ship = *Catalog::shipped().find("propFactory", battleship);
     PlayerState player = PlayerState::settled(client::currentTimeSeconds());
-    player.officers = {};
+    player.part<OfficersState>() = {};
     auto helpAt = [&](int slot) { return BattleSide::of(player, {}).bonusOf(ship, slot, attack); };
     const int alone = helpAt(0);
     const int victoriesAlone = victories(player);
-    player.officers.add(60001, 1, 51).location = 1; // adds 6 % of attack, and 0.24 more with each level
+    player.part<OfficersState>().add(60001, 1, 51).location = 1; // adds 6 % of attack, and 0.24 more with each level
     EXPECT_EQ(helpAt(0), alone + 18);
     EXPECT_EQ(helpAt(1), alone);
-    player.officers.add(60002).location = 3; // together, the two officers strengthen all fleets
+    player.part<OfficersState>().add(60002).location = 3; // together, the two officers strengthen all fleets
     EXPECT_EQ(helpAt(0), alone + 18 + 6);
     EXPECT_EQ(helpAt(1), alone + 6);
     EXPECT_GT(victories(player), victoriesAlone);
-    player.officers.hired.front().location = 0;
+    player.part<OfficersState>().hired.front().location = 0;
     EXPECT_EQ(helpAt(0), alone);
 }
 
@@ -221,10 +221,10 @@ TEST(BattleTest, WhatWakesUpInAnOfficerHelpsTheFleet)
 {
     PlayerState player = PlayerState::settled(client::currentTimeSeconds());
     for (int kind : { 60001, 60002, 60003 }) { // one officer for each skill that helps in battles
-        player.officers = {};
-        player.officers.add(kind).location = 1;
+        player.part<OfficersState>() = {};
+        player.part<OfficersState>().add(kind).location = 1;
         const BattleSide asleep = BattleSide::of(player, {});
-        player.officers.hired.front().sid = kind + 100;
+        player.part<OfficersState>().hired.front().sid = kind + 100;
         BattleSide awake = asleep;
         for (auto skill : { BattleSide::Thunderclap, BattleSide::LastPlank, BattleSide::FairWind })
             awake.skills[skill] = BattleSide::of(player, {}).skills[skill];

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "client/Credential.h"
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
@@ -6,9 +7,15 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/arena/ArenaState.h"
+#include "server/boss/LeviathanState.h"
+#include "server/chat/ChatState.h"
+#include "server/crossserver/CrownState.h"
+#include "server/escort/EscortState.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "server/sea/Deployment.h"
+#include "server/tournament/TournamentState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
@@ -103,7 +110,7 @@ TEST_F(CraftyRequestsTest, LimitsHoldWithoutTheGame)
     RealmState& realm = *player.realm;
     player.resources.fill(1'000'000'000);
     player.props[medal] = 100;
-    AllianceState& alliance = *realm.alliances.of(player.id);
+    AllianceState& alliance = *realm.part<AlliancesState>().of(player.id);
     alliance.battle.navy.ships[battleship] = 100;
     const Block ship = Block().b(1, 0).s(battleship, 1), fleet = with(Block().b(0), ship), none = Block().b(0);
     const auto nothing = [] {};
@@ -147,8 +154,8 @@ TEST_F(CraftyRequestsTest, LimitsHoldWithoutTheGame)
         { "gifts for a war that is far away", ServerPort::allianceWar, Block().b(1), [&] { alliance.level = 19; },
             [&] { alliance.level = 20; } },
         { "all places in the chat", ServerPort::chat, Block().b(1).t("Ahoy!"),
-            [&] { realm.chat.lines.assign(20, { .type = 1, .at = client::currentTimeSeconds(), .speaker = player.id }); },
-            [&] { realm.chat.lines.pop_back(); } },
+            [&] { realm.part<ChatState>().lines.assign(20, { .type = 1, .at = client::currentTimeSeconds(), .speaker = player.id }); },
+            [&] { realm.part<ChatState>().lines.pop_back(); } },
     };
     for (const auto& one : cases) {
         one.forbid();
@@ -232,9 +239,9 @@ TEST_F(CraftyRequestsTest, NobodyLeavesAWarByDismissingTheAlliance)
     declareWar(realm, terns, gulls, now);
     const std::string dismissal = bytesOf(Block().b(8));
     EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "declarewar_operate_limit");
-    realm.allianceBattles.wars.clear();
+    realm.part<AllianceBattlesState>().wars.clear();
     EXPECT_EQ(anna.ask(ServerPort::alliance, dismissal), "");
-    EXPECT_FALSE(realm.alliances.of(anna.player().id));
+    EXPECT_FALSE(realm.part<AlliancesState>().of(anna.player().id));
 }
 
 TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
@@ -271,7 +278,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
 TEST_F(CraftyRequestsTest, NoTextBreaksALine)
 {
     EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy\n\\nthere"))), "");
-    EXPECT_EQ(anna.player().realm->chat.lines.back().text, "Ahoy  there");
+    EXPECT_EQ(anna.player().realm->part<ChatState>().lines.back().text, "Ahoy  there");
 
     testing::internal::CaptureStdout();
     EXPECT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(12).t("").t("bob").t("He's rude\nA mail to bob\x1b[2J"))), "");
@@ -288,9 +295,9 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
     PlayerState& player = carl.player();
     player.ships[battleship] = 100'000;
     found(*player.realm, { .name = "Gulls", .leader = player.id }, player.clock);
-    player.realm->cup.startsAt = player.clock - 120; // captains can enrol now
+    player.realm->part<CupState>().startsAt = player.clock - 120; // captains can enrol now
     player.advance(player.clock + 1);
-    const int leviathan = player.haunted.leviathan;
+    const int leviathan = player.part<HauntedState>().leviathan;
     ASSERT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(44).i(leviathan))), "");
     const auto& data = Catalog::shipped().all("checkPointFactory");
     const int ruins = std::ranges::find_if(data, [](const auto& entry) { return entry.second.kind == "ruinsPoint"; })->first;
@@ -301,7 +308,7 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
         return std::vector<std::tuple<const char*, int, Block>> {
             { "arena", ServerPort::arena, with(Block().b(5), fleet) },
             { "ladder", ServerPort::ladder, with(Block().b(4), fleet) },
-            { "convoy", ServerPort::escort, with(Block().b(6, 0, player.escort.type), fleet) },
+            { "convoy", ServerPort::escort, with(Block().b(6, 0, player.part<EscortState>().type), fleet) },
             { "channel", ServerPort::fleet, with(Block().b(36, 3), fleet).b(0, 0).s(0) },
             { "ruins", ServerPort::fleet, with(Block().b(17, 3), fleet).b(0, 0).s(ruins) },
             { "tournament", ServerPort::tournament, with(with(Block().b(2), other), other) },
@@ -316,7 +323,7 @@ TEST_F(CraftyRequestsTest, ASquadronHasNoMoreShipsThanItsLeaderLeads)
 
     // The tournament's screen sends unchanged fleets, too, though officers may have left since they were saved.
     const std::vector<FleetState> saved { { battleship, most + 1, 0 } };
-    player.tournament = { .number = player.realm->cup.number, .attack = saved, .defence = saved };
+    player.part<TournamentState>() = { .number = player.realm->part<CupState>().number, .attack = saved, .defence = saved };
     EXPECT_EQ(carl.ask(ServerPort::tournament, bytesOf(std::get<Block>(requests(most + 1)[5]))), "");
 }
 
@@ -330,7 +337,8 @@ TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
     give(player, medal, medals);
     const int count = bestFleet(player).front().count + 10 * medals;
     const int later = player.clock + 1000;
-    player.realm->crown = { .king = bob.player().id, .fleets = { { battleship, 1, 0 } }, .contest = 1, .endsAt = later, .rivalAt = later };
+    player.realm->part<CrownState>()
+        = { .king = bob.player().id, .fleets = { { battleship, 1, 0 } }, .contest = 1, .endsAt = later, .rivalAt = later };
     EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(1, medals, 1, 0).s(battleship, count))), "not_now");
     EXPECT_EQ(carl.ask(ServerPort::arena, bytesOf(Block().b(30).t("bob").b(0, medals, 1, 0).s(battleship, count))), "not_now");
     EXPECT_EQ(carl.ask(ServerPort::fleet, bytesOf(Block().b(3).i(bob.player().cell).b(medals, 1, 0).s(battleship, count).b(0, 0))), "");
@@ -339,7 +347,7 @@ TEST_F(CraftyRequestsTest, OnlyWhoSailsToAttackTakesMedalsAlong)
 
 TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
 {
-    FriendsState& friends = anna.player().friends;
+    FriendsState& friends = anna.player().part<FriendsState>();
     for (int gone = 1; gone <= 30; ++gone) // entries of deleted players, from before the server removed them with the player
         friends.blocked.insert(-gone);
     const std::size_t before = friends.blocked.size();
@@ -352,17 +360,17 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(25).t("carl"))), ""); // unblocks Carl, whom Anna's game still lists
 
     befriend(anna.player(), bob.player());
-    ChatState& chat = anna.player().realm->chat;
+    ChatState& chat = anna.player().realm->part<ChatState>();
     ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(1).t("Ahoy!"))), "");
     ASSERT_EQ(anna.ask(ServerPort::chat, bytesOf(Block().b(4).t("For you alone").t("bob"))), "");
     chat.reports.push_back({ .line = { .target = "bob" } });
     addStrangers(world);
     RealmState& realm = *anna.player().realm;
     realm.advance(realm.clock + 1);
-    realm.crown = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
+    realm.part<CrownState>() = { .king = bob.player().id, .contest = 1, .endsAt = realm.clock + 1000, .rivalAt = realm.clock + 1000 };
     const int gone = -1, own = anna.player().id;
     // `gone` is a deleted player, from before the server removed places with their player.
-    std::vector<int>& places = realm.arena.places = { bob.player().id, gone, own };
+    std::vector<int>& places = realm.part<ArenaRankingState>().places = { bob.player().id, gone, own };
     addEvent(anna.player(), FriendEventState::Invitation, bob.player(), realm.clock);
     friends.hasNewEvents = false;
     giveUpAccount(world, "bob", realm.clock);
@@ -372,8 +380,8 @@ TEST_F(CraftyRequestsTest, WhoIsGoneLeavesNoGapAndTakesNoPlace)
     EXPECT_EQ(std::ranges::count(chat.lines, "Ahoy!", &LineState::text), 1);
     EXPECT_EQ(std::ranges::count(chat.lines, "bob", &LineState::target), 0); // otherwise the next player named Bob would read the line
     EXPECT_TRUE(chat.reports.empty());
-    EXPECT_TRUE(realm.find(realm.crown.king));
-    EXPECT_FALSE(realm.crown.fleets.empty());
+    EXPECT_TRUE(realm.find(realm.part<CrownState>().king));
+    EXPECT_FALSE(realm.part<CrownState>().fleets.empty());
     EXPECT_EQ(places, std::vector({ gone, own }));
     realm.advance(realm.clock + secondsADay);
     EXPECT_EQ(places, std::vector({ own }));
@@ -543,8 +551,8 @@ TEST_F(CraftyRequestsTest, AFriendIsAskedOnceForEachJob)
     for (int i = 0; i < 20; ++i)
         for (int building : { site, otherSite })
             anna.ask(ServerPort::building, bytesOf(Block().b(22, building, ofBuilding)));
-    EXPECT_EQ(bob.player().friends.requests.size(), 2u);
-    EXPECT_EQ(bob.player().friends.newRequests.size(), 2u);
+    EXPECT_EQ(bob.player().part<FriendsState>().requests.size(), 2u);
+    EXPECT_EQ(bob.player().part<FriendsState>().newRequests.size(), 2u);
 }
 
 TEST_F(CraftyRequestsTest, ARoleThatIsJoinedToAnotherAccountLeavesTheLineThatPlayedIt)

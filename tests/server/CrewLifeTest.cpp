@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
 #include "common/ServerPort.h"
+#include "server/activities/GemDays.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/chat/ChatRoom.h"
 #include "stage/Block.h"
@@ -20,8 +21,8 @@ constexpr int latestLines = 16;
 std::vector<const LineState*> linesOf(ServedPlayer& anna)
 {
     std::vector<const LineState*> lines;
-    for (const LineState& line : anna.realm().chat.lines)
-        if (line.alliance == anna.realm().alliances.of(anna.state().id)->id)
+    for (const LineState& line : anna.realm().part<ChatState>().lines)
+        if (line.alliance == anna.realm().part<AlliancesState>().of(anna.state().id)->id)
             lines.push_back(&line);
     return lines;
 }
@@ -31,7 +32,7 @@ std::vector<const LineState*> linesOf(ServedPlayer& anna)
 TEST(CrewLifeTest, MembersHaveComeOverWeeksAndBeforeTheyWereLastSeen)
 {
     ServedPlayer anna("admiral", PlayerState::veteran);
-    for (const auto& [id, alliance] : anna.realm().alliances.all) {
+    for (const auto& [id, alliance] : anna.realm().part<AlliancesState>().all) {
         SCOPED_TRACE(alliance.name);
         EXPECT_TRUE(std::ranges::is_sorted(alliance.log, std::greater(), &AllianceEventState::at));
         EXPECT_GT(alliance.log.front().at - alliance.log.back().at, 7 * 24 * 3600);
@@ -65,9 +66,10 @@ TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
     EXPECT_GT(linesOf(anna).size(), before);
 
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    const PlayerState& guest = **std::ranges::find_if(
-        everybody, [&](const PlayerState* player) { return player->past == Past::Stranger && !anna.realm().alliances.of(player->id); });
-    join(anna.realm(), *anna.realm().alliances.of(anna.state().id), guest, { .type = AllianceEventState::Accepted }, now + 3700);
+    const PlayerState& guest = **std::ranges::find_if(everybody,
+        [&](const PlayerState* player) { return player->past == Past::Stranger && !anna.realm().part<AlliancesState>().of(player->id); });
+    join(anna.realm(), *anna.realm().part<AlliancesState>().of(anna.state().id), guest, { .type = AllianceEventState::Accepted },
+        now + 3700);
     goOnChatting(anna.realm(), now + 3711);
     EXPECT_TRUE(
         std::ranges::any_of(linesOf(anna), [&](const LineState* line) { return line->text.find(guest.name) != std::string::npos; }));
@@ -77,7 +79,7 @@ TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
 {
     constexpr int envelope = 3201, shares = 5, envelopes = 1016, send = 31;
     ServedPlayer anna("admiral", PlayerState::veteran);
-    AllianceState& home = *anna.realm().alliances.of(anna.state().id);
+    AllianceState& home = *anna.realm().part<AlliancesState>().of(anna.state().id);
     for (int round = 0; round < 50; ++round) {
         anna.state().props[envelope] = 1;
         home.envelopes.clear();
@@ -103,11 +105,11 @@ TEST(CrewLifeTest, WhatARedEnvelopeCostsIsNeverSpent)
     ServedPlayer anna("admiral", PlayerState::veteran);
     PlayerState& state = anna.state();
     for (auto [sid, isSpent] : { std::pair(envelope, false), { chest, true } }) {
-        const std::int64_t gems = state.resources[PlayerState::Gems], spent = state.gemDays.spent;
+        const std::int64_t gems = state.resources[PlayerState::Gems], spent = state.part<GemDaysState>().spent;
         anna.ask(ServerPort::shop, Block().b(buy).s(sid).buffer);
         ASSERT_EQ(anna.refusal, "");
         const std::int64_t price = gems - state.resources[PlayerState::Gems];
         EXPECT_GT(price, 0);
-        EXPECT_EQ(state.gemDays.spent - spent, isSpent ? price : 0) << sid;
+        EXPECT_EQ(state.part<GemDaysState>().spent - spent, isSpent ? price : 0) << sid;
     }
 }

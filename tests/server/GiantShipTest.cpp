@@ -1,6 +1,8 @@
+#include "server/activities/GiantShip.h"
 #include "common/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Calendar.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -12,19 +14,19 @@ TEST(GiantShipTest, EachRoundBringsChallengesAndOnlyWhoIsDoneBeginsAnew)
 {
     constexpr int now = 1'000'000'000, round = 2160;
     PlayerState player = PlayerState::settled(now);
-    player.realm->calendar.begunAt = now;
+    player.realm->part<CalendarState>().begunAt = now;
     player.advance(now + 1);
-    EXPECT_EQ(player.giantShip.challenges, GiantShipState::mostChallenges);
-    player.giantShip.ship = 40;
-    player.giantShip.challenges = 0;
+    EXPECT_EQ(player.part<GiantShipState>().challenges, GiantShipState::mostChallenges);
+    player.part<GiantShipState>().ship = 40;
+    player.part<GiantShipState>().challenges = 0;
     player.advance(now + round);
-    EXPECT_EQ(player.giantShip.ship, 40);
-    EXPECT_EQ(player.giantShip.challenges, GiantShipState::mostChallenges);
-    player.giantShip.ship = 101;
+    EXPECT_EQ(player.part<GiantShipState>().ship, 40);
+    EXPECT_EQ(player.part<GiantShipState>().challenges, GiantShipState::mostChallenges);
+    player.part<GiantShipState>().ship = 101;
     player.advance(now + round + 1);
-    EXPECT_EQ(player.giantShip.ship, 101) << "he may look at what he has done";
+    EXPECT_EQ(player.part<GiantShipState>().ship, 101) << "he may look at what he has done";
     player.advance(now + 2 * round);
-    EXPECT_EQ(player.giantShip.ship, 1);
+    EXPECT_EQ(player.part<GiantShipState>().ship, 1);
 }
 
 TEST(GiantShipTest, HelpThatIsPaidForWaitsUntilAChallengeHasUsedItUp)

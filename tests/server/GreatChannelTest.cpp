@@ -22,20 +22,20 @@ TEST(GreatChannelTest, APeriodTakesItsDegreeAlongAndLeavesARankOnce)
 {
     constexpr int now = 1'000'000'000;
     PlayerState player = PlayerState::settled(now);
-    ChannelPeriodState& period = player.realm->channel;
+    ChannelPeriodState& period = player.realm->part<ChannelPeriodState>();
     beginChannel(*player.realm, now);
     player.advance(now + 1);
-    player.channel.degree = 1;
-    player.channel.points = { { .sid = 7001, .state = ChannelPointState::ChestReady, .stars = 3 } };
+    player.part<ChannelState>().degree = 1;
+    player.part<ChannelState>().points = { { .sid = 7001, .state = ChannelPointState::ChestReady, .stars = 3 } };
     for (int i = 0; i < 3; ++i) {
         int next = period.nextAt;
         player.realm->advance(period.endsAt);
         player.realm->advance(next);
         player.advance(next);
-        EXPECT_EQ(player.channel.degree, 0);
-        EXPECT_TRUE(player.channel.points.empty());
+        EXPECT_EQ(player.part<ChannelState>().degree, 0);
+        EXPECT_TRUE(player.part<ChannelState>().points.empty());
     }
-    EXPECT_EQ(player.channel.lastRank, 0);
+    EXPECT_EQ(player.part<ChannelState>().lastRank, 0);
 }
 
 TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
@@ -45,11 +45,12 @@ TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
     beginChannel(*player.realm, now);
     player.advance(now + 1);
     const std::size_t mails = player.mails.size();
-    player.channel.points = { { .sid = 7001, .state = ChannelPointState::ChestReady, .tasks = { { 851, ChannelPointState::Claimable } } },
-        { .sid = 7002, .state = ChannelPointState::ChestReady }, { .sid = 7003, .state = ChannelPointState::Emptied } };
+    player.part<ChannelState>().points
+        = { { .sid = 7001, .state = ChannelPointState::ChestReady, .tasks = { { 851, ChannelPointState::Claimable } } },
+              { .sid = 7002, .state = ChannelPointState::ChestReady }, { .sid = 7003, .state = ChannelPointState::Emptied } };
     for (int i = 0; i < 2; ++i) {
-        const int next = player.realm->channel.nextAt;
-        player.realm->advance(player.realm->channel.endsAt);
+        const int next = player.realm->part<ChannelPeriodState>().nextAt;
+        player.realm->advance(player.realm->part<ChannelPeriodState>().endsAt);
         player.realm->advance(next);
         player.advance(next);
     }
@@ -67,17 +68,17 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
     beginChannel(*player.realm, now);
     player.advance(now + 1);
     const std::size_t mails = player.mails.size();
-    player.channel.lastPeriod = player.channel.period;
-    player.channel.lastDegree = player.channel.lastRank = 1;
-    player.channel.isAwardWaiting = true;
+    player.part<ChannelState>().lastPeriod = player.part<ChannelState>().period;
+    player.part<ChannelState>().lastDegree = player.part<ChannelState>().lastRank = 1;
+    player.part<ChannelState>().isAwardWaiting = true;
     for (std::size_t sent : { 0, 1, 1 }) { // an unclaimed reward comes by mail, once, after the next period
-        const int next = player.realm->channel.nextAt;
-        player.realm->advance(player.realm->channel.endsAt);
+        const int next = player.realm->part<ChannelPeriodState>().nextAt;
+        player.realm->advance(player.realm->part<ChannelPeriodState>().endsAt);
         player.realm->advance(next);
         player.advance(next);
         EXPECT_EQ(player.mails.size(), mails + sent);
     }
-    EXPECT_FALSE(player.channel.isAwardWaiting);
+    EXPECT_FALSE(player.part<ChannelState>().isAwardWaiting);
 }
 
 namespace {

@@ -3,6 +3,7 @@
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/chat/ChatState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Voyages.h"
 
@@ -25,18 +26,18 @@ protected:
         addStrangers(world);
         bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(start));
         Voyages(world, 0).settle(start + 1);
-        home = realm.alliances.of(bob->id);
+        home = realm.part<AlliancesState>().of(bob->id);
         chestOf(realm, *home).material = AllianceLimits::hegemonyMaterial;
     }
     // Moves the war on step by step, as the server does.
     void passUntil(int stage)
     {
-        for (int steps = 0; steps < 1000 && realm.hegemony.stage != stage; ++steps) {
+        for (int steps = 0; steps < 1000 && realm.part<HegemonyState>().stage != stage; ++steps) {
             time = std::max(nextInHegemony(realm), time + 1);
             realm.advance(time);
         }
     }
-    const HegemonyWarState& war() const { return realm.hegemony.wars.at(home->id); }
+    const HegemonyWarState& war() const { return realm.part<HegemonyState>().wars.at(home->id); }
 
     World world;
     RealmState& realm = *world.realms[0];
@@ -81,7 +82,7 @@ TEST_F(HegemonyTest, WhoeverHasEnrolledHearsWhenItBeginsAndHowItEnds)
 {
     auto linesFromSystem = [&] {
         std::vector<std::string> lines;
-        for (const LineState& line : realm.chat.lines)
+        for (const LineState& line : realm.part<ChatState>().lines)
             if (line.type == 25 && line.alliance == home->id)
                 lines.push_back(line.text);
         return lines;
@@ -181,18 +182,18 @@ TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
 
 TEST_F(HegemonyTest, WhoseAllianceEnrolsAtTheLastMomentCanStillJoinIn)
 {
-    ASSERT_EQ(realm.hegemony.stage, HegemonyState::Enrolment);
-    time = realm.hegemony.endsAt - 1;
+    ASSERT_EQ(realm.part<HegemonyState>().stage, HegemonyState::Enrolment);
+    time = realm.part<HegemonyState>().endsAt - 1;
     enrol(realm, *home, time);
     realm.advance(time += 60);
-    EXPECT_EQ(realm.hegemony.stage, HegemonyState::Enrolment);
+    EXPECT_EQ(realm.part<HegemonyState>().stage, HegemonyState::Enrolment);
 }
 
 TEST_F(HegemonyTest, EnrolmentEndsFourMinutesAfterAFullTenWheneverTheServerStarts)
 {
     for (auto [minute, end] : { std::pair(0, 4), { 2, 4 }, { 3, 14 }, { 9, 14 } }) {
         beginHegemony(realm, start + minute * 60);
-        EXPECT_EQ(realm.hegemony.endsAt, start + end * 60) << minute;
+        EXPECT_EQ(realm.part<HegemonyState>().endsAt, start + end * 60) << minute;
     }
 }
 

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "engine/net/HttpClient.h"
 #include "server/PracticeServer.h"
@@ -94,8 +95,8 @@ TEST(PracticeHttp, ABanMeetsWhomTheGameMasterMeansAndIsLiftedWhole)
     line->realm = 1;
     enter(vera, line);
     EXPECT_EQ(judge("Bob&banned=true"), "ok");
-    EXPECT_TRUE(bobThere.sentence.isBanned);
-    EXPECT_FALSE(bobHere.sentence.isBanned);
+    EXPECT_TRUE(bobThere.part<SentenceState>().isBanned);
+    EXPECT_FALSE(bobHere.part<SentenceState>().isBanned);
     line->realm = 0;
     EXPECT_EQ(judge("Carl&banned=true"), "ok") << "he is only there";
 

@@ -2,7 +2,10 @@
 #include "server/Strangers.h"
 #include "server/activities/Week.h"
 #include "server/alliancebattle/Islands.h"
+#include "server/arena/ArenaState.h"
+#include "server/chat/ChatState.h"
 #include "server/login/Accounts.h"
+#include "server/titles/TitlesState.h"
 
 #include <algorithm>
 #include <gtest/gtest.h>
@@ -21,7 +24,7 @@ protected:
         admiral().advance(now);
     }
     PlayerState& admiral() { return world.accounts["admiral"].roles.begin()->second.state; }
-    AllianceState& home() { return *realm.alliances.of(admiral().id); }
+    AllianceState& home() { return *realm.part<AlliancesState>().of(admiral().id); }
 
     World world;
     RealmState& realm = *world.realms[0];
@@ -47,7 +50,7 @@ TEST_F(IslandBattlesTest, MembersAndRivalsFightByThemselvesAndNoShipGetsLost)
         for (auto [sid, count] : ships)
             expected[sid] += count;
     int defended = 0;
-    for (const IslandReportState& report : realm.allianceBattles.islands.reports)
+    for (const IslandReportState& report : realm.part<AllianceBattlesState>().islands.reports)
         for (const ReportSideState* side : { &report.attacker, &report.defender })
             for (auto [sid, count] : side->lost)
                 if (side->id == home().id) {
@@ -76,17 +79,17 @@ TEST_F(IslandBattlesTest, MembersHearInTheirChatThatTheirIslandIsLost)
     constexpr int anvilRock = 15001, bulldog = 10001;
     settle(realm, anvilRock, home().id);
     home().battle.navy.garrison = { { bulldog, 1, 0 } };
-    AllianceState& rivals = realm.alliances.all.begin()->second;
+    AllianceState& rivals = realm.part<AlliancesState>().all.begin()->second;
     attackIsland(realm, rivals, anvilRock, { { bulldog, 1000, 0 } }, now);
     ASSERT_EQ(islandOf(realm, rivals.id), anvilRock);
-    EXPECT_TRUE(std::ranges::any_of(realm.chat.lines,
+    EXPECT_TRUE(std::ranges::any_of(realm.part<ChatState>().lines,
         [&](const LineState& line) { return line.alliance == home().id && line.text == rivals.name + " has taken Anvil Rock from us!"; }));
 }
 
 TEST_F(IslandBattlesTest, AnAlliancesSkillsHelpItsFleet)
 {
     constexpr int anvilRock = 15001, bulldog = 10001, submarines = 3002, battleships = 3001, highest = 30, attacks = 20;
-    AllianceState& rivals = realm.alliances.all.begin()->second;
+    AllianceState& rivals = realm.part<AlliancesState>().all.begin()->second;
     home().skills = rivals.skills = {};
     auto victories = [&](int skill) {
         home().skills = { { skill, { .level = highest } } };
@@ -106,48 +109,48 @@ TEST_F(IslandBattlesTest, AnAlliancesSkillsHelpItsFleet)
 TEST_F(IslandBattlesTest, ScholarsTeachWhoeverHoldsTheirIsland)
 {
     constexpr int fortThunder = 15006, tenMinutes = 600, step = 20;
-    const AllianceState& rivals = realm.alliances.all.begin()->second;
+    const AllianceState& rivals = realm.part<AlliancesState>().all.begin()->second;
     ASSERT_TRUE(rivals.isLedByServer) << "players can join it, too";
     settle(realm, fortThunder, rivals.id);
-    realm.allianceBattles.islands.calmUntil[fortThunder] = now + 2 * tenMinutes;
+    realm.part<AllianceBattlesState>().islands.calmUntil[fortThunder] = now + 2 * tenMinutes;
     for (int end = now + tenMinutes + 2 * step; now < end; now += step)
         realm.advance(now);
-    EXPECT_TRUE(std::ranges::any_of(realm.allianceBattles.islands.reports,
+    EXPECT_TRUE(std::ranges::any_of(realm.part<AllianceBattlesState>().islands.reports,
         [&](const IslandReportState& report) { return report.type == IslandReportState::Gain && report.attacker.id == rivals.id; }));
 }
 
 TEST_F(IslandBattlesTest, NobodySailsToAnIslandThatWasJustFoughtOver)
 {
     constexpr int calm = 1800, evening = 3600, step = 60;
-    auto holder = realm.alliances.all.begin();
+    auto holder = realm.part<AlliancesState>().all.begin();
     for (int island : fightIslands()) {
         settle(realm, island, (holder++)->first);
-        realm.allianceBattles.islands.calmUntil[island] = now + calm;
+        realm.part<AllianceBattlesState>().islands.calmUntil[island] = now + calm;
     }
-    const std::map<int, int> held = realm.allianceBattles.islands.holders;
+    const std::map<int, int> held = realm.part<AllianceBattlesState>().islands.holders;
     for (int end = now + calm; now < end; now += step)
         realm.advance(now);
-    EXPECT_EQ(realm.allianceBattles.islands.holders, held);
+    EXPECT_EQ(realm.part<AllianceBattlesState>().islands.holders, held);
     for (int end = now + evening; now < end; now += step)
         realm.advance(now);
-    EXPECT_NE(realm.allianceBattles.islands.holders, held);
+    EXPECT_NE(realm.part<AllianceBattlesState>().islands.holders, held);
 }
 
 TEST_F(IslandBattlesTest, WhoHoldsAnIslandOnMondayWearsItsTitlesForAWeek)
 {
     constexpr int fortThunder = 15006, shield = 15, lordOfIslands = 16, masterDuellist = 17, aMinute = 60;
-    admiral().titles = {};
-    realm.arena.places = { admiral().id };
+    admiral().part<TitlesState>() = {};
+    realm.part<ArenaRankingState>().places = { admiral().id };
     settle(realm, fortThunder, home().id);
     realm.advance(now);
-    EXPECT_FALSE(admiral().titles.won.contains(lordOfIslands));
+    EXPECT_FALSE(admiral().part<TitlesState>().won.contains(lordOfIslands));
 
     const int monday = now + secondsToNextWeek(now);
-    realm.titleWeek.week = weekOf(now);
-    realm.allianceBattles.islands.calmUntil[fortThunder] = monday + aMinute;
+    realm.part<TitleWeekState>().week = weekOf(now);
+    realm.part<AllianceBattlesState>().islands.calmUntil[fortThunder] = monday + aMinute;
     realm.advance(monday);
     for (int title : { shield, lordOfIslands, masterDuellist })
-        EXPECT_TRUE(admiral().titles.won.contains(title)) << title;
+        EXPECT_TRUE(admiral().part<TitlesState>().won.contains(title)) << title;
     admiral().advance(monday + secondsToNextWeek(monday) + 2 * aMinute);
-    EXPECT_TRUE(admiral().titles.won.empty());
+    EXPECT_TRUE(admiral().part<TitlesState>().won.empty());
 }

@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
+#include "server/alliance/AllianceState.h"
+#include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
@@ -62,9 +64,9 @@ TEST(MailTest, ALetterToAllMembersSparesThoseWhoHaveBlockedItsWriter)
     for (bool hasBlocked : { false, true }) {
         const std::string name = hasBlocked ? "Bob" : "Cleo";
         PlayerState& member = addRole(anna.world, anna.world.accounts[name], 0, name, PlayerState::settled(client::currentTimeSeconds()));
-        anna.realm().alliances.of(anna.state().id)->members.push_back({ .id = member.id });
+        anna.realm().part<AlliancesState>().of(anna.state().id)->members.push_back({ .id = member.id });
         if (hasBlocked)
-            member.friends.blocked.insert(anna.state().id);
+            member.part<FriendsState>().blocked.insert(anna.state().id);
         anna.ask(ServerPort::mail, Block().b(sendToAll).t("Tonight").t("We sail.").buffer);
         EXPECT_EQ(anna.refusal, "");
         EXPECT_EQ(std::ranges::count(member.mails, "Tonight", &MailState::title), !hasBlocked);

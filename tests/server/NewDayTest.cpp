@@ -1,5 +1,7 @@
 #include "server/LocalTime.h"
+#include "server/activities/GemDays.h"
 #include "server/login/Accounts.h"
+#include "server/lottery/LotteryState.h"
 #include "stage/TimeZone.h"
 
 #include <gtest/gtest.h>
@@ -54,10 +56,10 @@ TEST(NewDayTest, GivesBackAShareOfGemsOnlyWhereItIsSomething)
 {
     for (int spent : { 9, 10 }) {
         PlayerState player = captain();
-        player.gemDays.shares.clear();
+        player.part<GemDaysState>().shares.clear();
         player.payGems(spent);
         player.advance(start + day);
-        EXPECT_EQ(player.gemDays.shares.empty(), spent < 10) << spent;
+        EXPECT_EQ(player.part<GemDaysState>().shares.empty(), spent < 10) << spent;
     }
 }
 
@@ -88,7 +90,7 @@ TEST(NewDayTest, TellsOfAVeteransDayAllThatHeHasSpentOnIt)
     World world;
     PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(start));
     admiral.advance(start + 1);
-    const std::int64_t whileItPays = admiral.gemDays.spent - admiral.lottery.spending.spentBefore;
+    const std::int64_t whileItPays = admiral.part<GemDaysState>().spent - admiral.part<LotteryState>().spending.spentBefore;
     EXPECT_GT(whileItPays, 0);
-    EXPECT_GE(admiral.gemDays.spent - admiral.gemDays.spentBefore, whileItPays);
+    EXPECT_GE(admiral.part<GemDaysState>().spent - admiral.part<GemDaysState>().spentBefore, whileItPays);
 }

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 #include "server/activities/Recruits.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"

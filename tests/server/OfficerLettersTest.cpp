@@ -1,4 +1,5 @@
 #include "common/ServerPort.h"
+#include "server/officers/OfficersState.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -13,7 +14,7 @@ constexpr int captainsCrate = 2, admiralsCrate = 3, sealedWarrant = 3149;
 
 bool hasAllLetters(const PlayerState& player)
 {
-    return std::ranges::any_of(player.officers.chips, [](const auto& chips) {
+    return std::ranges::any_of(player.part<OfficersState>().chips, [](const auto& chips) {
         return chips.second >= Catalog::shipped().find("GeneralsFactory", chips.first - OfficersState::chipSid)->number("summon");
     });
 }
@@ -28,11 +29,11 @@ TEST(OfficerLettersTest, TheDearestCrateBringsAnOfficerAndNobodyTwice)
     for (int crate = 1; crate <= crates; ++crate) {
         anna.ask(ServerPort::officer, Block().b(openBox, admiralsCrate).buffer);
         ASSERT_EQ(anna.refusal, "");
-        ASSERT_EQ(anna.state().officers.chips.size(), 1u);
-        anna.ask(ServerPort::officer, Block().b(summon).i(anna.state().officers.chips.begin()->first).buffer);
+        ASSERT_EQ(anna.state().part<OfficersState>().chips.size(), 1u);
+        anna.ask(ServerPort::officer, Block().b(summon).i(anna.state().part<OfficersState>().chips.begin()->first).buffer);
         EXPECT_EQ(anna.refusal, "");
-        EXPECT_TRUE(anna.state().officers.chips.empty());
-        EXPECT_EQ(anna.state().officers.known.size(), static_cast<std::size_t>(crate));
+        EXPECT_TRUE(anna.state().part<OfficersState>().chips.empty());
+        EXPECT_EQ(anna.state().part<OfficersState>().known.size(), static_cast<std::size_t>(crate));
     }
 }
 
@@ -45,10 +46,10 @@ TEST(OfficerLettersTest, LettersComeTogether)
     for (int player = 0; player < players; ++player) {
         anna.state().resources[PlayerState::Gems] = 10'000;
         anna.state().props[sealedWarrant] = 100;
-        anna.state().officers = {};
+        anna.state().part<OfficersState>() = {};
         for (; !hasAllLetters(anna.state()); ++crates)
             anna.ask(ServerPort::officer, Block().b(openBox, captainsCrate).buffer);
-        anna.state().officers = {};
+        anna.state().part<OfficersState>() = {};
         for (; !hasAllLetters(anna.state()); ++warrants)
             anna.ask(ServerPort::officer, Block().b(highSearch, 1).buffer);
     }

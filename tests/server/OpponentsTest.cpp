@@ -1,6 +1,11 @@
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
+#include "server/arena/ArenaState.h"
+#include "server/boss/SeaBosses.h"
 #include "server/channel/ChannelPeriods.h"
+#include "server/crossserver/CrownState.h"
+#include "server/crossserver/LadderState.h"
+#include "server/escort/EscortState.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
@@ -100,7 +105,7 @@ ArenaView enterArena(ServedPlayer& anna)
 ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
 {
     constexpr int look = 1;
-    std::vector<int>& places = anna.realm().arena.places;
+    std::vector<int>& places = anna.realm().part<ArenaRankingState>().places;
     std::iter_swap(std::ranges::find(places, anna.state().id), std::ranges::find(places, rival.id));
     client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
     return readArena(anna, reply);
@@ -111,9 +116,9 @@ ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
 int winCrown(ServedPlayer& anna)
 {
     constexpr int challenge = 30, withoutAircraft = 0, leaders = 0, most = 18;
-    const CrownState& crown = anna.realm().crown;
+    const CrownState& crown = anna.realm().part<CrownState>();
     for (int challenges = 1; challenges <= most; ++challenges) {
-        anna.state().crownFighter.waitsUntil = 0;
+        anna.state().part<CrownFighterState>().waitsUntil = 0;
         askWithBestFleet(anna, Block().b(challenge).t(anna.realm().find(crown.king)->name).b(withoutAircraft, leaders));
         EXPECT_EQ(anna.refusal, "");
         if (crown.king == anna.state().id)
@@ -146,7 +151,7 @@ TEST(OpponentsTest, WhereverOneStandsInTheArenaThereIsAnEasyRivalAndOneWhoCostsS
         for (bool isBold : { true, false }) {
             ServedPlayer anna("anna", begin);
             for (ArenaView view = enterArena(anna);;) {
-                const auto& places = anna.realm().arena.places;
+                const auto& places = anna.realm().part<ArenaRankingState>().places;
                 const PlayerState* next = nullptr;
                 int easy = 0, costly = 0;
                 for (const PlayerState* rival : view.rivals) {
@@ -174,7 +179,7 @@ TEST(OpponentsTest, AnAdmiralEntersAmongHisEqualsAndMeetsHisMatchesAtTheTop)
 {
     ServedPlayer admiral("admiral", PlayerState::veteran);
     const int place = enterArena(admiral).place;
-    const auto& places = admiral.realm().arena.places;
+    const auto& places = admiral.realm().part<ArenaRankingState>().places;
     const auto stronger
         = std::ranges::count_if(places, [&](int id) { return admiral.realm().find(id)->fightScore > admiral.state().fightScore; });
     EXPECT_EQ(place, stronger + 11);
@@ -215,14 +220,14 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
     ServedPlayer admiral("admiral", PlayerState::veteran);
     for (int look = 0; look < 10; ++look) {
         admiral.ask(convoys, Block().b(showOthers).i(0).buffer);
-        const std::vector<int>& seen = admiral.state().escort.seen;
-        const auto equals = std::ranges::count_if(admiral.realm().convoys.runs, [&](const ConvoyRunState& run) {
+        const std::vector<int>& seen = admiral.state().part<EscortState>().seen;
+        const auto equals = std::ranges::count_if(admiral.realm().part<ConvoysState>().runs, [&](const ConvoyRunState& run) {
             return std::ranges::count(seen, run.id) > 0 && std::abs(run.level - admiral.state().level) <= 5;
         });
         EXPECT_EQ(seen.size(), 7u);
         EXPECT_GE(equals, 4);
         double least = 100, most = 0;
-        for (const ConvoyRunState& run : admiral.realm().convoys.runs)
+        for (const ConvoyRunState& run : admiral.realm().part<ConvoysState>().runs)
             if (std::ranges::count(seen, run.id) > 0) {
                 const Outcome outcome = fight(admiral.state(), *admiral.realm().find(run.player));
                 least = std::min(least, outcome.lost);
@@ -232,7 +237,7 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
         EXPECT_GE(most, aQuarter) << "somebody who fights back";
     }
     admiral.ask(ladder, Block().b(sendState).buffer);
-    admiral.ask(ladder, Block().b(challenge).i(admiral.state().ladder.opponents.front().id).buffer);
+    admiral.ask(ladder, Block().b(challenge).i(admiral.state().part<LadderState>().opponents.front().id).buffer);
     EXPECT_EQ(admiral.refusal, "");
 }
 
@@ -242,20 +247,20 @@ TEST(OpponentsTest, WhoeverIsStrongestWantsTheFirstPlaceBack)
     ServedPlayer admiral("admiral", PlayerState::veteran);
     enterArena(admiral);
     RealmState& realm = admiral.realm();
-    const std::vector<int> before = realm.arena.places;
+    const std::vector<int> before = realm.part<ArenaRankingState>().places;
     const int own = admiral.state().id;
     int rematches = 0, lost = 0;
     for (int rival : before)
         for (int fight = 0; realm.find(rival)->level >= highest && fight < battles; ++fight) {
-            realm.arena.places = before;
-            std::erase(realm.arena.places, own);
-            realm.arena.places.insert(realm.arena.places.begin(), own);
+            realm.part<ArenaRankingState>().places = before;
+            std::erase(realm.part<ArenaRankingState>().places, own);
+            realm.part<ArenaRankingState>().places.insert(realm.part<ArenaRankingState>().places.begin(), own);
             const int at = realm.clock + 1;
-            realm.arena.rematches = { { own, rival, at } };
+            realm.part<ArenaRankingState>().rematches = { { own, rival, at } };
             arenaArea.realm.advance(realm, at);
             realm.clock = at;
             ++rematches;
-            lost += realm.arena.places.front() != own;
+            lost += realm.part<ArenaRankingState>().places.front() != own;
         }
     ASSERT_GT(rematches, 0);
     EXPECT_GT(lost, rematches * 3 / 4);
@@ -271,7 +276,7 @@ TEST(OpponentsTest, TheCrownIsWonBitByBitAndNotKeptForLong)
     ServedPlayer admiral("admiral", PlayerState::veteran);
     EXPECT_LE(winCrown(admiral), 3);
     Voyages(admiral.world, 0).settle(client::currentTimeSeconds() + 3600);
-    EXPECT_NE(admiral.realm().crown.king, admiral.state().id);
+    EXPECT_NE(admiral.realm().part<CrownState>().king, admiral.state().id);
 }
 
 TEST(OpponentsTest, ABossIsAsStrongAsItsLevelSaysAndSinksNothing)
@@ -284,7 +289,7 @@ TEST(OpponentsTest, ABossIsAsStrongAsItsLevelSaysAndSinksNothing)
     for (const auto& [begin, sid, expected] : cases) {
         SCOPED_TRACE(sid);
         ServedPlayer anna("anna", begin);
-        SeaBossState& boss = anna.realm().seaBosses.all.front();
+        SeaBossState& boss = anna.realm().part<SeaBossesState>().all.front();
         boss.sid = sid;
         std::ranges::fill(boss.ships, 200 * (sid - 800));
         const int all = std::accumulate(boss.ships.begin(), boss.ships.end(), 0);

@@ -1,4 +1,5 @@
 #include "server/player/PlayersFile.h"
+#include "server/alliance/AllianceState.h"
 #include "server/login/Accounts.h"
 #include "stage/TemporaryFolder.h"
 
@@ -26,12 +27,12 @@ TEST(PlayersFileTest, LeavesAnAllianceOnlyTheFirstOfTwoLeaders)
     TemporaryFolder folder;
     World world;
     world.realms[0]->begunAreas = { "alliance" };
-    world.realms[0]->alliances.all[1].members
+    world.realms[0]->part<AlliancesState>().all[1].members
         = { { .id = 7, .office = Deputy }, { .id = 8, .office = Leader }, { .id = 9, .office = Leader } };
     PlayersFile(folder.path).save(world);
     World later;
     PlayersFile(folder.path).load(later);
-    const AllianceState& alliance = later.realms[0]->alliances.all.at(1);
+    const AllianceState& alliance = later.realms[0]->part<AlliancesState>().all.at(1);
     for (auto [id, office] : { std::pair(7, Deputy), { 8, Leader }, { 9, Ordinary } })
         EXPECT_EQ(alliance.officeOf(id), office) << id;
 }

@@ -2,13 +2,22 @@
 #include "common/gemsAMinute.h"
 #include "sample/LoadedPlayer.h"
 
+#include "client/ClientHelpers.h"
 #include "game/shop/QuartermasterSystem.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/VipRestrictedToBuy.h"
+#include "server/activities/Bags.h"
+#include "server/activities/Recruits.h"
+#include "server/activities/SeaDays.h"
+#include "server/activities/TreasureIsland.h"
+#include "server/activities/Week.h"
 #include "server/escort/EscortState.h"
+#include "server/lottery/LotteryState.h"
+#include "server/officers/OfficersState.h"
 #include "server/shop/ShopOffers.h"
+#include "server/welfare/WelfareState.h"
 
 #include <cmath>
 

@@ -1,5 +1,6 @@
 #include "sample/LoadedPlayer.h"
 
+#include "client/ClientHelpers.h"
 #include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"

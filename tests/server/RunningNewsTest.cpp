@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "server/crossserver/CrownState.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
 #include "stage/Block.h"
@@ -71,7 +72,7 @@ TEST(RunningNewsTest, TheHarbourAlsoTellsWhatHappensAtSea)
     constexpr int interval = 600, lines = 6;
     ServedPlayer anna("anna", PlayerState::settled);
     const int now = client::currentTimeSeconds();
-    const std::string king = anna.realm().find(anna.realm().crown.king)->name;
+    const std::string king = anna.realm().find(anna.realm().part<CrownState>().king)->name;
     std::set<std::string> told;
     linesTo(anna);
     for (int turn = 1; turn <= lines; ++turn) {
@@ -88,7 +89,7 @@ TEST(RunningNewsTest, TheHarbourAlsoTellsWhatHappensAtSea)
 TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)
 {
     ServedPlayer anna("anna", PlayerState::settled);
-    CrownState& crown = anna.realm().crown;
+    CrownState& crown = anna.realm().part<CrownState>();
     crown.king = anna.state().id;
     crown.fleets = { { 10039, 30'000, 0 } };
     linesTo(anna);
@@ -96,7 +97,7 @@ TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)
     const std::vector<std::string> news = linesTo(anna);
     EXPECT_TRUE(std::ranges::any_of(
         news, [](const std::string& line) { return line.ends_with(" wanted your crown, and lost. It earns you 40 points."); }));
-    EXPECT_EQ(anna.state().crownFighter.points, 40);
+    EXPECT_EQ(anna.state().part<CrownFighterState>().points, 40);
     EXPECT_LT(crown.fleets.front().count, 30'000) << "what he has sunk stays sunk";
 
     ServerGuest bob(anna.world, "bob");
@@ -106,6 +107,6 @@ TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)
     linesTo(anna);
     EXPECT_EQ(bob.ask(ServerPort::arena, challenge.buffer.unread()), "");
     EXPECT_THAT(linesTo(anna), testing::Contains("bob wanted your crown, and lost. It earns you 40 points."));
-    EXPECT_EQ(anna.state().crownFighter.points, 80);
+    EXPECT_EQ(anna.state().part<CrownFighterState>().points, 80);
     EXPECT_EQ(anna.state().timesOf(Deed::Sinking), sunk + 10);
 }

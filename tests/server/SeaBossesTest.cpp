@@ -24,7 +24,7 @@ protected:
         anna.advance(now);
         realm.advance(now);
     }
-    SeaBossState& boss() { return realm.seaBosses.all.front(); }
+    SeaBossState& boss() { return realm.part<SeaBossesState>().all.front(); }
 
     World world;
     RealmState& realm = *world.realms[0];
@@ -37,7 +37,7 @@ protected:
 TEST_F(SeaBossesTest, TheyLieOnOpenWaterNearThePlayersAndMove)
 {
     std::map<int, int> before;
-    for (const SeaBossState& boss : realm.seaBosses.all) {
+    for (const SeaBossState& boss : realm.part<SeaBossesState>().all) {
         ASSERT_TRUE(boss.isAtSea());
         EXPECT_EQ(Sea::islandOn(boss.cell), Sea::openWaterSid);
         EXPECT_EQ(wildIslandOn(realm, boss.cell), boss.sid);

@@ -1,5 +1,6 @@
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/spies/SpiesState.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -16,7 +17,7 @@ constexpr int useSkill = 6;
 struct SpiesTest : testing::Test {
     SpyState& spyWith(int skill)
     {
-        SpyState& spy = anna.state().spies.hired.front();
+        SpyState& spy = anna.state().part<SpiesState>().hired.front();
         spy.skills.push_back({ skill });
         return spy;
     }
@@ -84,10 +85,10 @@ TEST_F(SpiesTest, ASuitcaseWoundsNobodyAsItComesAndGoes)
 
     const int end = spy.skill(SpyState::Suitcase)->endsAt;
     anna.state().advance(end - 1);
-    anna.state().spies.news = {};
+    anna.state().part<SpiesState>().news = {};
     anna.state().advance(end);
     EXPECT_EQ(spy.hp, spy.mostHp());
-    EXPECT_TRUE(anna.state().spies.news.growth.contains(spy.id));
+    EXPECT_TRUE(anna.state().part<SpiesState>().news.growth.contains(spy.id));
 }
 
 TEST_F(SpiesTest, APlaceThatIsPaidForIsMailedToo)

@@ -23,7 +23,7 @@ protected:
         addStrangers(world);
         anna = &addRole(world, world.accounts["captain"], 0, "Anna", PlayerState::captain(start));
         Voyages(world, 0).settle(start + 1);
-        alliance = realm.alliances.of(anna->id);
+        alliance = realm.part<AlliancesState>().of(anna->id);
     }
     // Attacks the stage with as many of the best ships as the player can lead.
     Battle attack(const PlayerState& player)

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "server/tournament/Tournament.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -16,9 +17,9 @@ struct StakesTest : testing::Test {
     StakesTest()
     {
         realm.advance(player.clock);
-        realm.cup.finalists = { { .id = 1 }, { .id = 2 } };
-        realm.cup.stages.resize(1);
-        player.tournament = { .number = realm.cup.number };
+        realm.part<CupState>().finalists = { { .id = 1 }, { .id = 2 } };
+        realm.part<CupState>().stages.resize(1);
+        player.part<TournamentState>() = { .number = realm.part<CupState>().number };
     }
 
     World world;
@@ -40,21 +41,21 @@ TEST_F(StakesTest, ComeToNoMoreThan2000GemsAndAreNeverSpent)
     } bets[] { { 1, 1000, "" }, { 2, 500, "" }, { 2, 1000, full }, { 1, 500, "" }, { 2, 100, full } };
     player.addVipPoints(100'000);
     player.resources[PlayerState::Gems] = 10'000;
-    const std::int64_t spent = player.gemDays.spent;
+    const std::int64_t spent = player.part<GemDaysState>().spent;
     const int deeds = player.timesOf(Deed::Spending);
     for (const auto& [captain, gems, refusal] : bets)
         EXPECT_EQ(anna.ask(ServerPort::tournament, Block().b(bet).i(captain, gems).buffer.unread()), refusal);
-    EXPECT_EQ(player.tournament.bets, (std::map<int, int> { { 1, 1500 }, { 2, 500 } }));
+    EXPECT_EQ(player.part<TournamentState>().bets, (std::map<int, int> { { 1, 1500 }, { 2, 500 } }));
     EXPECT_EQ(player.resources[PlayerState::Gems], 8000);
-    EXPECT_EQ(player.gemDays.spent, spent);
+    EXPECT_EQ(player.part<GemDaysState>().spent, spent);
     EXPECT_EQ(player.timesOf(Deed::Spending), deeds);
 }
 
 TEST_F(StakesTest, PayForTheLastTwo)
 {
-    player.tournament.bets = { { 1, 100 } };
+    player.part<TournamentState>().bets = { { 1, 100 } };
     for (const auto& [won, gems] : { std::pair(4, 0), { 5, 100 }, { 6, 200 } }) {
-        realm.cup.finalists.front().won = won;
+        realm.part<CupState>().finalists.front().won = won;
         std::int64_t paid = 0;
         for (const RewardState& reward : tournamentRewards(player, 0))
             paid += reward.amount;
@@ -65,9 +66,9 @@ TEST_F(StakesTest, PayForTheLastTwo)
 // A stake on a captain who is out stays lost. Otherwise a player could end the server then, and get the stake back.
 TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
 {
-    player.tournament.bets = { { 1, 300 }, { 2, 1000 } };
-    realm.cup.finalists.front().won = 1;
-    realm.cup.startsAt -= 3600;
+    player.part<TournamentState>().bets = { { 1, 300 }, { 2, 1000 } };
+    realm.part<CupState>().finalists.front().won = 1;
+    realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
     const MailState& mail = player.mails.back();
     ASSERT_EQ(mail.title, "From the tournament");

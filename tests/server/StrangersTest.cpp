@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceLife.h"
 #include "server/chat/ChatRoom.h"
+#include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
 #include "server/player/PlayersFile.h"
 #include "server/sea/InventedCaptains.h"
@@ -82,10 +83,10 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
     int now = client::currentTimeSeconds();
     PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::veteran(now));
     Voyages(world, 0).settle(now + 1);
-    AllianceState& home = *realm.alliances.of(anna.id);
+    AllianceState& home = *realm.part<AlliancesState>().of(anna.id);
     std::vector<int> free;
     for (const PlayerState* player : realm.everybody())
-        if (player->past == Past::Stranger && !realm.alliances.of(player->id))
+        if (player->past == Past::Stranger && !realm.part<AlliancesState>().of(player->id))
             free.push_back(player->id);
     ASSERT_GE(free.size(), 2u);
     constexpr int tooStrong = 1'000'000'000;
@@ -107,7 +108,7 @@ TEST(StrangersTest, HaveOneLeaderThoughASecondAdmiralComes)
     const int now = client::currentTimeSeconds();
     const PlayerState& anna = addRole(world, world.accounts["anna@sea.example"], 0, "Anna", PlayerState::veteran(now));
     const PlayerState& admiral = addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
-    const AllianceState& home = *world.realms[0]->alliances.of(anna.id);
+    const AllianceState& home = *world.realms[0]->part<AlliancesState>().of(anna.id);
     EXPECT_EQ(home.officeOf(anna.id), Leader);
     EXPECT_EQ(home.officeOf(admiral.id), Ordinary);
 }
@@ -119,12 +120,12 @@ TEST(StrangersTest, AskForAFriendshipAndNobodyIsAskedInARealPlayersName)
     PlayerState& anna = addRole(world, world.accounts["anna"], 0, "Anna", PlayerState::settled(now));
     addRole(world, world.accounts["bob"], 0, "Bob", PlayerState::settled(now));
     anna.advance(now);
-    anna.advance(anna.friends.visitAt + 60);
-    EXPECT_TRUE(anna.friends.events.empty());
+    anna.advance(anna.part<FriendsState>().visitAt + 60);
+    EXPECT_TRUE(anna.part<FriendsState>().events.empty());
     addStrangers(world);
-    anna.advance(anna.friends.visitAt + 60);
-    ASSERT_EQ(anna.friends.events.size(), 1u);
-    EXPECT_EQ(anna.realm->find(anna.friends.events.front().from)->past, Past::Stranger);
+    anna.advance(anna.part<FriendsState>().visitAt + 60);
+    ASSERT_EQ(anna.part<FriendsState>().events.size(), 1u);
+    EXPECT_EQ(anna.realm->find(anna.part<FriendsState>().events.front().from)->past, Past::Stranger);
 }
 
 TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
@@ -181,7 +182,7 @@ TEST(StrangersTest, SayNothingTwiceBeforeAllElseIsSaid)
     std::set<std::string> answers;
     for (int greeting = 1; greeting <= 4; ++greeting) {
         answer(realm, anna, { .type = 1, .text = "Ahoy!" });
-        answers.insert(realm.chat.coming.back().text);
+        answers.insert(realm.part<ChatState>().coming.back().text);
         EXPECT_EQ(answers.size(), static_cast<std::size_t>(greeting));
     }
 }
@@ -193,9 +194,9 @@ TEST(StrangersTest, CaptainsOfTournamentsKeepTheirNames)
     RealmState& realm = *world.realms[0];
     std::set<std::pair<std::string, std::string>> known;
     for (int captain = 70; captain < 1000; ++captain) {
-        realm.cup.number = 1;
+        realm.part<CupState>().number = 1;
         const CaptainState before = captainOf(realm, captain);
-        realm.cup.number = 2;
+        realm.part<CupState>().number = 2;
         const CaptainState after = captainOf(realm, captain);
         EXPECT_EQ(before.name + " of " + before.server, after.name + " of " + after.server);
         if (captain % 70 >= 60) { // these captains reach the finals

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/TaskSid.h"
 #include "server/PlayerState.h"
+#include "server/titles/TitlesState.h"
 
 #include <gtest/gtest.h>
 
@@ -153,7 +154,8 @@ TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
         EXPECT_GE(player.achievementValue(upgrades), player.commandLevel() - 1);
         EXPECT_GE(player.achievementValue(gold), player.resources[PlayerState::Money]);
         EXPECT_GT(player.achievementValue(sinkings), player.achievementValue(victories));
-        EXPECT_TRUE(player.titles.won.contains(deckhand) && player.titles.won.contains(shipwright));
+        EXPECT_TRUE(
+            player.part<practice::TitlesState>().won.contains(deckhand) && player.part<practice::TitlesState>().won.contains(shipwright));
         const std::int64_t before = player.achievementValue(victories);
         player.note(practice::Deed::Victory);
         EXPECT_EQ(player.achievementValue(victories), before + 1);

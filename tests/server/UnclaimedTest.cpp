@@ -1,10 +1,21 @@
+#include "client/ClientHelpers.h"
 #include "common/PromotionKind.h"
 #include "common/ServerPort.h"
 #include "server/PlayerState.h"
 #include "server/PracticeServer.h"
 #include "server/RealmState.h"
+#include "server/activities/Calendar.h"
+#include "server/activities/FirstWeeks.h"
+#include "server/activities/GemDays.h"
+#include "server/activities/GiantShip.h"
+#include "server/activities/SeaDays.h"
+#include "server/activities/StepByStep.h"
+#include "server/activities/TreasureIsland.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/arena/ArenaState.h"
+#include "server/lottery/LotteryState.h"
+#include "server/tournament/TournamentState.h"
 #include "stage/ServerGuest.h"
 
 #include <gtest/gtest.h>
@@ -26,25 +37,25 @@ TEST(UnclaimedTest, ComesByMailOnce)
         void (*win)(PlayerState& player);
     } cases[] {
         { "From the points race", round, [](PlayerState& player) { player.note(Deed::ArenaFight, 2); } },
-        { "Your chests for spent gems", round, [](PlayerState& player) { player.gemDays.spent += 100; } },
-        { "For the giant ships you sank", round, [](PlayerState& player) { player.giantShip.ship = 101; } },
+        { "Your chests for spent gems", round, [](PlayerState& player) { player.part<GemDaysState>().spent += 100; } },
+        { "For the giant ships you sank", round, [](PlayerState& player) { player.part<GiantShipState>().ship = 101; } },
         { "From the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
-        { "From your last step", round, [](PlayerState& player) { player.stepByStep.visits = 1; } },
-        { "For your days at sea", 10 * day, [](PlayerState& player) { player.seaDays.aboard.insert(1); } },
-        { "For the gems you bought", 10 * day, [](PlayerState& player) { player.gemDays.bought += 100; } },
-        { "For your gem days", 10 * day, [](PlayerState& player) { player.gemDays.days.insert(1); } },
-        { "From your torn chart", 10 * day, [](PlayerState& player) { player.lottery.picture.fill(1); } },
+        { "From your last step", round, [](PlayerState& player) { player.part<StepByStepState>().visits = 1; } },
+        { "For your days at sea", 10 * day, [](PlayerState& player) { player.part<SeaDaysState>().aboard.insert(1); } },
+        { "For the gems you bought", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().bought += 100; } },
+        { "For your gem days", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().days.insert(1); } },
+        { "From your torn chart", 10 * day, [](PlayerState& player) { player.part<LotteryState>().picture.fill(1); } },
         { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
         { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
-        { "For your opinion", 15 * day, [](PlayerState& player) { player.firstWeeks.hasRated = true; } },
+        { "For your opinion", 15 * day, [](PlayerState& player) { player.part<FirstWeeksState>().hasRated = true; } },
         { "From the ruins", 4 * day,
             [](PlayerState& player) {
                 player.ruinsChests = { { 101, 1 }, { 102, 2 } };
             } },
         { "From the arena", day,
             [](PlayerState& player) {
-                player.realm->arena.yesterday = { player.id };
+                player.realm->part<ArenaRankingState>().yesterday = { player.id };
                 player.takeNews(player.clock);
             } },
         { "Your chests of yesterday", day,
@@ -56,7 +67,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
     for (const auto& one : cases) {
         SCOPED_TRACE(one.mail);
         PlayerState player = PlayerState::settled(now);
-        player.realm->calendar.begunAt = now;
+        player.realm->part<CalendarState>().begunAt = now;
         player.advance(now + 1);
         one.win(player);
         player.advance(now + 2);
@@ -74,11 +85,11 @@ TEST(UnclaimedTest, OnlyGemsOfTheLastMinuteOpenNoChests)
     constexpr int now = 1'000'000'000;
     for (auto [secondsLeft, chests] : { std::pair(61, 1), { 60, 0 } }) {
         PlayerState player = PlayerState::settled(now);
-        player.realm->calendar.begunAt = now;
+        player.realm->part<CalendarState>().begunAt = now;
         player.advance(now + 1);
         const int end = roundOf(*player.realm, PromotionKind::SpendingPays, now + 1).endsAt;
         player.advance(end - secondsLeft);
-        player.gemDays.spent += 100;
+        player.part<GemDaysState>().spent += 100;
         player.advance(end - 1);
         player.advance(end + 1);
         EXPECT_EQ(countMails(player, "Your chests for spent gems"), chests) << secondsLeft;
@@ -89,13 +100,13 @@ TEST(UnclaimedTest, DiceOutlastARound)
 {
     constexpr int now = 1'000'000'000, round = 2160;
     PlayerState player = PlayerState::settled(now);
-    player.realm->calendar.begunAt = now;
+    player.realm->part<CalendarState>().begunAt = now;
     player.advance(now + 1);
-    const int free = player.treasureIsland.dice;
+    const int free = player.part<TreasureIslandState>().dice;
     for (int left : { free + 5, 1 }) {
-        player.treasureIsland.dice = left;
+        player.part<TreasureIslandState>().dice = left;
         player.advance(player.clock + round);
-        EXPECT_EQ(player.treasureIsland.dice, std::max(left, free));
+        EXPECT_EQ(player.part<TreasureIslandState>().dice, std::max(left, free));
     }
 }
 
@@ -106,9 +117,9 @@ TEST(UnclaimedTest, AFinalistKeepsHisPlaceWhereTheTournamentIsBrokenOff)
     PlayerState& player = anna.player();
     RealmState& realm = *player.realm;
     realm.advance(player.clock);
-    player.tournament = { .number = realm.cup.number, .attack = { { 10001, 1, 0 } } };
-    realm.cup.finalists = { { .id = player.id, .won = 2 } };
-    realm.cup.startsAt -= 3600;
+    player.part<TournamentState>() = { .number = realm.part<CupState>().number, .attack = { { 10001, 1, 0 } } };
+    realm.part<CupState>().finalists = { { .id = player.id, .won = 2 } };
+    realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
     ASSERT_EQ(countMails(player, "From the tournament"), 1);
     EXPECT_EQ(player.mails.back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
@@ -146,12 +157,12 @@ TEST(UnclaimedTest, AnAlliancesRankInTheRaceBringsItsPrizeToWhoHasFoughtForIt)
     ServerGuest anna(world), bob(world, "bob");
     RealmState& realm = *anna.player().realm;
     const int now = client::currentTimeSeconds();
-    realm.calendar.begunAt = now - 1;
+    realm.part<CalendarState>().begunAt = now - 1;
     found(realm, { .name = "Gulls", .leader = anna.player().id }, now).members.push_back({ .id = bob.player().id });
     anna.player().advance(now);
     anna.player().note(Deed::ArenaFight, 2);
     anna.player().advance(now);
-    realm.calendar.begunAt -= roundOf(realm, pointsRace, now).endsAt - now - beforeTheEnd;
+    realm.part<CalendarState>().begunAt -= roundOf(realm, pointsRace, now).endsAt - now - beforeTheEnd;
 
     for (ServerGuest* member : { &anna, &bob }) {
         const bool hasFought = member == &anna;
@@ -172,8 +183,8 @@ TEST(UnclaimedTest, AnAlliancesPlaceBringsItsMembersTheirPrizeByMailOnce)
         server.edit(name, [](PlayerState& player) {
             RealmState& realm = *player.realm;
             const int now = realm.clock;
-            player.donor.rankedWeek = player.name == "Bob" ? weekOf(now) : 0; // Bob has claimed the reward himself
-            realm.alliances.all[77] = { .id = 77, .name = "Gulls", .members = { { .id = player.id } }, .points = 5 };
+            player.part<DonorState>().rankedWeek = player.name == "Bob" ? weekOf(now) : 0; // Bob has claimed the reward himself
+            realm.part<AlliancesState>().all[77] = { .id = 77, .name = "Gulls", .members = { { .id = player.id } }, .points = 5 };
             for (int later : { 0, 1, 60 })
                 realm.advance(now + secondsToNextWeek(now) + later);
             EXPECT_EQ(countMails(player, "For your alliance's place"), player.name == "Bob" ? 0 : 1);

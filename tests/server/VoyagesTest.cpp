@@ -3,6 +3,7 @@
 #include "game/mail/Email.h"
 #include "server/activities/Calendar.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/escort/EscortState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
@@ -270,7 +271,7 @@ TEST_F(VoyagesTest, NobodyIsPlunderedWhomNoFleetMayFight)
     constexpr int boss = 800;
     auto ally = [&] {
         found(*anna.realm, { .name = "Gulls", .leader = anna.id }, now);
-        anna.realm->alliances.of(anna.id)->members.push_back({ .id = bob.id });
+        anna.realm->part<AlliancesState>().of(anna.id)->members.push_back({ .id = bob.id });
     };
     const struct {
         const char* whom;
@@ -323,7 +324,7 @@ TEST_F(VoyagesTest, WhoLeadsARaceGetsHisPrizeThoughTheServerIsOffAsItEnds)
 
 TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
 {
-    AlliancesState& alliances = anna.realm->alliances;
+    AlliancesState& alliances = anna.realm->part<AlliancesState>();
     found(*anna.realm, { .name = "Gulls", .leader = anna.id }, now);
     alliances.of(anna.id)->members.push_back({ .id = bob.id });
     const int island = anna.cell + 1 - Sea::columns;
@@ -441,12 +442,12 @@ TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
     sail(anna, bob, 40, FleetRules::coverMission);
     sail(carl, anna, 40, FleetRules::coverMission);
     voyages.send(bob, { .target = anna.cell, .fleets = { { ship, 10, 0 } } }, now);
-    anna.realm->convoys.runs.push_back({ .id = 1, .player = anna.id, .endsAt = now + hour });
+    anna.realm->part<ConvoysState>().runs.push_back({ .id = 1, .player = anna.id, .endsAt = now + hour });
     const int home = anna.cell;
     const std::size_t mails = carl.mails.size();
 
     giveUpAccount(world, "Anna", now);
-    EXPECT_TRUE(bob.realm->convoys.runs.empty());
+    EXPECT_TRUE(bob.realm->part<ConvoysState>().runs.empty());
     ASSERT_EQ(bob.voyages.size(), 1u); // Bob's own fleet
     EXPECT_TRUE(bob.voyages.front().returns);
     EXPECT_TRUE(carl.voyages.front().returns);

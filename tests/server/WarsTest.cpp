@@ -1,8 +1,11 @@
 #include "server/alliancebattle/Wars.h"
+#include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "server/Strangers.h"
+#include "server/activities/GemDays.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
+#include "server/chat/ChatState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
@@ -26,8 +29,8 @@ protected:
         addStrangers(world);
         bob = &addRole(world, world.accounts["admiral"], 0, "Bob", PlayerState::veteran(start));
         Voyages(world, 0).settle(start + 1);
-        home = realm.alliances.of(bob->id);
-        rival = &realm.alliances.all.begin()->second;
+        home = realm.part<AlliancesState>().of(bob->id);
+        rival = &realm.part<AlliancesState>().all.begin()->second;
     }
     // Moves the wars on from event to event, as the server does.
     void pass(int seconds)
@@ -47,7 +50,10 @@ protected:
         client::advanceClock(-pause);
         return now;
     }
-    int phase() const { return realm.allianceBattles.wars.empty() ? 0 : realm.allianceBattles.wars.front().phase; }
+    int phase() const
+    {
+        return realm.part<AllianceBattlesState>().wars.empty() ? 0 : realm.part<AllianceBattlesState>().wars.front().phase;
+    }
 
     const int start = client::currentTimeSeconds(); // the wars also read this clock
     World world;
@@ -101,11 +107,11 @@ TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
     declareWar(realm, *home, *rival, time);
     pass(5 + 20 + 60 + 1790);
     ASSERT_EQ(phase(), WarState::Fighting);
-    const WarState& war = realm.allianceBattles.wars.front();
+    const WarState& war = realm.part<AllianceBattlesState>().wars.front();
     auto side = static_cast<std::size_t>(war.sideOf(home->id));
     auto isOfWar = [&](const LineState& line) { return line.alliance == home->id && line.text.find(rival->name) != std::string::npos; };
-    auto last = std::ranges::find_if(realm.chat.lines.rbegin(), realm.chat.lines.rend(), isOfWar);
-    ASSERT_NE(last, realm.chat.lines.rend());
+    auto last = std::ranges::find_if(realm.part<ChatState>().lines.rbegin(), realm.part<ChatState>().lines.rend(), isOfWar);
+    ASSERT_NE(last, realm.part<ChatState>().lines.rend());
     const char* begin = war.points[side] > war.points[1 - side] ? "We lead "
         : war.points[side] < war.points[1 - side]               ? rival->name.c_str()
                                                                 : "It's ";
@@ -167,7 +173,7 @@ TEST_F(WarsTest, WhoeverHasPaidGetsTheGemsBackThoughHeLeadsNoMore)
         appoint(realm, *home, *home->find(bob->id), Leader, time);
         declareWar(realm, *home, *rival, time);
         if (isOlder)
-            realm.allianceBattles.wars.front().payer = 0;
+            realm.part<AllianceBattlesState>().wars.front().payer = 0;
         appoint(realm, *home, *home->find(bob->id), Ordinary, time);
         appoint(realm, *home, *home->find(ada.id), Leader, time);
         bob->mails.clear();
@@ -202,7 +208,7 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
 
     constexpr int farAway = 590 * Sea::columns + 590;
     bob->cell = farAway;
-    realm.allianceBattles.wars.clear();
+    realm.part<AllianceBattlesState>().wars.clear();
     declareWar(realm, *home, *rival, time);
     answerWar(realm, *home, *rival, true, time);
     EXPECT_EQ(bob->mails.back().text.find("Nearest"), std::string::npos);
@@ -214,10 +220,10 @@ TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
     declareWar(realm, *home, *rival, time);
     pass(5 + 20 + 60 + 900);
     ASSERT_EQ(phase(), WarState::Fighting);
-    const WarState before = realm.allianceBattles.wars.front();
+    const WarState before = realm.part<AllianceBattlesState>().wars.front();
     const int now = returnAfter(hour);
     ASSERT_EQ(phase(), WarState::Fighting);
-    const WarState& war = realm.allianceBattles.wars.front();
+    const WarState& war = realm.part<AllianceBattlesState>().wars.front();
     EXPECT_GE(war.points[0], before.points[0]);
     EXPECT_GE(war.points[1], before.points[1]);
     EXPECT_NEAR(war.endsAt - now, before.endsAt - time, mostLost) << "what was left";
@@ -246,14 +252,14 @@ TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
     ASSERT_EQ(&player.player(), bob);
     home->enemies.insert(rival->id);
     for (bool isAccepted : { false, true }) {
-        const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->gemDays.spent;
+        const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->part<GemDaysState>().spent;
         const int deeds = bob->timesOf(Deed::Spending);
         ASSERT_EQ(player.ask(ServerPort::alliance, Block().b(29).t(rival->name).buffer.unread()), "");
         EXPECT_EQ(bob->resources[PlayerState::Gems], gems - price);
-        EXPECT_EQ(bob->gemDays.spent, spent);
+        EXPECT_EQ(bob->part<GemDaysState>().spent, spent);
         EXPECT_EQ(bob->timesOf(Deed::Spending), deeds);
         answerWar(realm, *home, *rival, isAccepted, time);
-        EXPECT_EQ(bob->gemDays.spent, spent + (isAccepted ? price : 0));
+        EXPECT_EQ(bob->part<GemDaysState>().spent, spent + (isAccepted ? price : 0));
         EXPECT_EQ(bob->timesOf(Deed::Spending), deeds + (isAccepted ? price : 0));
     }
 }
@@ -261,7 +267,7 @@ TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
 TEST_F(WarsTest, AWarEndsWithOneOfItsAlliances)
 {
     declareWar(realm, *home, *rival, time);
-    realm.alliances.all.erase(rival->id);
+    realm.part<AlliancesState>().all.erase(rival->id);
     pass(1);
     EXPECT_EQ(phase(), 0);
 }
@@ -282,8 +288,8 @@ TEST_F(WarsTest, ALeaderWhoDeletesHisAccountLeavesTheAllianceToTheNextPlayer)
 TEST_F(WarsTest, TheServerTakesPlayersInWhereNobodyPlaysWhoCould)
 {
     const std::vector<const PlayerState*> everybody = realm.everybody();
-    const PlayerState& stranger = **std::ranges::find_if(
-        everybody, [this](const PlayerState* player) { return player->past == Past::Stranger && !realm.alliances.of(player->id); });
+    const PlayerState& stranger = **std::ranges::find_if(everybody,
+        [this](const PlayerState* player) { return player->past == Past::Stranger && !realm.part<AlliancesState>().of(player->id); });
     const PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::settled(time));
     std::optional<ServerGuest> carl(std::in_place, world, "carl");
     home->members.push_back({ .id = carl->player().id, .office = Deputy });

@@ -11,8 +11,8 @@
 
 inline void leaveAlliance(practice::PlayerState& player)
 {
-    std::erase_if(
-        player.realm->alliances.of(player.id)->members, [&player](const practice::MemberState& member) { return member.id == player.id; });
+    std::erase_if(player.realm->part<practice::AlliancesState>().of(player.id)->members,
+        [&player](const practice::MemberState& member) { return member.id == player.id; });
 }
 
 inline void leaveForOwnAlliance(practice::PlayerState& player, const std::string& name)

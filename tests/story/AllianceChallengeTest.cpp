@@ -4,6 +4,7 @@
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
@@ -33,7 +34,7 @@ protected:
         game.server.addAccount("skipper", "skipper", { "Bob" }, skipper);
         game.server.edit("admiral", [](practice::PlayerState& ada) {
             ada.advance(ada.clock + 1);
-            ada.realm->alliances.of(ada.id)->battle.stages[stage].left = { 0, 0, 0, 400, 300, 0 };
+            ada.realm->part<practice::AlliancesState>().of(ada.id)->battle.stages[stage].left = { 0, 0, 0, 400, 300, 0 };
         });
         logIn("admiral");
     }
@@ -106,7 +107,8 @@ TEST_F(AllianceChallengeTest, AFightThatIsRefusedCostsNothing)
     AllianceChallengeScene::create(stage)->slideIn();
     settle();
     choose("Fight");
-    game.server.edit("admiral", [](practice::PlayerState& ada) { ada.realm->alliances.of(ada.id)->battle.stages[stage].left = { 0 }; });
+    game.server.edit("admiral",
+        [](practice::PlayerState& ada) { ada.realm->part<practice::AlliancesState>().of(ada.id)->battle.stages[stage].left = { 0 }; });
     tapOn("Strongest");
     tapOn("Attack");
     EXPECT_TRUE(waitFor("This enemy has already been beaten."));

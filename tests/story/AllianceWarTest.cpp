@@ -36,7 +36,8 @@ protected:
         logIn("skipper");
         game.server.edit("skipper", [](practice::PlayerState& bob) {
             constexpr int donation = 100;
-            chestOf(*bob.realm, *bob.realm->alliances.of(bob.id)).material = AllianceLimits::hegemonyMaterial - donation;
+            chestOf(*bob.realm, *bob.realm->part<practice::AlliancesState>().of(bob.id)).material
+                = AllianceLimits::hegemonyMaterial - donation;
         });
         hearNews();
         openScreen("NewAllianceWarScene");

@@ -12,6 +12,8 @@
 #include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/boss/LeviathanState.h"
+#include "server/friends/FriendsState.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
@@ -40,7 +42,7 @@ protected:
     {
         constexpr int never = std::numeric_limits<int>::max();
         // Otherwise a Leviathan could come between two looks at what Anna has.
-        game.server.edit("anna", [](practice::PlayerState& anna) { anna.haunted.nextAt = never; });
+        game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::HauntedState>().nextAt = never; });
     }
     static Player& player() { return *Global::player; }
     static Ref<Building> at(int site) { return Ref<Building>(player().getIsland()->getBuildingByIndex(site)); }
@@ -156,7 +158,8 @@ INSTANTIATE_TEST_SUITE_P(OnBothDesigns, BuildingStory, testing::Values(960, 1136
 TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
 {
     game.server.addNeighbour("reed", { "Commodore Reed" }, practice::PlayerState::settled);
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.friends.friends.insert(anna.realm->find("Commodore Reed")->id); });
+    game.server.edit("anna",
+        [](practice::PlayerState& anna) { anna.part<practice::FriendsState>().friends.insert(anna.realm->find("Commodore Reed")->id); });
     logIn();
     chooseSite(tradeHouse);
     std::int64_t money = player().getMoney();

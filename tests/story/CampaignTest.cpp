@@ -14,6 +14,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/campaign/StoryScene.h"
 #include "server/PlayerState.h"
+#include "server/spies/SpiesState.h"
 #include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
 
@@ -206,7 +207,7 @@ TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
 
 TEST_F(CampaignTest, TheLastDoubledBattleIsToldAsDoubled)
 {
-    game.server.edit("anna", [](practice::PlayerState& state) { state.spies.doubledBattles = { { 2101, 1 } }; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::SpiesState>().doubledBattles = { { 2101, 1 } }; });
     expectANewLogin();
     for (bool isDoubled : { true, false }) {
         SCOPED_TRACE(isDoubled);

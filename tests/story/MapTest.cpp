@@ -11,7 +11,9 @@
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/MainScene.h"
 #include "scene/map/WorldScene.h"
+#include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/boss/SeaBosses.h"
 #include "stage/Device.h"
 #include "stage/MainScreenStage.h"
 
@@ -137,7 +139,7 @@ TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)
         state.news.troops = true;
         practice::SeaBossState boss { .sid = weakest, .cell = water, .changesAt = client::currentTimeSeconds() + 3600 };
         boss.ships = { 20, 20, 20, 20, 20, 20 };
-        state.realm->seaBosses.all = { boss };
+        state.realm->part<practice::SeaBossesState>().all = { boss };
         state.realm->pushToAll(practice::pushOf(
             ClientPort::news, pushIsland, [&](client::IoBuffer& push) { practice::writeWildIsland(push, *state.realm, water); }));
     });

@@ -8,8 +8,10 @@
 #include "game/activity/LevelQuestActivity.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Calendar.h"
 #include "stage/PlayerStage.h"
 
 using testing::Contains;
@@ -25,8 +27,8 @@ protected:
     void moveRounds(int seconds)
     {
         game.server.edit("anna", [seconds](practice::PlayerState& anna) {
-            anna.realm->calendar.begunAt -= seconds;
-            anna.realm->calendar.toldAt -= seconds;
+            anna.realm->part<practice::CalendarState>().begunAt -= seconds;
+            anna.realm->part<practice::CalendarState>().toldAt -= seconds;
         });
     }
     void push(const client::IoBuffer& records)

@@ -102,7 +102,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     auto erik = logIn("Erik");
     play({ "waiting", erik, Block().b(5).t("Gulls") });
     play({ "rules", boris, Block().b(26, 1).s(5).i(0).b(1, 0) });
-    EXPECT_EQ(world.realms[0]->alliances.nameOf(erik->state->id), "Gulls") << "nobody has to accept him any more";
+    EXPECT_EQ(world.realms[0]->part<practice::AlliancesState>().nameOf(erik->state->id), "Gulls") << "nobody has to accept him any more";
     play({ "doubling", boris, Block().b(41) });
     play({ "a donation", carl, Block().b(18).s(0).b(4, 0) });
     play({ "one of each to a skill", anna, Block().b(40).s(3001).b(0) });
@@ -117,7 +117,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "another note", boris, Block().b(26).i(5678).t("Cape").b(1), 1010 });
     play({ "changed notes", boris, Block().b(27, 1).i(5678).b(1, 0, 3).t("Point"), 1010 });
     std::vector<std::string> noted;
-    for (const auto& event : world.realms[0]->alliances.of(boris->state->id)->log)
+    for (const auto& event : world.realms[0]->part<practice::AlliancesState>().of(boris->state->id)->log)
         if (event.type == 134 || event.type == 135)
             noted.push_back(event.info);
     EXPECT_THAT(noted, testing::ElementsAre("3,Cape,5678,Point", "Cape,5678", "Bay,1234"));
@@ -130,10 +130,10 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "quitting", anna, Block().b(7) });
     play({ "removing", boris, Block().b(15).t("Carlo") });
     play({ "coming back", carl, Block().b(5).t("Terns") });
-    EXPECT_EQ(world.realms[0]->alliances.of(carl->state->id)->log.front().player, "") << "nobody had to accept him";
+    EXPECT_EQ(world.realms[0]->part<practice::AlliancesState>().of(carl->state->id)->log.front().player, "") << "nobody had to accept him";
     play({ "dissolving", boris, Block().b(8) });
     for (const auto& commander : { anna, boris, carl })
-        EXPECT_EQ(world.realms[0]->alliances.of(commander->state->id), nullptr);
+        EXPECT_EQ(world.realms[0]->part<practice::AlliancesState>().of(commander->state->id), nullptr);
 }
 
 TEST_F(MembersTest, WhoIsRemovedWhileHeIsAwayFindsAMail)
@@ -142,7 +142,7 @@ TEST_F(MembersTest, WhoIsRemovedWhileHeIsAwayFindsAMail)
     auto boris = logIn("Boris");
     auto carl = logIn("Carl");
     ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
-    practice::AllianceState* gulls = world.realms[0]->alliances.of(anna->state->id);
+    practice::AllianceState* gulls = world.realms[0]->part<practice::AlliancesState>().of(anna->state->id);
     for (const auto& member : { boris, carl })
         gulls->members.push_back({ .id = member->state->id });
     boris->account->session.reset();
@@ -187,7 +187,7 @@ TEST_F(MembersTest, SkillsOfTheAllianceHelpOnBothSides)
     };
     auto [shown, counted] = helps();
     ASSERT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
-    world.realms[0]->alliances.of(anna->state->id)->skills[outputSkill] = { .level = 4 };
+    world.realms[0]->part<practice::AlliancesState>().of(anna->state->id)->skills[outputSkill] = { .level = 4 };
     load(anna);
     anna->game = Global::player;
     EXPECT_EQ(helps(), std::pair(shown + 4, counted + 4));
@@ -202,7 +202,7 @@ TEST_F(MembersTest, DonationsCostWhatIsShownUntilTheDayIsFull)
     for (int doubled = 0; doubled <= 1; ++doubled) {
         if (doubled) {
             ASSERT_TRUE(order(anna, Block().b(41)));
-            anna->state->donor.steps = {};
+            anna->state->part<practice::DonorState>().steps = {};
             Alliance::own()->setDonateCount(0, 0);
         }
         const Donate* step = Alliance::getDonateData(0, 0);
@@ -228,9 +228,10 @@ TEST_F(MembersTest, WhoThrowsADeclarationOfWarAwayDeclines)
     EXPECT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001)));
     EXPECT_TRUE(order(boris, Block().b(1).t("Terns").s(52101, 52201, 52001)));
     practice::RealmState& realm = *world.realms[0];
-    practice::declareWar(realm, *realm.alliances.of(boris->state->id), *realm.alliances.of(anna->state->id), anna->state->clock);
+    practice::declareWar(realm, *realm.part<practice::AlliancesState>().of(boris->state->id),
+        *realm.part<practice::AlliancesState>().of(anna->state->id), anna->state->clock);
     ASSERT_FALSE(anna->state->mails.empty());
     EXPECT_TRUE(order(anna, Block().b(1).b(1).i(anna->state->mails.back().id), 1012));
-    EXPECT_TRUE(realm.allianceBattles.wars.empty());
+    EXPECT_TRUE(realm.part<practice::AllianceBattlesState>().wars.empty());
     EXPECT_FALSE(boris->state->mails.back().rewards.empty()) << "his gems";
 }

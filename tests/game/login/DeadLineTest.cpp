@@ -5,6 +5,7 @@
 #include "game/login/LoginTarget.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/chat/ChatState.h"
 #include "stage/DeafLine.h"
 #include "stage/PlayerStage.h"
 
@@ -32,7 +33,7 @@ protected:
     {
         int count = 0;
         game.server.edit("anna", [&](practice::PlayerState& anna) {
-            count = static_cast<int>(std::ranges::count(anna.realm->chat.lines, text, &practice::LineState::text));
+            count = static_cast<int>(std::ranges::count(anna.realm->part<practice::ChatState>().lines, text, &practice::LineState::text));
         });
         return count;
     }

@@ -4,6 +4,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -50,14 +51,14 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
     constexpr int kind = 60005, highestLevel = 100, highestRank = 10, slots = 6, highestChip = 10;
     change([](practice::PlayerState& admiral) {
         admiral.level = highestLevel;
-        admiral.officers.expPool = 100'000'000;
-        admiral.officers.chips[kind + 1000] = 30;
+        admiral.part<practice::OfficersState>().expPool = 100'000'000;
+        admiral.part<practice::OfficersState>().chips[kind + 1000] = 30;
         admiral.resources[practice::PlayerState::Money] = 1'000'000'000;
         for (int copy = 0; copy < 40; ++copy)
-            admiral.officers.add(kind);
+            admiral.part<practice::OfficersState>().add(kind);
         admiral.props[20] = admiral.props[21] = 2000;
         for (int ore = 101; ore <= 108; ++ore)
-            admiral.officers.materials[ore] = 5000;
+            admiral.part<practice::OfficersState>().materials[ore] = 5000;
     });
     logInAnew();
     order(&OfficerHandler::sendSummonOfficerRequestToServer, kind + 1000);
@@ -91,8 +92,8 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        id = admiral.officers.add(60029, 3, 4).id; // the officer's promotions have used up three other officers
-        admiral.officers.find(id)->exp = 5;
+        id = admiral.part<practice::OfficersState>().add(60029, 3, 4).id; // the officer's promotions have used up three other officers
+        admiral.part<practice::OfficersState>().find(id)->exp = 5;
     });
     logInAnew();
     const int feats = officers().getCurExpInPool();
@@ -111,8 +112,8 @@ TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        admiral.officers.hired.clear();
-        id = admiral.officers.add(60029, 1, 90).id;
+        admiral.part<practice::OfficersState>().hired.clear();
+        id = admiral.part<practice::OfficersState>().add(60029, 1, 90).id;
     });
     logInAnew();
     order(&OfficerHandler::writeBook, id);
@@ -125,7 +126,7 @@ TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
 {
     int id = 0;
     change([&id](practice::PlayerState& admiral) {
-        practice::OfficerState& officer = admiral.officers.hired.front();
+        practice::OfficerState& officer = admiral.part<practice::OfficersState>().hired.front();
         id = officer.id;
         officer.rank = officer.level = 1;
         officer.superChips.clear();
@@ -151,7 +152,8 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
     order(&OfficerHandler::gemMine, 2);
     EXPECT_EQ(officers().getMineDigCurCount(), 1);
     EXPECT_TRUE(officers().getIsHaveMineWorking());
-    change([](practice::PlayerState& admiral) { admiral.officers.day = 0; }); // as if the last deep dig had been on an earlier day
+    // As if the last deep dig had been on an earlier day
+    change([](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
     hearNews();
     hearNews();
     EXPECT_EQ(officers().getMineDigCurCount(), 0);
@@ -176,7 +178,7 @@ TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
     constexpr int steps = 300;
     change([](practice::PlayerState& admiral) {
         for (int ore = 101; ore <= 108; ++ore)
-            admiral.officers.materials[ore] += 300;
+            admiral.part<practice::OfficersState>().materials[ore] += 300;
         admiral.props[21] += 50;
     });
     logInAnew();

@@ -1,6 +1,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -82,7 +83,7 @@ TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
 {
     order(&OfficerHandler::sendGetOfficerBox, 1);
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 1);
-    change([](practice::PlayerState& anna) { anna.officers.day = 0; });
+    change([](practice::PlayerState& anna) { anna.part<practice::OfficersState>().day = 0; });
     order(&OfficerHandler::readBook, 101); // any request will do: it brings the news of the new day
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 0);
     change([](practice::PlayerState& anna) {

@@ -249,8 +249,8 @@ TEST_F(OfficerSystemTest, OfficersGrowByLevelAndRank)
 
 TEST_F(OfficerSystemTest, BattlesTellTheOfficersOfBothSides)
 {
-    state.officers = {};
-    state.officers.add(60109, 7, 92).location = 2;
+    state.part<practice::OfficersState>() = {};
+    state.part<practice::OfficersState>().add(60109, 7, 92).location = 2;
     practice::BattleSide own = practice::BattleSide::of(state, { { 10001, 50, 0 } });
     client::IoBuffer buffer;
     practice::Battle(own, { "Pirates", 1, { { { 0, 10001, 50 } } } }, 1).write(buffer, 1);

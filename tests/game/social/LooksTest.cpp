@@ -13,8 +13,15 @@
 #include "sample/role/KingOfServerDataStruct.h"
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/alliancewar/HegemonyState.h"
+#include "server/channel/ChannelState.h"
+#include "server/comrades/ComradesState.h"
+#include "server/crossserver/CrownState.h"
+#include "server/friends/FriendsState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "server/titles/TitlesState.h"
+#include "server/tournament/TournamentState.h"
 #include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>
@@ -84,13 +91,15 @@ TEST_F(LooksTest, OthersSeeAPlayerAsHeIsNow)
     auto anna = logIn("Anna"), bob = logIn("Bob"), carl = logIn("Carl"), dora = logIn("Dora");
     PlayerState& state = *bob->state;
     practice::befriend(*anna->state, state);
-    anna->state->friends.requests.push_back({ state.id, practice::HelpState::helpWithBuilding, 7, 0, client::currentTimeSeconds() + 3600 });
-    carl->state->comrades.recruits = { state.id };
-    world.realms[0]->crown.king = state.id;
-    dora->state->friends.events.push_back({ 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });
+    anna->state->part<practice::FriendsState>().requests.push_back(
+        { state.id, practice::HelpState::helpWithBuilding, 7, 0, client::currentTimeSeconds() + 3600 });
+    carl->state->part<practice::ComradesState>().recruits = { state.id };
+    world.realms[0]->part<practice::CrownState>().king = state.id;
+    dora->state->part<practice::FriendsState>().events.push_back(
+        { 1, practice::FriendEventState::Invitation, state.id, client::currentTimeSeconds() });
     practice::VoyageState fleet { .target = anna->state->cell, .mission = 2, .targetName = "Anna", .fleets = { { 10001, 5, 0 } } };
     practice::Voyages(world, 0).send(state, fleet, client::currentTimeSeconds());
-    state.titles.won[2] = 0;
+    state.part<practice::TitlesState>().won[2] = 0;
     tellAll(bob);
     for (const Who& one : { anna, carl, dora }) {
         load(one);
@@ -138,7 +147,8 @@ TEST_F(LooksTest, MapsShowWhichStrangersHaveComeToTheAlliance)
     EXPECT_TRUE(order(anna, Block().b(1).t("Gulls").s(52101, 52201, 52001), 1016));
     maps->home.clear();
     const PlayerState& guest = *realm.find(practice::strangerId(0, 5));
-    practice::join(realm, *realm.alliances.of(anna->state->id), guest, { .type = practice::AllianceEventState::Accepted }, now);
+    practice::join(
+        realm, *realm.part<practice::AlliancesState>().of(anna->state->id), guest, { .type = practice::AllianceEventState::Accepted }, now);
     tellAll(anna);
     EXPECT_EQ(maps->home[anna->state->id], homeOf(guest, *anna->state)) << "in the colour and with the banner of allies";
 }
@@ -147,12 +157,12 @@ TEST_F(LooksTest, ListsOfFightsFollowANewName)
 {
     auto bob = logIn("Bob");
     practice::RealmState& realm = *world.realms[0];
-    practice::AllianceState& alliance = realm.alliances.all[1];
+    practice::AllianceState& alliance = realm.part<practice::AlliancesState>().all[1];
     alliance.battle.stages[12001].fights = { { .player = "Bob" } };
     alliance.battle.warReports = { { .player = "Bob", .enemy = "Ann (Terns)" }, { .player = "Ann", .enemy = "Bob (Gulls)" } };
-    realm.channel.records = { { .name = "Bob" } };
-    realm.cup.finalists = { { .id = bob->state->id, .name = "Bob", .won = 2 } };
-    std::vector<practice::HegemonyFighterState>& fighters = realm.hegemony.wars[1].teams[0].fighters;
+    realm.part<practice::ChannelPeriodState>().records = { { .name = "Bob" } };
+    realm.part<practice::CupState>().finalists = { { .id = bob->state->id, .name = "Bob", .won = 2 } };
+    std::vector<practice::HegemonyFighterState>& fighters = realm.part<practice::HegemonyState>().wars[1].teams[0].fighters;
     fighters = { { .id = bob->state->id, .name = "Bob" } };
     tellAll(bob);
 
@@ -161,9 +171,9 @@ TEST_F(LooksTest, ListsOfFightsFollowANewName)
     EXPECT_EQ(alliance.battle.stages[12001].fights[0].player, "Bert");
     EXPECT_EQ(alliance.battle.warReports[0].player, "Bert");
     EXPECT_EQ(alliance.battle.warReports[1].enemy, "Bert (Gulls)");
-    EXPECT_EQ(realm.channel.records[0].name, "Bert");
-    EXPECT_EQ(realm.cup.finalists[0].name, "Bert");
-    EXPECT_EQ(realm.cup.finalists[0].won, 2);
+    EXPECT_EQ(realm.part<practice::ChannelPeriodState>().records[0].name, "Bert");
+    EXPECT_EQ(realm.part<practice::CupState>().finalists[0].name, "Bert");
+    EXPECT_EQ(realm.part<practice::CupState>().finalists[0].won, 2);
     EXPECT_EQ(fighters[0].name, "Bert") << "or his own place is lost";
 }
 

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/SpyTerms.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
@@ -7,6 +8,7 @@
 #include "sample/service/Service.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/spies/SpiesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -94,7 +96,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     };
     equip(1);
     const int limit = spy().getLevel();
-    game.server.edit("captain", [](practice::PlayerState& captain) { captain.spies.hired.front().gain(1000); });
+    game.server.edit("captain", [](practice::PlayerState& captain) { captain.part<practice::SpiesState>().hired.front().gain(1000); });
     order(&SpyHandler::oneSpyRank, id);
     EXPECT_EQ(spy().getRank(), 2);
     EXPECT_GT(spy().getLevel(), limit) << "what a book has brought beyond his rank isn't lost";

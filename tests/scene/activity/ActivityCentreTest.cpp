@@ -13,8 +13,10 @@
 #include "sample/campaign/Accumulation.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/activity/PromotionPage.h"
+#include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/boss/SeaBosses.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -85,14 +87,15 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
 {
     constexpr int nianFight = 15, nian = 1001, hours = 5000;
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.realm->seaBosses.all = { { .sid = nian, .cell = 1000, .changesAt = client::currentTimeSeconds() + hours } };
+        anna.realm->part<practice::SeaBossesState>().all
+            = { { .sid = nian, .cell = 1000, .changesAt = client::currentTimeSeconds() + hours } };
     });
     make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(nianFight); }));
     EXPECT_NEAR(EfficientPromotionsHandler::secondsLeft(nianFight), hours, 60);
 
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.realm->seaBosses.all.front().changesAt = client::currentTimeSeconds();
+        anna.realm->part<practice::SeaBossesState>().all.front().changesAt = client::currentTimeSeconds();
         anna.realm->advance(client::currentTimeSeconds());
     });
     hearNews();

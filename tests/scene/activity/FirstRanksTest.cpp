@@ -1,7 +1,9 @@
+#include "server/activities/FirstRanks.h"
 #include "client/ClientHelpers.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
+#include "server/activities/Week.h"
 #include "stage/PlayerStage.h"
 
 using engine::Integer;
@@ -35,8 +37,9 @@ protected:
     }
     void endWeek()
     {
-        game.server.edit(
-            "anna", [](PlayerState& anna) { anna.firstRanks = { .week = practice::Week::of(practice::Past::Veteran, anna.clock) }; });
+        game.server.edit("anna", [](PlayerState& anna) {
+            anna.part<practice::FirstRanksState>() = { .week = practice::Week::of(practice::Past::Veteran, anna.clock) };
+        });
         listPromotions();
     }
 };

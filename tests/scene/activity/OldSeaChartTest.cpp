@@ -4,6 +4,7 @@
 #include "game/activity/ShippingActivity.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
+#include "server/activities/OldChart.h"
 #include "stage/PlayerStage.h"
 
 #include <functional>
@@ -38,7 +39,7 @@ protected:
 
 TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.oldChart.finds.assign(8, 0); });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::OldChartState>().finds.assign(8, 0); });
     logInAnew();
     openScreen("ShippingActivityScene");
     settle();

@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "sample/AwardObj.h"
 #include "server/PlayerState.h"
+#include "server/activities/GemDays.h"
 #include "server/activities/Week.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -22,8 +23,8 @@ protected:
     PromotionPagesTest()
     {
         game.server.edit("anna", [](PlayerState& anna) {
-            anna.gemDays.boughtBefore -= 350;
-            anna.gemDays.days = { 0 };
+            anna.part<practice::GemDaysState>().boughtBefore -= 350;
+            anna.part<practice::GemDaysState>().days = { 0 };
         });
         logInAnew();
         listPromotions();
@@ -135,7 +136,7 @@ TEST_F(PromotionPagesTest, GemsThatSheBuysCountAtOnceAndAClaimedDayStaysClaimed)
     };
     push(1);
     EXPECT_EQ(count("Claim"), 0);
-    game.server.edit("anna", [](PlayerState& anna) { anna.gemDays.bought += 300; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::GemDaysState>().bought += 300; });
     hearNews();
     pass(0.1f);
     EXPECT_EQ(count("Claim"), 1);

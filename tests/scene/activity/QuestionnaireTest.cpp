@@ -1,3 +1,4 @@
+#include "server/activities/Questionnaire.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -24,7 +25,7 @@ protected:
     practice::QuestionnaireState onServer()
     {
         practice::QuestionnaireState state;
-        game.server.edit("anna", [&](practice::PlayerState& anna) { state = anna.questionnaire; });
+        game.server.edit("anna", [&](practice::PlayerState& anna) { state = anna.part<practice::QuestionnaireState>(); });
         return state;
     }
 };
@@ -66,7 +67,7 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
 {
     const int gems = player().getGemNum();
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
+        anna.part<practice::QuestionnaireState>().answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
     open();
     game.server.misbehave(practice::Fault::CutReply, 1, 1020);
@@ -80,7 +81,7 @@ TEST_F(QuestionnaireTest, WithTheThanksItLeavesTheActivityCentre)
 {
     const std::string name = "Your opinion, please";
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.questionnaire.answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
+        anna.part<practice::QuestionnaireState>().answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
     engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));

@@ -3,6 +3,7 @@
 #include "game/activity/RecruitHandler.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
+#include "server/activities/Week.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;

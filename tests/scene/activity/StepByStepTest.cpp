@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/GemDays.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -73,7 +74,7 @@ TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
     game.server.edit("anna", [](PlayerState& anna) { anna.addVipPoints(10); });
     hearNews();
     EXPECT_EQ(stateOf(trader), Steps::ToDo) << "the points were a gift";
-    game.server.edit("anna", [](PlayerState& anna) { anna.gemDays.bought += 100; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::GemDaysState>().bought += 100; });
     hearNews();
     EXPECT_EQ(stateOf(trader), Steps::Done);
     openPoint("Gem trader");

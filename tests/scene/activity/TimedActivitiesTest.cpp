@@ -8,6 +8,9 @@
 #include "game/login/Shared.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Bags.h"
+#include "server/activities/Calendar.h"
+#include "server/boss/SeaBosses.h"
 #include "stage/PlayerStage.h"
 
 using practice::Deed;
@@ -35,7 +38,7 @@ protected:
     }
     void moveCalendar(int seconds)
     {
-        game.server.edit("anna", [seconds](PlayerState& anna) { anna.realm->calendar.begunAt -= seconds; });
+        game.server.edit("anna", [seconds](PlayerState& anna) { anna.realm->part<practice::CalendarState>().begunAt -= seconds; });
     }
 };
 
@@ -45,7 +48,7 @@ TEST_F(TimedActivitiesTest, WhatTheServerListsIsReadAsItIsWritten)
 {
     constexpr int nian = 1001, promotion = 15, left = 3600;
     game.server.edit("anna", [](PlayerState& anna) {
-        anna.realm->seaBosses.all = { { .sid = nian, .cell = 5, .changesAt = client::currentTimeSeconds() + left } };
+        anna.realm->part<practice::SeaBossesState>().all = { { .sid = nian, .cell = 5, .changesAt = client::currentTimeSeconds() + left } };
     });
     engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(promotion); }));
@@ -133,7 +136,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 
 TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.bags.bought[1] = 2; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::BagsState>().bought[1] = 2; });
     openPage("HotSellBagActivityScene");
     ASSERT_THAT(texts(), Contains("The builder's sack"));
     tapOn("Buy"); // buys the last bag in the list

@@ -1,3 +1,4 @@
+#include "server/activities/TreasureIsland.h"
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
@@ -7,6 +8,7 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/activities/Calendar.h"
 #include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
@@ -35,7 +37,7 @@ protected:
 
     void edit(const std::function<void(TreasureIslandState&)>& change)
     {
-        game.server.edit("anna", [&](PlayerState& anna) { change(anna.treasureIsland); });
+        game.server.edit("anna", [&](PlayerState& anna) { change(anna.part<practice::TreasureIslandState>()); });
     }
     void openIsland()
     {
@@ -98,14 +100,15 @@ protected:
     void prolong()
     {
         constexpr int rest = 900;
-        game.server.edit("anna", [](PlayerState& anna) { anna.realm->calendar.begunAt = client::currentTimeSeconds(); });
+        game.server.edit(
+            "anna", [](PlayerState& anna) { anna.realm->part<practice::CalendarState>().begunAt = client::currentTimeSeconds(); });
         EfficientPromotionsHandler::find(TreasurIslandManager::type)->setTime(client::currentRectifiedTimeSeconds() + rest);
     }
     void overtakeWith(const std::string& rival)
     {
         TreasureIslandState ahead;
         edit([&ahead](TreasureIslandState& state) { ahead = { .round = state.round, .laps = state.laps + 1 }; });
-        game.server.edit(rival, [&ahead](PlayerState& other) { other.treasureIsland = ahead; });
+        game.server.edit(rival, [&ahead](PlayerState& other) { other.part<practice::TreasureIslandState>() = ahead; });
     }
     // Asks the server for the activity's record, as the board does when it opens
     engine::Ref<TreasurIslandManager> askAnew()
@@ -273,7 +276,7 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
     openIsland();
     EXPECT_THAT(texts(), Contains("Rank 1"));
     game.server.edit("anna", [](PlayerState& anna) {
-        anna.realm->calendar.begunAt -= 1000; // moves the time into the pause between two rounds
+        anna.realm->part<practice::CalendarState>().begunAt -= 1000; // moves the time into the pause between two rounds
         anna.realm->advance(client::currentTimeSeconds() + 1);
     });
     logInAnew();
@@ -292,7 +295,7 @@ TEST_F(TreasureIslandTest, TheGameAndTheServerNeverDisagree)
     game.server.addAccount("bob", "bob", { "Bob" });
     game.server.edit("anna", [](PlayerState& anna) {
         anna.give({ AwardObj::Gems, 100000 });
-        anna.treasureIsland.dice = anna.treasureIsland.goldDice = 300;
+        anna.part<practice::TreasureIslandState>().dice = anna.part<practice::TreasureIslandState>().goldDice = 300;
     });
     openIsland();
     constexpr int longerThanAnyRequest = 11'000;

@@ -193,7 +193,7 @@ TEST_F(AllianceSceneTest, WhoComesBackToTheLogFindsTheNewest)
     open();
     choose("News");
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
-        practice::AllianceState& alliance = *admiral.realm->alliances.of(admiral.id);
+        practice::AllianceState& alliance = *admiral.realm->part<practice::AlliancesState>().of(admiral.id);
         alliance.note({ .type = practice::AllianceEventState::Left, .at = client::currentTimeSeconds(), .player = "Skipper Wren" });
     });
     EXPECT_THAT(texts(), Not(Contains(news)));

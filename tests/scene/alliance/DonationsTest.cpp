@@ -191,10 +191,10 @@ TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)
     tap({ 320, 40 }); // closes the picture of the prize
     settle();
     EXPECT_FALSE(AllianceBoxes::instance().isWaiting());
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.donor.hasFreeBox = true; });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.part<practice::DonorState>().hasFreeBox = true; });
     choose("Take");
     hearNews();
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_FALSE(admiral.donor.hasFreeBox); });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_FALSE(admiral.part<practice::DonorState>().hasFreeBox); });
 }
 
 TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
@@ -202,7 +202,8 @@ TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
     openScreen("AllianceBoxScene");
     settle();
     EXPECT_EQ(AllianceBoxes::instance().getOpenBox(), 1);
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->points = 900; });
+    game.server.edit(
+        "admiral", [](practice::PlayerState& state) { state.realm->part<practice::AlliancesState>().of(state.id)->points = 900; });
     choose("Treasure");
     EXPECT_EQ(AllianceBoxes::instance().getOpenBox(), 4);
 }
@@ -227,13 +228,14 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     EXPECT_THAT(texts(), testing::IsSupersetOf({ HasSubstr("New boxes come in 1"), HasSubstr("alliances are ranked") }));
     EXPECT_THAT(prize(), Contains(HasSubstr("hasn't donated anything")));
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        practice::AlliancesState& alliances = state.realm->alliances;
+        practice::AlliancesState& alliances = state.realm->part<practice::AlliancesState>();
         alliances.of(state.id)->points = 1;
         for (int id = 1001; id <= 1010; ++id)
             alliances.all[id] = { .id = id, .name = "Rival " + std::to_string(id), .points = 2 };
     });
     EXPECT_THAT(prize(), Contains(HasSubstr("only the first 10 places")));
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->points = 3; });
+    game.server.edit(
+        "admiral", [](practice::PlayerState& state) { state.realm->part<practice::AlliancesState>().of(state.id)->points = 3; });
     EXPECT_THAT(prize(), Not(Contains(HasSubstr("prize this time"))));
     choose("Claim the prize");
     EXPECT_THAT(texts(), Contains("You have claimed your prize."));

@@ -5,6 +5,7 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -83,7 +84,7 @@ TEST_F(RedEnvelopesTest, TheNextOneWaitsOnlyForTheLastShare)
     };
     send();
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        practice::EnvelopeState& envelope = state.realm->alliances.of(state.id)->envelopes.front();
+        practice::EnvelopeState& envelope = state.realm->part<practice::AlliancesState>().of(state.id)->envelopes.front();
         envelope.shares = 1;
     });
     choose("Take one");

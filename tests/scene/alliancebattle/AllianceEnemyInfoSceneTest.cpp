@@ -57,8 +57,9 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     EXPECT_EQ(player().getGemNum(), gems - 500);
     choose("Wars");
     EXPECT_THAT(texts(), IsSupersetOf({ "Sharks", "Waits for an answer" }));
-    edit([](auto& realm, auto& anna, const auto& ada) {
-        practice::answerWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), true, anna.clock);
+    edit([](practice::RealmState& realm, auto& anna, const auto& ada) {
+        practice::answerWar(realm, *realm.part<practice::AlliancesState>().of(ada.id), *realm.part<practice::AlliancesState>().of(anna.id),
+            true, anna.clock);
     });
     EXPECT_TRUE(waitFor("About to begin"));
     logInAnew();
@@ -95,8 +96,9 @@ TEST_F(AllianceEnemyInfoSceneTest, WhoIsAnEnemyIsMarkedOnceHoweverHisNameIsWritt
 TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
 {
     int mail = 0;
-    edit([&mail](auto& realm, auto& anna, const auto& ada) {
-        practice::declareWar(realm, *realm.alliances.of(anna.id), *realm.alliances.of(ada.id), anna.clock);
+    edit([&mail](practice::RealmState& realm, auto& anna, const auto& ada) {
+        practice::declareWar(
+            realm, *realm.part<practice::AlliancesState>().of(anna.id), *realm.part<practice::AlliancesState>().of(ada.id), anna.clock);
         mail = ada.mails.back().id;
     });
     engine::make<AllianceHandler>()->replyDeclareWar(mail, true);
@@ -109,10 +111,11 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
 
 TEST_F(AllianceEnemyInfoSceneTest, ABattleOfTheWarCanBeReplayed)
 {
-    edit([](auto& realm, auto& anna, const auto& ada) {
-        practice::declareWar(realm, *realm.alliances.of(ada.id), *realm.alliances.of(anna.id), anna.clock);
-        realm.allianceBattles.wars.front().phase = AllianceWarPhase::Fighting;
-        realm.allianceBattles.wars.front().nextAt = anna.clock + 600;
+    edit([](practice::RealmState& realm, auto& anna, const auto& ada) {
+        practice::declareWar(
+            realm, *realm.part<practice::AlliancesState>().of(ada.id), *realm.part<practice::AlliancesState>().of(anna.id), anna.clock);
+        realm.part<practice::AllianceBattlesState>().wars.front().phase = AllianceWarPhase::Fighting;
+        realm.part<practice::AllianceBattlesState>().wars.front().nextAt = anna.clock + 600;
         practice::Battle battle(practice::BattleSide::of(ada, { { 10009, 50 } }), practice::BattleSide::of(anna, { { 10001, 9 } }), 1);
         practice::countInWar(realm, ada, anna, battle, anna.clock);
     });

@@ -4,6 +4,7 @@
 #include "scene/alliancebattle/AllianceFightShipsScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceState.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 
@@ -146,7 +147,7 @@ TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
 {
     game.server.edit("captain", [](practice::PlayerState& state) {
         state.ships[bulldog] = 10;
-        state.realm->alliances.of(state.id)->find(state.id)->office = 0;
+        state.realm->part<practice::AlliancesState>().of(state.id)->find(state.id)->office = 0;
     });
     logIn("captain");
     give(10);

@@ -36,8 +36,9 @@ protected:
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
     {
-        game.server.edit(
-            "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
+        game.server.edit("admiral", [&happens](practice::PlayerState& state) {
+            happens(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id));
+        });
         hearNews(); // the server pushes the change only after its next answer
         hearNews();
         settle();
@@ -85,7 +86,7 @@ TEST_F(IslandsTest, AnIslandOffersWhatItsHolderAllows)
     hold(fort);
     EXPECT_THAT(texts(), IsSupersetOf({ "Home Fleet", "Garrison" })) << "while it is open, too";
     onServer([](practice::RealmState& realm, practice::AllianceState&) {
-        practice::AllianceState& rival = realm.alliances.all[99];
+        practice::AllianceState& rival = realm.part<practice::AlliancesState>().all[99];
         rival.id = 99;
         rival.name = "Iron Keel";
         practice::settle(realm, fort, rival.id);
@@ -96,7 +97,7 @@ TEST_F(IslandsTest, AnIslandOffersWhatItsHolderAllows)
 TEST_F(IslandsTest, ABattleIsReportedAndSeenAgain)
 {
     onServer([](practice::RealmState& realm, practice::AllianceState& own) {
-        practice::AllianceState& rival = realm.alliances.all[99];
+        practice::AllianceState& rival = realm.part<practice::AlliancesState>().all[99];
         rival.id = 99;
         rival.name = "Iron Keel";
         rival.isLedByServer = true;
@@ -144,7 +145,8 @@ TEST_F(IslandsTest, AllOfItClosesWithTheMembership)
     hearNews();
     settle();
     logInAnew([this] {
-        game.server.edit("admiral", [](practice::PlayerState& state) { state.realm->alliances.of(state.id)->members.clear(); });
+        game.server.edit(
+            "admiral", [](practice::PlayerState& state) { state.realm->part<practice::AlliancesState>().of(state.id)->members.clear(); });
         game.server.dropConnections();
     });
     settle();

@@ -44,14 +44,15 @@ protected:
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)
     {
-        game.server.edit(
-            "admiral", [&happens](practice::PlayerState& state) { happens(*state.realm, *state.realm->alliances.of(state.id)); });
+        game.server.edit("admiral", [&happens](practice::PlayerState& state) {
+            happens(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id));
+        });
         hearAll();
     }
     void defend(int island, const std::vector<practice::FleetState>& garrison)
     {
         onServer([&](practice::RealmState& realm, practice::AllianceState&) {
-            practice::AllianceState& rival = realm.alliances.all[99];
+            practice::AllianceState& rival = realm.part<practice::AlliancesState>().all[99];
             rival.id = 99;
             rival.name = "Iron Keel";
             rival.isLedByServer = true;
@@ -124,7 +125,7 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
     EXPECT_TRUE(waitFor("Bulldog: -7"));
     EXPECT_TRUE(AllianceFight::own()->IsAttacked());
     onServer([](practice::RealmState& realm, practice::AllianceState& own) {
-        std::map<int, int>& lost = realm.allianceBattles.islands.reports.front().attacker.lost;
+        std::map<int, int>& lost = realm.part<practice::AllianceBattlesState>().islands.reports.front().attacker.lost;
         EXPECT_EQ(own.battle.navy.countOf(bulldog) + lost[bulldog], 1000);
         EXPECT_EQ(own.battle.navy.countOf(titan) + lost[titan], 100);
     });
@@ -179,7 +180,7 @@ TEST_F(StrongholdsTest, AGarrisonIsShownAsItIsNow)
     EXPECT_THAT(texts(), Contains("32"));
     logInAnew([this] {
         game.server.edit("admiral", [](practice::PlayerState& state) {
-            state.realm->alliances.of(state.id)->battle.navy.garrison = { { titan, 33, 0 } };
+            state.realm->part<practice::AlliancesState>().of(state.id)->battle.navy.garrison = { { titan, 33, 0 } };
         });
         game.server.dropConnections();
     });

@@ -85,9 +85,9 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     openScreen("AllianceMaterialCollectionScene");
     settle();
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        state.warShare.donations = 5;
-        state.warShare.bought[medal] = 3;
-        practice::WarChestState& chest = chestOf(*state.realm, *state.realm->alliances.of(state.id));
+        state.part<practice::WarShareState>().donations = 5;
+        state.part<practice::WarShareState>().bought[medal] = 3;
+        practice::WarChestState& chest = chestOf(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id));
         chest.donors = { { state.id, { { 500, 500, 500, 500 } } } };
         chest.buildings[gunSchool].level = 3;
     });
@@ -111,7 +111,8 @@ TEST_F(MaterialsTest, WhoHasLeftIsNoDonorAnyMore)
     constexpr const char* captain = "Captain Young";
     game.server.addAccount("captain", "captain", { captain }, practice::PlayerState::captain);
     game.server.edit("captain", [](practice::PlayerState& state) {
-        chestOf(*state.realm, *state.realm->alliances.of(state.id)).donors = { { state.id, { { 100, 100, 100, 100 } } } };
+        chestOf(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id)).donors
+            = { { state.id, { { 100, 100, 100, 100 } } } };
     });
     logInAnew();
     openScreen("AllianceMaterialCollectionScene");
@@ -122,7 +123,7 @@ TEST_F(MaterialsTest, WhoHasLeftIsNoDonorAnyMore)
 
 TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
 {
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.warShare.points = 1000; });
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.part<practice::WarShareState>().points = 1000; });
     logInAnew();
     const int medals = player().getPropNum(medal);
     make<AllianceWarHandler>()->exChangeProp(medal);
@@ -138,8 +139,9 @@ TEST_F(MaterialsTest, PointsBuyGoodsUpToTheDaysLimit)
 
 TEST_F(MaterialsTest, ABuildingRisesAndWhatItDoesNotNeedCountsForTheNextLevel)
 {
-    game.server.edit(
-        "admiral", [](practice::PlayerState& state) { chestOf(*state.realm, *state.realm->alliances.of(state.id)).points = 700; });
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        chestOf(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id)).points = 700;
+    });
     make<AllianceWarHandler>()->sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(gunSchool, 510);
     hearNews();
     EXPECT_EQ(levelOf(gunSchool), 1);

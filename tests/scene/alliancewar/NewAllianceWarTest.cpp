@@ -58,7 +58,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
         logIn("admiral");
         game.server.edit("admiral", [](practice::PlayerState& state) {
-            chestOf(*state.realm, *state.realm->alliances.of(state.id)).material = AllianceLimits::hegemonyMaterial;
+            chestOf(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id)).material = AllianceLimits::hegemonyMaterial;
         });
         hearNews();
     }

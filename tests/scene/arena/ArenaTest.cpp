@@ -1,6 +1,7 @@
 #include "game/arena/Arena.h"
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/MailType.h"
 #include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/arena/ArenaHandler.h"
@@ -10,7 +11,10 @@
 #include "game/mail/EmailPort.h"
 #include "sample/island/Fleet.h"
 #include "server/LocalTime.h"
+#include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/arena/ArenaState.h"
+#include "server/chat/ChatState.h"
 #include "stage/Belongings.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
@@ -37,8 +41,8 @@ protected:
             game.server.edit(name, [count = 4 - ++rank](practice::PlayerState& state) {
                 state.level = 20;
                 state.ships = { { shipSid, 1000 } };
-                state.arena.fleets = { { shipSid, count, 0 } };
-                state.realm->arena.places.push_back(state.id);
+                state.part<practice::ArenaState>().fleets = { { shipSid, count, 0 } };
+                state.realm->part<practice::ArenaRankingState>().places.push_back(state.id);
             });
         }
         game.server.edit("anna", [](practice::PlayerState& state) {
@@ -131,7 +135,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
         }
     }
 
-    game.server.edit("Bob", [](practice::PlayerState& state) { state.arena.fleets = { { shipSid, 1000, 0 } }; });
+    game.server.edit("Bob", [](practice::PlayerState& state) { state.part<practice::ArenaState>().fleets = { { shipSid, 1000, 0 } }; });
     logIn("Bob");
     beat("Anna");
     logIn("anna");
@@ -144,7 +148,8 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.mails.back().id; });
     make<EmailHandler>()->shareFightReport(report, "Bob 12", false);
     settle();
-    game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.realm->chat.reports.back().id; });
+    game.server.edit(
+        "anna", [&](const practice::PlayerState& state) { report = state.realm->part<practice::ChatState>().reports.back().id; });
     logIn("Cleo");
     make<EmailHandler>()->getFightReport(report, [](const Ref<Email>& mail) { openScreen("ReadChallengeFightReportBorder", mail.get()); });
     EXPECT_TRUE(waitFor("Bob challenged Anna."));
@@ -173,7 +178,7 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
     hearNews();
     EXPECT_THAT(texts(), Not(Contains("Confirm"))) << "nobody has asked for that";
     game.server.edit("anna", [](practice::PlayerState& state) {
-        std::ranges::reverse(state.realm->arena.places);
+        std::ranges::reverse(state.realm->part<practice::ArenaRankingState>().places);
         state.deliver({ .type = Email::ArenaReport, .sentAt = client::currentTimeSeconds(), .fightType = 12, .target = "Bob" });
     });
     hearNews();
@@ -227,7 +232,8 @@ TEST_F(ArenaTest, TheDaysEndTellsTheRankThatCanBeClaimed)
 
 TEST_F(ArenaTest, TheRankingGoesOnBehindItsFirstPage)
 {
-    game.server.edit("Bob", [](practice::PlayerState& state) { state.realm->arena.places.resize(25, state.id); });
+    game.server.edit(
+        "Bob", [](practice::PlayerState& state) { state.realm->part<practice::ArenaRankingState>().places.resize(25, state.id); });
     openArena();
     saveFormation();
     tapOn("Ranking");

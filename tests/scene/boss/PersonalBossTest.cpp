@@ -10,6 +10,7 @@
 #include "scene/battle/FightScene.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
+#include "server/friends/FriendsState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
@@ -38,7 +39,7 @@ protected:
         game.server.edit("anna", [](practice::PlayerState& state) {
             arm(state);
             befriend(state, state.realm->meet(*state.realm->find("Bob")));
-            state.haunted.nextAt = 0;
+            state.part<practice::HauntedState>().nextAt = 0;
         });
         logInAnew();
         m_id = PersonalBossDataManager::instance().getBossID();
@@ -47,11 +48,12 @@ protected:
     {
         state.level = 25;
         state.ships = { { shipSid, 1000 } };
-        state.haunted.nextAt = std::numeric_limits<int>::max();
+        state.part<practice::HauntedState>().nextAt = std::numeric_limits<int>::max();
     }
     void edit(std::function<void(practice::LeviathanState&, practice::PlayerState& anna)> change)
     {
-        game.server.edit("anna", [&](practice::PlayerState& state) { change(state.realm->leviathans.all.at(m_id), state); });
+        game.server.edit(
+            "anna", [&](practice::PlayerState& state) { change(state.realm->part<practice::LeviathansState>().all.at(m_id), state); });
     }
     void askBob()
     {
@@ -227,7 +229,9 @@ TEST_F(PersonalBossTest, TheNextOneMeetsTheFormationThatWasSaved)
 {
     openBoss();
     saveFormation();
-    game.server.edit("anna", [](practice::PlayerState& state) { state.haunted.leviathan = state.haunted.nextAt = 0; });
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.part<practice::HauntedState>().leviathan = state.part<practice::HauntedState>().nextAt = 0;
+    });
     ASSERT_TRUE(runUntil([this] { return PersonalBossDataManager::instance().getBossID() != m_id; }));
     m_id = PersonalBossDataManager::instance().getBossID();
     make<PersonalBossHandler>(m_id)->refresh();

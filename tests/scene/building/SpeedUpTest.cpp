@@ -12,6 +12,9 @@
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/port/ProsperousScene.h"
 #include "server/RealmState.h"
+#include "server/arena/ArenaState.h"
+#include "server/boss/LeviathanState.h"
+#include "server/crossserver/CrownState.h"
 #include "server/sea/Sea.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
@@ -44,7 +47,7 @@ protected:
         game.server.edit("anna", [](practice::PlayerState& anna) {
             anna.level = 25;
             anna.ships = { { smallestShip, 1000 } };
-            anna.haunted.nextAt = 0;
+            anna.part<practice::HauntedState>().nextAt = 0;
         });
         logInAnew();
         game.server.edit("anna", [seconds](practice::PlayerState& anna) {
@@ -55,13 +58,14 @@ protected:
             anna.buildings[tradeHouse].seconds = seconds;
             anna.buildings[tradeHouse].endsAt = end;
             anna.buildings[shipyard].orders = { { smallestShip, 1, seconds, end } };
-            anna.arena.fleets = fleets;
-            anna.arena.waitsUntil = anna.crownFighter.waitsUntil = end;
+            anna.part<practice::ArenaState>().fleets = fleets;
+            anna.part<practice::ArenaState>().waitsUntil = anna.part<practice::CrownFighterState>().waitsUntil = end;
             const int bob = anna.realm->find("Bob")->id;
-            anna.realm->arena.places = { bob, anna.id };
-            anna.realm->crown.king = bob;
-            anna.realm->crown.fleets = fleets;
-            practice::HunterState& hunter = anna.realm->leviathans.all.at(anna.haunted.leviathan).hunters[anna.id];
+            anna.realm->part<practice::ArenaRankingState>().places = { bob, anna.id };
+            anna.realm->part<practice::CrownState>().king = bob;
+            anna.realm->part<practice::CrownState>().fleets = fleets;
+            practice::HunterState& hunter
+                = anna.realm->part<practice::LeviathansState>().all.at(anna.part<practice::HauntedState>().leviathan).hunters[anna.id];
             hunter.fleets = fleets;
             hunter.waitsUntil = end;
         });

@@ -59,8 +59,8 @@ protected:
         int before = channel().getFlushTime();
         game.server.edit("anna", [](practice::PlayerState& state) {
             int now = client::currentTimeSeconds();
-            state.realm->channel.endsAt = now + 1;
-            state.realm->channel.nextAt = now + 2;
+            state.realm->part<practice::ChannelPeriodState>().endsAt = now + 1;
+            state.realm->part<practice::ChannelPeriodState>().nextAt = now + 2;
         });
         EXPECT_TRUE(runUntil([before] { return channel().isRunning() && channel().getFlushTime() != before && !channel().isPlaying(); }));
     }
@@ -131,7 +131,7 @@ TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
     ASSERT_TRUE(runUntil([] { return channel().getSelfRank().rank > 0; }));
     choose("Best fights");
     constexpr int stars = 77;
-    game.server.edit("anna", [](practice::PlayerState& state) { state.channel.points.front().stars = stars; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::ChannelState>().points.front().stars = stars; });
     choose("Ranking");
     EXPECT_TRUE(waitFor(std::to_string(stars)));
 }
@@ -141,7 +141,8 @@ TEST_F(GreatChannelTest, WhoeverHasntFoughtHasNoPlaceEvenIfTheServerGuardsHisPor
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.standingFleet = anna.ships;
         for (int degree : { 1, 2, 3 })
-            for (const practice::ChannelResult& result : practice::channelRanking(*anna.realm, degree, anna.realm->channel.endsAt))
+            for (const practice::ChannelResult& result :
+                practice::channelRanking(*anna.realm, degree, anna.realm->part<practice::ChannelPeriodState>().endsAt))
                 EXPECT_NE(result.player->name, anna.name);
     });
 }
@@ -191,7 +192,8 @@ TEST_F(GreatChannelTest, InventedCaptainsWinTheBestFightsWithTheFleetsOfTheirLev
     practice::beginChannel(realm, client::currentTimeSeconds());
     int fights = 0, usual = 0;
     for (int degree : GreatChannelManager::pointDegreeArray)
-        for (const practice::ChannelRecordState* record : practice::recordsOf(realm, degree, realm.channel.endsAt)) {
+        for (const practice::ChannelRecordState* record :
+            practice::recordsOf(realm, degree, realm.part<practice::ChannelPeriodState>().endsAt)) {
             const std::string bytes = practice::bytesOf(record->replay);
             client::IoBuffer replay;
             replay.write(bytes.data(), static_cast<int>(bytes.size()));

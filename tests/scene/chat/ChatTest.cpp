@@ -19,6 +19,7 @@
 #include "scene/chat/MessageNodeCreater.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/chat/ChatState.h"
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
@@ -78,7 +79,8 @@ protected:
     int ownAlliance()
     {
         int id = 0;
-        game.server.edit("captain", [&](practice::PlayerState& captain) { id = captain.realm->alliances.of(captain.id)->id; });
+        game.server.edit(
+            "captain", [&](practice::PlayerState& captain) { id = captain.realm->part<practice::AlliancesState>().of(captain.id)->id; });
         return id;
     }
     // The chat lines of players, without the system's, as one text

@@ -10,6 +10,8 @@
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/crossserver/CrownState.h"
+#include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -31,8 +33,8 @@ protected:
     {
         game.server.addAccount("bob", "bob", { "Bob" });
         game.server.edit("bob", [](practice::PlayerState& state) {
-            state.realm->crown.king = state.id;
-            state.realm->crown.fleets = { { shipSid, 5, 0 } };
+            state.realm->part<practice::CrownState>().king = state.id;
+            state.realm->part<practice::CrownState>().fleets = { { shipSid, 5, 0 } };
         });
         game.server.edit("anna", [](practice::PlayerState& state) {
             state.level = 20;
@@ -89,7 +91,9 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
 
 TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
 {
-    game.server.edit("bob", [](practice::PlayerState& state) { state.realm->crown.fleets = { { shipSid, 5000, 0 } }; });
+    game.server.edit("bob", [](practice::PlayerState& state) {
+        state.realm->part<practice::CrownState>().fleets = { { shipSid, 5000, 0 } };
+    });
     game.server.edit("anna", [](practice::PlayerState& state) { state.ships = { { shipSid, 1 } }; });
     logInAnew();
     openScreen("KingOfServerChallengeScene");
@@ -119,7 +123,9 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
 TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
 {
     constexpr int crownOfTheOcean = 20;
-    game.server.edit("bob", [](practice::PlayerState& bob) { bob.titles.won[bob.titles.worn = crownOfTheOcean] = 0; });
+    game.server.edit("bob", [](practice::PlayerState& bob) {
+        bob.part<practice::TitlesState>().won[bob.part<practice::TitlesState>().worn = crownOfTheOcean] = 0;
+    });
     hearNews();
     EXPECT_EQ(king().getTitleName(), crownOfTheOcean);
 }

@@ -7,6 +7,7 @@
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
+#include "server/crossserver/LadderState.h"
 #include "stage/Belongings.h"
 #include "stage/Device.h"
 #include "stage/PlayerStage.h"
@@ -34,7 +35,7 @@ protected:
             state.level = 60;
             state.ships = { { shipSid, 5000 } };
             state.resources[practice::PlayerState::Gems] = 1000;
-            state.ladder.tokens = 100;
+            state.part<practice::LadderState>().tokens = 100;
         });
         logInAnew();
         make<CrossServerChallengeHandler>()->getChallengeData();
@@ -142,7 +143,7 @@ TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
 
 TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
 {
-    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.refreshes = 100; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::LadderState>().refreshes = 100; });
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return ladder().getFreeFlushChallengerListCount() == 0; }));
     const std::int64_t gems = player().getGemNum();
@@ -152,7 +153,7 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     tapOn(price);
     settle();
     EXPECT_EQ(ladder().getFlushCount(), 101);
-    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.fights = 100; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::LadderState>().fights = 100; });
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return !ladder().isFightLeft(); }));
     settle();
@@ -204,7 +205,7 @@ TEST_F(LadderTest, WhoComesBackToTheRankingStandsWhereHeIsNow)
     choose("Ranking");
     EXPECT_THAT(texts(), Contains("Anna").Times(1)) << "above the list";
     choose("Opponents");
-    game.server.edit("anna", [](practice::PlayerState& state) { state.ladder.points = 1'000'000; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::LadderState>().points = 1'000'000; });
     choose("Ranking");
     EXPECT_THAT(texts(), AllOf(Contains("Anna").Times(2), Not(Contains("Unranked"))));
 }

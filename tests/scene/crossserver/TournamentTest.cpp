@@ -40,7 +40,7 @@ protected:
         int end = 0;
         bool isNews = false;
         game.server.edit("admiral", [&](practice::PlayerState& state) {
-            practice::CupState& cup = state.realm->cup;
+            practice::CupState& cup = state.realm->part<practice::CupState>();
             int now = client::currentTimeSeconds();
             cup.startsAt = now - minute * 60;
             end = practice::Timetable(cup).ends();
@@ -207,7 +207,7 @@ TEST_F(TournamentTest, WhoeverReachesItsLevelSeesAllOfIt)
 {
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
         admiral.level = 21;
-        admiral.tournament = {};
+        admiral.part<practice::TournamentState>() = {};
     });
     logInAnew();
     hearNews();

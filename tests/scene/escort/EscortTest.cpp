@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/MailType.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
@@ -8,7 +9,10 @@
 #include "game/escort/ChargeDartHandler.h"
 #include "sample/role/Bubble.h"
 #include "scene/escort/EscortSea.h"
+#include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/escort/EscortState.h"
+#include "server/friends/FriendsState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -133,7 +137,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
     make<ChargeDartHandler>()->getTargetInfo(anna);
     make<ChargeDartHandler>()->flushChargeDartManList();
     ASSERT_TRUE(runUntil([] { return !convoys().getChargeDartManList().empty(); }));
-    game.server.edit("anna", [](practice::PlayerState& state) { state.realm->convoys.of(state.id)->id = 1; });
+    game.server.edit("anna", [](practice::PlayerState& state) { state.realm->part<practice::ConvoysState>().of(state.id)->id = 1; });
     make<ChargeDartHandler>()->plunder(anna, 1, ships(100));
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     EXPECT_EQ(convoys().getFightReportArray().size(), 1);
@@ -157,7 +161,7 @@ TEST_F(EscortTest, AFriendsConvoyIsRaidedOnlyAfterAQuestion)
     send(1);
     int anna = player().getId();
 
-    game.server.edit("bob", [anna](practice::PlayerState& bob) { bob.friends.friends.insert(anna); });
+    game.server.edit("bob", [anna](practice::PlayerState& bob) { bob.part<practice::FriendsState>().friends.insert(anna); });
     logIn("bob");
     raid(anna);
     EXPECT_THAT(texts(), Contains("This commander is your friend. Attack anyway?"));
@@ -186,7 +190,7 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
     logIn("bob");
     raid(anna);
     tapOn("Strongest");
-    game.server.edit("anna", [](practice::PlayerState& state) { ++state.realm->convoys.of(state.id)->id; });
+    game.server.edit("anna", [](practice::PlayerState& state) { ++state.realm->part<practice::ConvoysState>().of(state.id)->id; });
     tapOn("Attack");
     ASSERT_TRUE(waitFor(Global::translate("escort_is_gone")));
     settle();
@@ -224,7 +228,7 @@ TEST_F(EscortTest, TheBestShipIsntGivenAwayByMistake)
     choose("Set out");
     const int best = convoys().getChargeDartGoodsList().back()->type;
     for (int type : { best - 1, best }) {
-        game.server.edit("anna", [type](practice::PlayerState& state) { state.escort.type = type; });
+        game.server.edit("anna", [type](practice::PlayerState& state) { state.part<practice::EscortState>().type = type; });
         logInAnew();
         settle();
         ASSERT_EQ(convoys().getGoodsType(), type);

@@ -1,3 +1,4 @@
+#include "server/activities/GiantShip.h"
 #include "client/ClientHelpers.h"
 #include "engine/touch/PressTime.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -30,7 +31,7 @@ protected:
 
     void edit(const std::function<void(GiantShipState&)>& change)
     {
-        game.server.edit("anna", [&](practice::PlayerState& anna) { change(anna.giantShip); });
+        game.server.edit("anna", [&](practice::PlayerState& anna) { change(anna.part<practice::GiantShipState>()); });
     }
     void openShip()
     {

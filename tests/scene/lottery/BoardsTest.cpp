@@ -3,6 +3,7 @@
 #include "game/activity/LevelQuestActivity.h"
 #include "scene/lottery/DiceBoard.h"
 #include "scene/lottery/LotteryStage.h"
+#include "server/lottery/LotteryState.h"
 
 namespace {
 
@@ -74,7 +75,7 @@ TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
 
 TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.chart.used = 11; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::LotteryState>().chart.used = 11; });
     logInAnew();
     open("LevelDrawActivityScene");
     const auto* chart = ActivityManager::find<LevelQuestActivity>();

@@ -9,6 +9,8 @@
 #include "game/lottery/LottoHandler.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "scene/lottery/LotteryStage.h"
+#include "server/lottery/LotteryState.h"
+#include "server/welfare/WelfareState.h"
 
 using LotteriesTest = LotteryStage;
 
@@ -30,7 +32,7 @@ TEST_F(LotteriesTest, ADrawWaitsForItsBoxThroughLostAnswersAndNewLogins)
 TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
 {
     game.server.edit("anna", [](PlayerState& anna) {
-        anna.welfare.freeDraws = 1;
+        anna.part<practice::WelfareState>().freeDraws = 1;
         anna.props.clear();
         anna.props[6001] = 1;
     });
@@ -57,7 +59,7 @@ TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
 
 TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.luckDraws = 9; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::LotteryState>().luckDraws = 9; });
     logInAnew();
     open("DailyLuckLotto");
     ASSERT_THAT(texts(), Contains("Spins used: 9/10"));
@@ -149,7 +151,7 @@ TEST_F(LotteriesTest, WinningsAreKeptUntilTheLottoIsOver)
 
 TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 0 }; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::LotteryState>().picture = { 2, 1, 3, 1, 1, 1, 1, 1, 0 }; });
     open("JigSawActivityScene");
     EXPECT_THAT(texts(), Contains("8/9"));
     tapOn("Claim");
@@ -159,8 +161,9 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     tapOn("Draw 10");
     settle();
     pass(4);
-    game.server.edit("anna", [](PlayerState& anna) { EXPECT_EQ(anna.lottery.picture, JigSaw::instance().getCounts()); });
-    game.server.edit("anna", [](PlayerState& anna) { anna.lottery.picture = { 2, 1, 3, 1, 1, 1, 1, 1, 1 }; });
+    game.server.edit(
+        "anna", [](PlayerState& anna) { EXPECT_EQ(anna.part<practice::LotteryState>().picture, JigSaw::instance().getCounts()); });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::LotteryState>().picture = { 2, 1, 3, 1, 1, 1, 1, 1, 1 }; });
     logInAnew(); // the screen now shows the pieces that the server has
     settle();
     EXPECT_THAT(texts(), Contains("Whole charts: 1"));

@@ -6,6 +6,7 @@
 #include "game/core/Openable.h"
 #include "scene/port/PortMarks.h"
 #include "server/PlayerState.h"
+#include "server/channel/ChannelState.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -75,9 +76,9 @@ TEST_F(MarksTest, AMissionWithARewardIsInSight)
 {
     game.server.addAccount("admiral", "admiral", { "admiral" }, practice::PlayerState::veteran);
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
-        admiral.channel.lastRank = 4;
-        admiral.channel.lastDegree = 3;
-        admiral.channel.isAwardWaiting = true;
+        admiral.part<practice::ChannelState>().lastRank = 4;
+        admiral.part<practice::ChannelState>().lastDegree = 3;
+        admiral.part<practice::ChannelState>().isAwardWaiting = true;
     });
     logIn("admiral");
     openScreen("ActivityScene");

@@ -20,6 +20,7 @@
 #include "scene/map/WorldSearchScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/boss/SeaBosses.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -539,7 +540,8 @@ TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
     constexpr int leviathan = 803;
     const int column = 335, row = 216;
     game.server.edit("anna", [&](practice::PlayerState& state) {
-        state.realm->seaBosses.all = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
+        state.realm->part<practice::SeaBossesState>().all
+            = { { .sid = leviathan, .cell = MapGrid::indexOf(column, row), .changesAt = state.clock + 3600 } };
     });
     openScreen("WorldBossTip");
     ASSERT_TRUE(waitFor(Global::translate("world_Boss_tip_Text", 1)));
@@ -553,7 +555,7 @@ TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
     auto changeIn = [this, cell](int seconds, int protectedFor) {
         game.server.edit("anna", [&](practice::PlayerState& state) {
             const int now = state.clock;
-            state.realm->seaBosses.all
+            state.realm->part<practice::SeaBossesState>().all
                 = { { .sid = leviathan, .cell = cell, .protectedUntil = now + protectedFor, .changesAt = now + seconds } };
         });
     };

@@ -1,6 +1,7 @@
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -15,12 +16,12 @@ protected:
     OfficerAwakeTest()
     {
         game.server.edit("anna", [this](practice::PlayerState& anna) {
-            practice::OfficerState& officer = anna.officers.add(ada, 6, 90);
+            practice::OfficerState& officer = anna.part<practice::OfficersState>().add(ada, 6, 90);
             for (int& chip : officer.superChips)
                 ++chip;
             id = officer.id;
-            anna.officers.add(ada);
-            anna.officers.add(ada);
+            anna.part<practice::OfficersState>().add(ada);
+            anna.part<practice::OfficersState>().add(ada);
         });
         logInAnew();
         openScreen("OfficerAwakeScene");

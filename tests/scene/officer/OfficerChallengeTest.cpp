@@ -5,6 +5,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/battle/FightScene.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -68,7 +69,7 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     EXPECT_EQ(duels(), 5);
     EXPECT_EQ(stars(), 3);
     // as if the player's duels had been on an earlier day
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.officers.day = 0; });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
     hearNews();
     hearNews();
     endBattle();

@@ -6,6 +6,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 #include <random>
@@ -48,7 +49,7 @@ protected:
     {
         Names names;
         game.server.edit(m_account, [&names](practice::PlayerState& state) {
-            for (const practice::OfficerState& officer : state.officers.hired)
+            for (const practice::OfficerState& officer : state.part<practice::OfficersState>().hired)
                 if (officer.location)
                     names[officer.location] = Global::translate(officer.data().text("generalsName"));
         });

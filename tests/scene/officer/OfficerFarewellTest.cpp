@@ -2,6 +2,7 @@
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -54,7 +55,7 @@ TEST_F(OfficerFarewellTest, WhoLeavesTeachesTheOthers)
 
 TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.add(60029, 2, 5); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::OfficersState>().add(60029, 2, 5); });
     logInAnew();
     openBookWithOfficer();
     EXPECT_THAT(texts(), testing::IsSupersetOf({ "You get back", "x2" }));
@@ -73,9 +74,10 @@ TEST_F(OfficerFarewellTest, WhoWritesABookStandsByHimself)
 TEST_F(OfficerFarewellTest, WhoComesBackNeedsABed)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.officers.add(60029, 3, 5); // an officer whose promotions have used up three others: they come back when he writes a book
-        while (anna.officers.hired.size() < OfficerRules::mostOfficers - 1)
-            anna.officers.add(60030);
+        // an officer whose promotions have used up three others: they come back when he writes a book
+        anna.part<practice::OfficersState>().add(60029, 3, 5);
+        while (anna.part<practice::OfficersState>().hired.size() < OfficerRules::mostOfficers - 1)
+            anna.part<practice::OfficersState>().add(60030);
     });
     logInAnew();
     openBookWithOfficer();

@@ -2,6 +2,7 @@
 
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using testing::Contains;
@@ -76,8 +77,8 @@ TEST_F(OfficerFormationSceneTest, NoMorePointsArePromisedThanAreMissing)
     const OfficerFormation& shown = *OfficerSystem::instance().getOfficerFormationActivateArray().front();
     const int last = shown.getLvMax() - 1;
     game.server.edit("anna", [last, exp = shown.getNeededUpgExpByLv(last) - 1](practice::PlayerState& state) {
-        state.officers.formations.begin()->second = { last, exp };
-        state.officers.news.formations = true;
+        state.part<practice::OfficersState>().formations.begin()->second = { last, exp };
+        state.part<practice::OfficersState>().news.formations = true;
     });
     hearNews();
     tapButton("Choose for me");

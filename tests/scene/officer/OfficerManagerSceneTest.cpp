@@ -5,6 +5,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/officer/OfficerPictrueInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using testing::Contains;
@@ -74,9 +75,9 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
 {
     change([](practice::PlayerState& anna) {
         anna.give({ 17, 40, 61009 });
-        while (anna.officers.hired.size() < OfficerRules::mostOfficers)
-            anna.officers.add(60030);
-        anna.officers.news.state = true;
+        while (anna.part<practice::OfficersState>().hired.size() < OfficerRules::mostOfficers)
+            anna.part<practice::OfficersState>().add(60030);
+        anna.part<practice::OfficersState>().news.state = true;
     });
     open();
     EXPECT_THAT(texts(), Contains("Officers: 200/200"));

@@ -2,6 +2,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/officer/SuperChipPopup.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -42,8 +43,8 @@ protected:
 TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 {
     change([](practice::PlayerState& admiral) {
-        admiral.officers.materials[101] = 2; // one piece of material too few for the super chip
-        admiral.officers.news.mines = true;
+        admiral.part<practice::OfficersState>().materials[101] = 2; // one piece of material too few for the super chip
+        admiral.part<practice::OfficersState>().news.mines = true;
     });
     openPage("Implants");
     SuperChipPopup::open(officer, 1);
@@ -53,8 +54,8 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
     hearNews();
     EXPECT_FALSE(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->isHaveEquip());
     change([](practice::PlayerState& admiral) {
-        admiral.officers.materials[101] = 3;
-        admiral.officers.news.mines = true;
+        admiral.part<practice::OfficersState>().materials[101] = 3;
+        admiral.part<practice::OfficersState>().news.mines = true;
     });
     EXPECT_THAT(texts(), Contains("3/3"));
     tapOn("Implant");
@@ -90,8 +91,8 @@ TEST_F(OfficerSuperChipTest, TheStoreFollowsItsStock)
     openPage("Storeroom");
     EXPECT_THAT(texts(), Contains("x60"));
     change([](practice::PlayerState& admiral) {
-        admiral.officers.materials.clear();
-        admiral.officers.news.mines = true;
+        admiral.part<practice::OfficersState>().materials.clear();
+        admiral.part<practice::OfficersState>().news.mines = true;
     });
     EXPECT_THAT(texts(), testing::AllOf(Not(Contains("x60")), Contains("Nothing here yet. Send somebody down the mine.")));
 }

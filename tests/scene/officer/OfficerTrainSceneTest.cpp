@@ -3,6 +3,7 @@
 #include "engine/scene/Scene.h"
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
 
@@ -19,8 +20,8 @@ protected:
     {
         game.server.edit("anna", [&](practice::PlayerState& anna) {
             anna.level = 100;
-            anna.officers.expPool = pool;
-            practice::OfficerState& hired = anna.officers.add(officer.sid, officer.rank, officer.level);
+            anna.part<practice::OfficersState>().expPool = pool;
+            practice::OfficerState& hired = anna.part<practice::OfficersState>().add(officer.sid, officer.rank, officer.level);
             hired.exp = officer.exp;
             id = hired.id;
         });
@@ -65,7 +66,7 @@ TEST_F(OfficerTrainSceneTest, OnlyANewLevelIsCelebrated)
     tapOn("All they can");
     ASSERT_TRUE(runUntil([&] { return trained().getCurExp() == 5; }));
     EXPECT_EQ(countEvents(levelBanner), 0);
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.officers.expPool = 15; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::OfficersState>().expPool = 15; });
     pass(2); // until the bar stands still
     tapOn("All they can");
     ASSERT_TRUE(runUntil([&] { return trained().getLevel() == 2; }));
@@ -118,7 +119,7 @@ TEST_F(OfficerTrainSceneTest, NobodyIsACopyOfHimself)
 TEST_F(OfficerTrainSceneTest, ItClosesOnceTheOfficerIsGone)
 {
     open({ .sid = common }, 0, OfficerTrainScene::Training);
-    game.server.edit("anna", [&](practice::PlayerState& anna) { anna.officers.remove({ id }); });
+    game.server.edit("anna", [&](practice::PlayerState& anna) { anna.part<practice::OfficersState>().remove({ id }); });
     logInAnew();
     pass(0.5f);
     EXPECT_FALSE(isOpen());

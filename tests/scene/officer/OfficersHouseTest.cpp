@@ -4,6 +4,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -67,8 +68,8 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     EXPECT_THAT(texts(), Contains(merits(6000)));
 
     change("admiral", [](PlayerState& admiral) {
-        admiral.officers.readings[101] = 0; // ends the reading at this shelf
-        admiral.officers.news.state = true;
+        admiral.part<practice::OfficersState>().readings[101] = 0; // ends the reading at this shelf
+        admiral.part<practice::OfficersState>().news.state = true;
     });
     read();
     EXPECT_THAT(texts(), Contains(merits(7000)));
@@ -80,8 +81,8 @@ TEST_F(OfficersHouseTest, SuperChipsAreForGreatOfficers)
     open("OfficerCollegeScene");
     EXPECT_THAT(texts(), Contains(locked));
     change("anna", [](PlayerState& anna) {
-        anna.officers.hired.front().superChips = { 1001 };
-        anna.officers.news.state = true;
+        anna.part<practice::OfficersState>().hired.front().superChips = { 1001 };
+        anna.part<practice::OfficersState>().news.state = true;
     });
     EXPECT_THAT(texts(), Not(Contains(locked)));
 }
@@ -110,8 +111,8 @@ TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
     logIn("admiral");
     EXPECT_TRUE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
     change("admiral", [](PlayerState& admiral) {
-        admiral.officers.expPool = OfficerSystem::theExpLimit();
-        admiral.officers.news.state = true;
+        admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit();
+        admiral.part<practice::OfficersState>().news.state = true;
     });
     EXPECT_FALSE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
     open("OfficerLibraryScene");
@@ -125,8 +126,8 @@ TEST_F(OfficersHouseTest, AReadingTellsWhatHasFoundRoom)
     game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
     logIn("admiral");
     change("admiral", [](PlayerState& admiral) {
-        admiral.officers.expPool = OfficerSystem::theExpLimit() - 300;
-        admiral.officers.news.state = true;
+        admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit() - 300;
+        admiral.part<practice::OfficersState>().news.state = true;
     });
     open("OfficerLibraryScene");
     tapOn("Read");

@@ -4,6 +4,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
 #include "server/PlayerState.h"
+#include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -124,7 +125,7 @@ TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
         anna.give({ 17, 1, 61009 });
     }); // after any gift of chips, the server also sends the shop's goods again, unchanged
     EXPECT_THAT(texts(), Contains(renewQuestion));
-    change([](PlayerState& anna) { anna.officers.renewGoods(); });
+    change([](PlayerState& anna) { anna.part<practice::OfficersState>().renewGoods(); });
     EXPECT_THAT(texts(), Not(Contains(renewQuestion)));
     EXPECT_EQ(player().getGemNum(), gems);
 

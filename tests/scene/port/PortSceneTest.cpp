@@ -17,6 +17,7 @@
 #include "scene/port/PortMarks.h"
 #include "scene/port/PortTips.h"
 #include "server/PlayerState.h"
+#include "server/spies/SpiesState.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -133,7 +134,7 @@ protected:
 TEST_F(PortSceneTest, EveryPlaceAnswersAtEveryLevel)
 {
     constexpr int seenAll = 30; // the step after which the spies' tutorials are over
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.spies.guideStep = seenAll; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::SpiesState>().guideStep = seenAll; });
     logInAnew();
     for (int level : { 1, 10, 25, 30 }) {
         SCOPED_TRACE("level " + std::to_string(level));

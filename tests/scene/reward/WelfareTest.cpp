@@ -4,6 +4,7 @@
 #include "sample/role/Player.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
+#include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
@@ -181,7 +182,7 @@ TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
 
 TEST_F(WelfareTest, TheGiftOfTheFifthDayIsInSight)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.welfare.loginAward = 4; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::WelfareState>().loginAward = 4; });
     logInAnew();
     settle();
     openHub();

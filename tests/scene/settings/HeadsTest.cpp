@@ -3,6 +3,7 @@
 #include "game/main/PlayerHandler.h"
 #include "game/settings/HeadHandler.h"
 #include "server/PlayerState.h"
+#include "server/heads/HeadsState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -30,7 +31,7 @@ protected:
     {
         game.server.edit("anna", [](practice::PlayerState& anna) {
             anna.level = 9;
-            anna.heads.heads.erase(pilot); // Anna may have got this head at her former level
+            anna.part<practice::HeadsState>().heads.erase(pilot); // Anna may have got this head at her former level
             anna.resources[practice::PlayerState::GemsBought] = 100'000;
         });
         logInAnew();

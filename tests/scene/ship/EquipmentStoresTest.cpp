@@ -8,6 +8,7 @@
 #include "scene/ship/WarehousePage.h"
 #include "server/Catalog.h"
 #include "server/PlayerState.h"
+#include "server/lottery/LotteryState.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
 

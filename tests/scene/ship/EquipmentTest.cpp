@@ -13,6 +13,7 @@
 #include "sample/role/Player.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "server/PlayerState.h"
+#include "server/lottery/LotteryState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;

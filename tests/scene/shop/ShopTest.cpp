@@ -16,6 +16,7 @@
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
+#include "kit/timeKit.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
 #include "sample/island/Island.h"

@@ -12,6 +12,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
+#include "server/friends/FriendsState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -126,7 +127,7 @@ TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
     make<SocialHandler>()->replyAllRequest();
     settle();
     game.server.edit("skipper", [&](practice::PlayerState& skipper) {
-        EXPECT_EQ(skipper.friends.waiting.count(skipper.realm->find("Anna")->id), 1u);
+        EXPECT_EQ(skipper.part<practice::FriendsState>().waiting.count(skipper.realm->find("Anna")->id), 1u);
         EXPECT_EQ(skipper.buildings[site].endsAt, end - 60);
     });
 }
@@ -240,7 +241,7 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     tap({ 260, 45 });
     settle();
     engine::TextInput::instance().type("Bo");
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.friends.hasNewFriends = true; });
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::FriendsState>().hasNewFriends = true; });
     int heard = countEvents(SocialHandler::eventFriends);
     make<SocialHandler>()->getFriendCommend();
     ASSERT_TRUE(runUntil([&] { return countEvents(SocialHandler::eventFriends) > heard; }));
@@ -252,7 +253,7 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
     tap({ 581, 46 });
     settle();
     EXPECT_FALSE(isShown(typed)) << "the box is for the next name";
-    game.server.edit("bob", [](practice::PlayerState& bob) { EXPECT_EQ(bob.friends.events.size(), 1u); });
+    game.server.edit("bob", [](practice::PlayerState& bob) { EXPECT_EQ(bob.part<practice::FriendsState>().events.size(), 1u); });
 }
 
 TEST_F(FriendsTest, NewFacesStayThroughACut)

@@ -6,6 +6,7 @@
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -96,7 +97,7 @@ TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
         practice::winTitle(anna, lordOfTheIslands, client::currentTimeSeconds() + 20);
-        anna.titles.worn = lordOfTheIslands;
+        anna.part<practice::TitlesState>().worn = lordOfTheIslands;
     });
     logInAnew();
     Global::hasCreatedMainScene = true;

@@ -12,6 +12,7 @@
 #include "scene/map/CityInfoScene.h"
 #include "scene/spy/SpyOrder.h"
 #include "server/PlayerState.h"
+#include "server/spies/SpiesState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
@@ -100,12 +101,12 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
 {
     play("captain", &PlayerState::captain);
     game.server.edit("captain", [](PlayerState& captain) {
-        practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
+        practice::SpyState& hired = captain.part<practice::SpiesState>().hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
         hired.level = 12;
         hired.work = practice::SpyState::SPY_STATE_PATROLLING; // the first tutorial ends with a patrol
         hired.skills.push_back({ practice::SpyState::Patrol });
-        captain.spies.guideStep = courseEnd;
+        captain.part<practice::SpiesState>().guideStep = courseEnd;
     });
     logInAnew();
     open("spyMainScene");
@@ -156,11 +157,11 @@ TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
     };
     for (const auto& [guideStep, lesson, code, isPassedOver] : cases) {
         game.server.edit("captain", [step = guideStep](PlayerState& captain) {
-            captain.spies.hired.clear();
-            practice::SpyState& hired = captain.spies.hire(first, captain.id, client::currentTimeSeconds());
+            captain.part<practice::SpiesState>().hired.clear();
+            practice::SpyState& hired = captain.part<practice::SpiesState>().hire(first, captain.id, client::currentTimeSeconds());
             hired.rank = step < courseEnd ? 1 : 3;
             hired.level = 2;
-            captain.spies.guideStep = step;
+            captain.part<practice::SpiesState>().guideStep = step;
         });
         logInAnew();
         director.replaceScene(Scene::create());
@@ -236,7 +237,7 @@ TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
     };
     for (const auto& [skill, secondsLeft, islands, question] : cases) {
         game.server.edit("admiral", [&, skill = skill, left = secondsLeft, &islands = islands](PlayerState& admiral) {
-            practice::SpyState& hired = admiral.spies.hired.front();
+            practice::SpyState& hired = admiral.part<practice::SpiesState>().hired.front();
             hired.skills.back() = { skill, left ? admiral.clock + left : 0 };
             hired.assault = { .islands = islands };
         });
@@ -288,7 +289,7 @@ TEST_F(SpyOfficeTest, AFullArchiveBringsTheGearThatItsTextsName)
 {
     constexpr int gear = 2061;
     play("admiral", &PlayerState::veteran);
-    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.energy = spySystem::spyMaxEnergy; });
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.part<practice::SpiesState>().energy = spySystem::spyMaxEnergy; });
     const int before = player().getPropNum(gear);
     make<SpyHandler>()->releaseEnergy();
     settle();
@@ -300,7 +301,7 @@ TEST_F(SpyOfficeTest, AFullArchiveBringsTheGearThatItsTextsName)
 TEST_F(SpyOfficeTest, WoundsHealInSight)
 {
     play("admiral", &PlayerState::veteran);
-    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().hp = 100; });
+    game.server.edit("admiral", [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().hp = 100; });
     open("spyMainScene");
     tapOn("Mr. Grey");
     settle();
@@ -318,7 +319,8 @@ TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
 {
     play("admiral", &PlayerState::veteran);
     spy().setWorkState(spyInfo::SPY_STATE_AT_TARGET);
-    game.server.edit("admiral", [](PlayerState& admiral) { admiral.spies.hired.front().work = practice::SpyState::SPY_STATE_AT_TARGET; });
+    game.server.edit("admiral",
+        [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().work = practice::SpyState::SPY_STATE_AT_TARGET; });
     open("spyMainScene");
     tapOn("Mr. Grey");
     settle();

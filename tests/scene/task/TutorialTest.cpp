@@ -24,6 +24,7 @@
 #include "scene/main/MainScene.h"
 #include "scene/main/TaskNodes.h"
 #include "server/login/Accounts.h"
+#include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
@@ -481,7 +482,8 @@ TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
 {
     ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "lotto_1"; }));
     logInAnew([this] {
-        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.welfare.freeDraws = 1; });
+        game.server.edit(
+            practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
         game.server.dropConnections();
     });
     EXPECT_FALSE(LottoManager::isLeading());
@@ -491,7 +493,8 @@ TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
 TEST_P(LottoTutorialTest, ComesAnotherTimeWhereNoDrawIsFree)
 {
     LottoManager::leave();
-    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.welfare.freeDraws = 1; });
+    game.server.edit(
+        practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
     comeAgain();
     openLotto();
     waitAMoment();
