@@ -4,15 +4,13 @@
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
 #include "scene/AnimationLayer.h"
+#include "scene/ZOrder.h"
 
 #include <algorithm>
 
 using namespace engine;
 
 namespace {
-
-constexpr int pages = 100;
-constexpr int dialogs = 9999; // the lowest z order of dialogs and tips
 
 // The highest z order of the open screens; 0 if only the main screen is open.
 int highestOpen()
@@ -21,7 +19,7 @@ int highestOpen()
     for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren()) {
         // Banners are no layers, and the busy ring always stays on top, so neither counts.
         bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child);
-        if (isOpen && child->getZOrder() < dialogs)
+        if (isOpen && child->getZOrder() < ZOrder::panes)
             highest = std::max(highest, child->getZOrder());
     }
     return highest;
@@ -29,6 +27,6 @@ int highestOpen()
 
 } // namespace
 
-int zOnTop() { return std::max(highestOpen(), pages); }
+int zOnTop() { return std::max(highestOpen(), ZOrder::pages); }
 
-bool isMainScreenCovered() { return highestOpen() >= pages; }
+bool isMainScreenCovered() { return highestOpen() >= ZOrder::pages; }

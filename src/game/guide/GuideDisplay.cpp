@@ -17,6 +17,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/DialogBase.h"
 #include "scene/GlassPane.h"
+#include "scene/ZOrder.h"
 #include "support/ColorSprite.h"
 
 #include <algorithm>
@@ -28,7 +29,6 @@ using namespace engine;
 namespace {
 
 constexpr int touchPriority = -100000;
-constexpr int zOrder = 99999;
 constexpr int usualDragThreshold = 5;
 constexpr int outOfReach = 99999999;
 constexpr float fadeTime = 0.3f;
@@ -73,7 +73,7 @@ void GuideDisplay::attach()
     if (getParent() == scene)
         return;
     Ref<Node> self = getParent() ? removeFromParent(false) : Ref<Node>(this);
-    scene->addChild(self, zOrder);
+    scene->addChild(self, ZOrder::dialogs);
 }
 
 // No list or map can be dragged while a tutorial shows.

@@ -7,6 +7,7 @@
 #include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <utility>
@@ -19,7 +20,7 @@ void HelperPanel::open(Object*)
 {
     if (!init())
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::pages);
     NodeTranslator::transZoomIn(m_root.get());
 }
 
