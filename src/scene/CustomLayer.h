@@ -14,7 +14,7 @@ public:
     bool init() override;
     void keyBackClicked() override;
 
-    // Called for a single press of the back key: in battles never, during a tutorial only if a dialog or pane lies on top. If an override
+    // Called for a single press of the back key: in battles never, during a tutorial only if a modal layer lies on top. If an override
     // calls this function, or there is none, the press goes on to the layer below.
     virtual void keyBackSingleClicked() { passesOn = true; }
     virtual void keyBackDoubleClicked() { }
@@ -22,6 +22,9 @@ public:
     // If false, the layer takes a single press of the back key and does nothing.
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
     void onExit() override;
+
+    // Whether the player answers or reads this layer before he goes on, as with dialogs and panes. He can do so in a tutorial, too.
+    virtual bool isModal() const { return false; }
 
     // Whether the back key was pressed for this screen, or for a layer in it, a moment ago, and a second press may still follow.
     static bool isLeaving(const engine::Node& screen);

@@ -36,6 +36,7 @@ public:
     float getContentHeight() const;
     void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
+    bool isModal() const override { return true; }
     engine::Node* getRootNode() const { return m_root.get(); }
 
     void onEnter() override;

@@ -4,6 +4,7 @@
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
 #include "scene/AnimationLayer.h"
+#include "scene/CustomLayer.h"
 #include "scene/ZOrder.h"
 
 #include <algorithm>
@@ -25,8 +26,22 @@ int highestOpen()
     return highest;
 }
 
+bool isModal(const Ref<Node>& node)
+{
+    auto* layer = as<CustomLayer>(node);
+    return layer && layer->isModal();
+}
+
 } // namespace
 
 int zOnTop() { return std::max(highestOpen(), ZOrder::pages); }
 
 bool isMainScreenCovered() { return highestOpen() >= ZOrder::pages; }
+
+bool isModalOpen()
+{
+    const Scene* scene = Director::instance().getRunningScene();
+    return scene && std::ranges::any_of(scene->getChildren(), [](const Ref<Node>& child) {
+        return isModal(child) || std::ranges::any_of(child->getChildren(), isModal);
+    });
+}

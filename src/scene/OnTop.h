@@ -11,6 +11,9 @@ int zOnTop();
 // Whether a page or a panel covers the main screen.
 bool isMainScreenCovered();
 
+// Whether a dialog or a pane waits for the player, on the running scene or on one of its screens.
+bool isModalOpen();
+
 // Whether a screen of this class lies on the running scene, even if another screen covers it.
 template <class Screen> bool isOnStage()
 {

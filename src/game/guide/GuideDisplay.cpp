@@ -15,8 +15,7 @@
 #include "game/guide/GuideTarget.h"
 #include "kit/TransMaker.h"
 #include "scene/AnimationLayer.h"
-#include "scene/DialogBase.h"
-#include "scene/GlassPane.h"
+#include "scene/OnTop.h"
 #include "scene/ZOrder.h"
 #include "support/ColorSprite.h"
 
@@ -41,14 +40,6 @@ constexpr float leastDialogHeight = 120;
 constexpr float headHeight = 240;
 constexpr Point usualTextPlace { 30, 480 };
 constexpr float lowTextPlace = 136;
-
-// Looks for a dialog or a pane, which lie on the scene or on one of its screens.
-bool holdsModal(const Node& parent, int depth)
-{
-    return std::ranges::any_of(parent.getChildren(), [depth](const Ref<Node>& child) {
-        return as<GlassPane>(child) || as<DialogBase>(child) || (depth > 0 && holdsModal(*child, depth - 1));
-    });
-}
 
 } // namespace
 
@@ -109,12 +100,6 @@ void GuideDisplay::show(GuideStep& step)
     m_step = next;
     m_state = Delayed;
     m_time = 0;
-}
-
-bool GuideDisplay::isModalOpen()
-{
-    const Scene* scene = Director::instance().getRunningScene();
-    return scene && holdsModal(*scene, 1);
 }
 
 bool GuideDisplay::isLeading()

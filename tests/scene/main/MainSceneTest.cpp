@@ -36,6 +36,7 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
+#include "scene/OnTop.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
@@ -357,7 +358,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
     EXPECT_EQ(player().getLuckyRate(), 100);
-    EXPECT_FALSE(GuideDisplay::isModalOpen());
+    EXPECT_FALSE(isModalOpen());
     logInAnew();
     EXPECT_EQ(player().getLuckyRate(), 100);
 }
