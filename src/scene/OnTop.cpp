@@ -6,6 +6,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "scene/ZOrder.h"
+#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -26,6 +27,18 @@ int highestOpen()
     return highest;
 }
 
+// The open layers of a scene or of the main screen, the highest last. (A node sorts its children only when it is drawn.)
+std::vector<Ref<CustomLayer>> openOn(const Node* stage)
+{
+    std::vector<Ref<CustomLayer>> layers;
+    if (stage)
+        for (const Ref<Node>& child : stage->getChildren())
+            if (auto* layer = as<CustomLayer>(child))
+                layers.emplace_back(layer);
+    std::ranges::stable_sort(layers, {}, &Node::getZOrder);
+    return layers;
+}
+
 bool isModal(const Ref<Node>& node)
 {
     auto* layer = as<CustomLayer>(node);
@@ -37,6 +50,12 @@ bool isModal(const Ref<Node>& node)
 int zOnTop() { return std::max(highestOpen(), ZOrder::pages); }
 
 bool isMainScreenCovered() { return highestOpen() >= ZOrder::pages; }
+
+bool isAnythingOpen()
+{
+    constexpr std::size_t mainScreen = 1;
+    return openOn(Director::instance().getRunningScene()).size() > mainScreen || !openOn(onStage<MainScene>()).empty();
+}
 
 bool isModalOpen()
 {

@@ -331,7 +331,7 @@ void MainScene::changeI(Object* source, int code, int value)
     if (code == Player::eventEnergy)
         flushActive();
     // RechargeBorder and CheapGiftPacks tell the player themselves what he has bought.
-    if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>())
+    if (code == CheapGiftPacks_Manager::eventBought && !onStage<RechargeBorder>() && !onStage<CheapGiftPacks>())
         showDialog("giftpacks_came", Global::translate("giftpacks_title"));
     if (code == MainRequests::eventPowerTip)
         m_powerTip.showWaiting();

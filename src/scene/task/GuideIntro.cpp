@@ -121,7 +121,7 @@ public:
     {
         Layer::onExit();
         Scene* next = Director::instance().getRunningScene();
-        if (m_curtain && next && isOnStage<MainScene>())
+        if (m_curtain && next && onStage<MainScene>())
             next->addChild(m_curtain->removeFromParent(), ZOrder::busyRingAtHome - 1);
     }
 

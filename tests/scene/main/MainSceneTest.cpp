@@ -181,7 +181,7 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     pass(0.6f);
     EXPECT_EQ(strip()->getPositionY(), lowest) << "it waits, and covers nothing";
     tutorial->removeFromParent();
-    openScreen("PropScene");
+    main().onResolveCCBCCMenuItemSelector("clickButton1")(nullptr); // opens the campaign's chart
     pass(1);
     EXPECT_TRUE(isShown(storm));
     EXPECT_FALSE(isShown(calm));
