@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
+#include <utility>
 #include <vector>
 
 // The base of every screen, panel and popup. It tells a single press of the back key, which as a rule closes the layer, from a
@@ -25,9 +26,14 @@ public:
 
     // Whether the player answers or reads this layer before he goes on, as with dialogs and panes. He can do so in a tutorial, too.
     virtual bool isModal() const { return false; }
+    bool isClosing() const { return m_isClosing; }
 
     // Whether the back key was pressed for this screen, or for a layer in it, a moment ago, and a second press may still follow.
     static bool isLeaving(const engine::Node& screen);
+
+protected:
+    // Returns false if the layer is closing already.
+    bool beginClosing() { return !std::exchange(m_isClosing, true); }
 
 private:
     bool isWaiting() const { return isScheduled(&CustomLayer::onClick); }
@@ -38,4 +44,5 @@ private:
     static inline bool passesOn = false;
 
     bool m_singleClickable = true;
+    bool m_isClosing = false;
 };

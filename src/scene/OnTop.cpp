@@ -1,8 +1,5 @@
 #include "scene/OnTop.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Layer.h"
-#include "engine/scene/Scene.h"
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "scene/ZOrder.h"
@@ -13,19 +10,6 @@
 using namespace engine;
 
 namespace {
-
-// The highest z order of the open screens; 0 if only the main screen is open.
-int highestOpen()
-{
-    int highest = 0;
-    for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren()) {
-        // Banners are no layers, and the busy ring always stays on top, so neither counts.
-        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child);
-        if (isOpen && child->getZOrder() < ZOrder::panes)
-            highest = std::max(highest, child->getZOrder());
-    }
-    return highest;
-}
 
 // The open layers of a scene or of the main screen, the highest last. (A node sorts its children only when it is drawn.)
 std::vector<Ref<CustomLayer>> openOn(const Node* stage)
@@ -39,6 +23,13 @@ std::vector<Ref<CustomLayer>> openOn(const Node* stage)
     return layers;
 }
 
+Node* highestScreen(const Node* stage)
+{
+    auto layers = openOn(stage);
+    std::erase_if(layers, [](const Ref<CustomLayer>& layer) { return layer->isModal() || layer->isClosing(); });
+    return layers.empty() ? nullptr : layers.back().get();
+}
+
 bool isModal(const Ref<Node>& node)
 {
     auto* layer = as<CustomLayer>(node);
@@ -47,9 +38,28 @@ bool isModal(const Ref<Node>& node)
 
 } // namespace
 
-int zOnTop() { return std::max(highestOpen(), ZOrder::pages); }
+int zOnTop()
+{
+    int highest = ZOrder::pages;
+    for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren())
+        if (as<Layer>(child) && !as<AnimationLayer>(child) && child->getZOrder() < ZOrder::panes) // the busy ring stays above
+            highest = std::max(highest, child->getZOrder());
+    return highest;
+}
 
-bool isMainScreenCovered() { return highestOpen() >= ZOrder::pages; }
+Node* screenOnTop()
+{
+    Scene* scene = Director::instance().getRunningScene();
+    Node* screen = highestScreen(scene);
+    Node* page = as<MainScene>(screen) ? highestScreen(screen) : nullptr;
+    return page ? page : screen ? screen : scene;
+}
+
+bool isMainScreenCovered()
+{
+    return std::ranges::any_of(openOn(Director::instance().getRunningScene()),
+        [](const Ref<CustomLayer>& layer) { return !layer->isModal() && !as<MainScene>(layer); });
+}
 
 bool isAnythingOpen()
 {

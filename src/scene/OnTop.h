@@ -3,10 +3,16 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 
-// The z order in which a new child of the running scene lies above all that is open there, but below dialogs and tips.
+// What lies open on the running scene. Screens, panels, panes and dialogs are CustomLayers; the busy ring, the tutorial, battles,
+// banners and toasts aren't.
+
+// The z order in which a new child of the running scene lies above all that is open there, battles too, but below dialogs and panes.
 int zOnTop();
 
-// Whether a page or a panel covers the main screen.
+// The page, panel or main screen that the player is on. Dialogs and panes over it don't count, nor do screens that are closing.
+engine::Node* screenOnTop();
+
+// Whether another screen covers the main screen. Dialogs and panes don't count, nor do pages that lie on the main screen itself.
 bool isMainScreenCovered();
 
 // Whether anything at all is open over the main screen.

@@ -19,7 +19,6 @@ public:
     void show(engine::Node* parent = nullptr, int zOrder = ZOrder::pages);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
-    bool isClosing() const { return m_isClosing; }
 
 protected:
     bool init(const char* document);
@@ -29,7 +28,4 @@ protected:
     void setShown(std::initializer_list<int> tags, bool isShown) const;
 
     engine::Ref<engine::Node> m_root;
-
-private:
-    bool m_isClosing = false;
 };

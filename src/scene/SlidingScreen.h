@@ -11,8 +11,4 @@ public:
     void slideIn(int zOrder = ZOrder::pages, const NodeTranslator::Done& done = {});
     virtual void close();
     void keyBackSingleClicked() override { close(); }
-    bool isClosing() const { return m_isClosing; }
-
-private:
-    bool m_isClosing = false;
 };

@@ -173,7 +173,7 @@ MenuItem::Handler ReportReader::onResolveCCBCCMenuItemSelector(std::string_view 
 void ReportReader::close()
 {
     constexpr int eventPopupClosed = 1167;
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     fire(eventPopupClosed, this);
     NodeTranslator::transDown(this, [held = Weak<ReportReader>(this)](Node*) {

@@ -108,7 +108,8 @@ Ref<TableCell> UserProtocol::tableCellAtIndex(TableView* table, unsigned index)
 
 void UserProtocol::close()
 {
-    NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
+    if (beginClosing())
+        NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
 }
 
 void UserProtocol::agree()

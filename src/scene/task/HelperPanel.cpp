@@ -10,8 +10,6 @@
 #include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
-#include <utility>
-
 using namespace engine;
 
 static constexpr int titleLabel = 1; // tag of the title in the layout document of each panel
@@ -52,6 +50,6 @@ void HelperPanel::change(Object*, int code)
 
 void HelperPanel::close()
 {
-    if (!std::exchange(m_isClosing, true))
+    if (beginClosing())
         NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }
