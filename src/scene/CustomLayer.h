@@ -27,6 +27,8 @@ public:
     // Whether the player answers or reads this layer before he goes on, as with dialogs and panes. He can do so in a tutorial, too.
     virtual bool isModal() const { return false; }
     bool isClosing() const { return m_isClosing; }
+    // Called when the screen below is over. A layer that needs that screen closes and returns true.
+    virtual bool endWithScreen() { return false; }
 
     // Whether the back key was pressed for this screen, or for a layer in it, a moment ago, and a second press may still follow.
     static bool isLeaving(const engine::Node& screen);

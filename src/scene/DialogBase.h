@@ -37,6 +37,8 @@ public:
     void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
     bool isModal() const override { return true; }
+    // A notice with one button stays open until the player has read it.
+    bool endWithScreen() override;
     engine::Node* getRootNode() const { return m_root.get(); }
 
     void onEnter() override;

@@ -74,3 +74,11 @@ bool isModalOpen()
         return isModal(child) || std::ranges::any_of(child->getChildren(), isModal);
     });
 }
+
+std::vector<Ref<CustomLayer>> layersAbove(const CustomLayer& screen)
+{
+    auto layers = openOn(screen.getParent());
+    auto own = std::ranges::find(layers, &screen, &Ref<CustomLayer>::get);
+    layers.erase(layers.begin(), own == layers.end() ? own : own + 1);
+    return layers;
+}

@@ -3,6 +3,10 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 
+#include <vector>
+
+class CustomLayer;
+
 // What lies open on the running scene. Screens, panels, panes and dialogs are CustomLayers; the busy ring, the tutorial, battles,
 // banners and toasts aren't.
 
@@ -20,6 +24,9 @@ bool isAnythingOpen();
 
 // Whether a dialog or a pane waits for the player, on the running scene or on one of its screens.
 bool isModalOpen();
+
+// The layers that lie above a screen, the lowest first.
+std::vector<engine::Ref<CustomLayer>> layersAbove(const CustomLayer& screen);
 
 // The screen of this class that lies on the running scene, even if another one covers it; null if there is none.
 template <class Screen> Screen* onStage()

@@ -19,6 +19,11 @@ public:
     void show(engine::Node* parent = nullptr, int zOrder = ZOrder::pages);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
+    bool endWithScreen() override
+    {
+        close();
+        return true;
+    }
 
 protected:
     bool init(const char* document);
