@@ -10,14 +10,13 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "scene/ZOrder.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr int touchPriority = -999999;
-constexpr int zOrder = 9999999;
-constexpr int zOrderUnderMainScreen = 998;
 constexpr int tickTimer = 1101;
 constexpr int longestHiddenTime = 20000;
 constexpr int eventShown = 1043;
@@ -161,7 +160,7 @@ void AnimationLayer::mySetParent(Node* node)
 void AnimationLayer::join(Node& scene)
 {
     Ref<Node> self = removeFromParent(false);
-    scene.addChild(self, m_mainScene == &scene ? zOrderUnderMainScreen : zOrder);
+    scene.addChild(self, m_mainScene == &scene ? ZOrder::busyRingAtHome : ZOrder::busyRing);
 }
 
 void AnimationLayer::clear() { removeFromParent(); }

@@ -20,5 +20,4 @@ public:
 
 private:
     engine::Weak<engine::Node> m_screen;
-    float m_height = 0;
 };

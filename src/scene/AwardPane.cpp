@@ -15,6 +15,7 @@
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -26,7 +27,6 @@ namespace {
 using enum AwardPane::RowPart;
 enum PanePart { Text = 1, Ground = 100 }; // nodes of award_pane.ccbi
 
-constexpr int zOrder = 9999;
 constexpr std::size_t mostRows = 9;
 constexpr Color3 raised { 120, 235, 120 };
 
@@ -34,7 +34,7 @@ Ref<GlassPane> openPane()
 {
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, zOrder);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
     return pane;
 }
 

@@ -2,8 +2,6 @@
 
 #include "game/core/Global.h"
 #include "game/guide/GuideManager.h"
-#include "scene/DialogBase.h"
-#include "scene/GlassPane.h"
 #include "ui/GuideLayer.h"
 
 #include <algorithm>
@@ -73,7 +71,7 @@ void CustomLayer::onClick(float)
             layers.emplace_back(layer);
     // During a tutorial the back key closes no screens, only dialogs and panes, which lie above the tutorial.
     bool isHeld = GuideLayer::isOnStage() || !GuideManager::checkGuide();
-    bool isModal = !layers.empty() && (as<GlassPane>(layers.front()) || as<DialogBase>(layers.front()));
+    bool isModal = !layers.empty() && layers.front()->isModal();
     if ((isHeld && !isModal) || Global::isFighting)
         return;
     for (const Ref<CustomLayer>& layer : layers) {

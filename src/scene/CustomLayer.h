@@ -2,6 +2,7 @@
 
 #include "engine/scene/Layer.h"
 
+#include <utility>
 #include <vector>
 
 // The base of every screen, panel and popup. It tells a single press of the back key, which as a rule closes the layer, from a
@@ -14,7 +15,7 @@ public:
     bool init() override;
     void keyBackClicked() override;
 
-    // Called for a single press of the back key: in battles never, during a tutorial only if a dialog or pane lies on top. If an override
+    // Called for a single press of the back key: in battles never, during a tutorial only if a modal layer lies on top. If an override
     // calls this function, or there is none, the press goes on to the layer below.
     virtual void keyBackSingleClicked() { passesOn = true; }
     virtual void keyBackDoubleClicked() { }
@@ -23,8 +24,18 @@ public:
     void setSingleClickable(bool clickable) { m_singleClickable = clickable; }
     void onExit() override;
 
+    // Whether the player answers or reads this layer before he goes on, as with dialogs and panes. He can do so in a tutorial, too.
+    virtual bool isModal() const { return false; }
+    bool isClosing() const { return m_isClosing; }
+    // Called when the screen below is over. A layer that needs that screen closes and returns true.
+    virtual bool endWithScreen() { return false; }
+
     // Whether the back key was pressed for this screen, or for a layer in it, a moment ago, and a second press may still follow.
     static bool isLeaving(const engine::Node& screen);
+
+protected:
+    // Returns false if the layer is closing already.
+    bool beginClosing() { return !std::exchange(m_isClosing, true); }
 
 private:
     bool isWaiting() const { return isScheduled(&CustomLayer::onClick); }
@@ -35,4 +46,5 @@ private:
     static inline bool passesOn = false;
 
     bool m_singleClickable = true;
+    bool m_isClosing = false;
 };

@@ -84,6 +84,14 @@ void DialogBase::onEnter()
     fire(Bulletin::eventClosed);
 }
 
+bool DialogBase::endWithScreen()
+{
+    const bool isQuestion = buttonOf(Right);
+    if (isQuestion)
+        close();
+    return isQuestion;
+}
+
 MenuItem* DialogBase::buttonOf(Side side) const { return m_root->getChildByPath<MenuItem>({ leftGroup + side, groupMenu, 1 }); }
 
 void DialogBase::setTitle(const std::string& title)

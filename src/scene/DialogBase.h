@@ -4,6 +4,7 @@
 #include "engine/base/Callback.h"
 #include "engine/widget/MenuItem.h"
 #include "scene/CustomLayer.h"
+#include "scene/ZOrder.h"
 
 #include <string>
 #include <vector>
@@ -25,10 +26,9 @@ struct DialogButton {
 class DialogBase : public CustomLayer, public client::ChangeListener {
 public:
     static constexpr int eventCloseDialogs = 0; // closes the open dialogs that hear it
-    static constexpr int zOrder = 99999;
 
     // Opens the dialog on the running scene, above everything else.
-    void show(int zOrder = DialogBase::zOrder);
+    void show(int zOrder = ZOrder::dialogs);
     // An empty title stands for the usual one.
     void setTitle(const std::string& title);
     // "#n" in the text begins a new line.
@@ -36,6 +36,9 @@ public:
     float getContentHeight() const;
     void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
+    bool isModal() const override { return true; }
+    // A notice with one button stays open until the player has read it.
+    bool endWithScreen() override;
     engine::Node* getRootNode() const { return m_root.get(); }
 
     void onEnter() override;

@@ -20,6 +20,7 @@ public:
     static engine::Ref<GlassPane> createNextPane(const std::string& background = {});
 
     bool init() override;
+    bool isModal() const override { return true; }
     void setCloseType(int type) { m_closeType = type; }
     void setbackGroundImage(const std::string& frame);
     virtual void close();

@@ -1,9 +1,9 @@
 #include "scene/OnTop.h"
 
-#include "engine/scene/Director.h"
-#include "engine/scene/Layer.h"
-#include "engine/scene/Scene.h"
 #include "scene/AnimationLayer.h"
+#include "scene/CustomLayer.h"
+#include "scene/ZOrder.h"
+#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -11,24 +11,74 @@ using namespace engine;
 
 namespace {
 
-constexpr int pages = 100;
-constexpr int dialogs = 9999; // the lowest z order of dialogs and tips
-
-// The highest z order of the open screens; 0 if only the main screen is open.
-int highestOpen()
+// The open layers of a scene or of the main screen, the highest last. (A node sorts its children only when it is drawn.)
+std::vector<Ref<CustomLayer>> openOn(const Node* stage)
 {
-    int highest = 0;
-    for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren()) {
-        // Banners are no layers, and the busy ring always stays on top, so neither counts.
-        bool isOpen = as<Layer>(child) && !as<AnimationLayer>(child);
-        if (isOpen && child->getZOrder() < dialogs)
-            highest = std::max(highest, child->getZOrder());
-    }
-    return highest;
+    std::vector<Ref<CustomLayer>> layers;
+    if (stage)
+        for (const Ref<Node>& child : stage->getChildren())
+            if (auto* layer = as<CustomLayer>(child))
+                layers.emplace_back(layer);
+    std::ranges::stable_sort(layers, {}, &Node::getZOrder);
+    return layers;
+}
+
+Node* highestScreen(const Node* stage)
+{
+    auto layers = openOn(stage);
+    std::erase_if(layers, [](const Ref<CustomLayer>& layer) { return layer->isModal() || layer->isClosing(); });
+    return layers.empty() ? nullptr : layers.back().get();
+}
+
+bool isModal(const Ref<Node>& node)
+{
+    auto* layer = as<CustomLayer>(node);
+    return layer && layer->isModal();
 }
 
 } // namespace
 
-int zOnTop() { return std::max(highestOpen(), pages); }
+int zOnTop()
+{
+    int highest = ZOrder::pages;
+    for (const Ref<Node>& child : Director::instance().getRunningScene()->getChildren())
+        if (as<Layer>(child) && !as<AnimationLayer>(child) && child->getZOrder() < ZOrder::panes) // the busy ring stays above
+            highest = std::max(highest, child->getZOrder());
+    return highest;
+}
 
-bool isMainScreenCovered() { return highestOpen() >= pages; }
+Node* screenOnTop()
+{
+    Scene* scene = Director::instance().getRunningScene();
+    Node* screen = highestScreen(scene);
+    Node* page = as<MainScene>(screen) ? highestScreen(screen) : nullptr;
+    return page ? page : screen ? screen : scene;
+}
+
+bool isMainScreenCovered()
+{
+    return std::ranges::any_of(openOn(Director::instance().getRunningScene()),
+        [](const Ref<CustomLayer>& layer) { return !layer->isModal() && !as<MainScene>(layer); });
+}
+
+bool isAnythingOpen()
+{
+    constexpr std::size_t mainScreen = 1;
+    return openOn(Director::instance().getRunningScene()).size() > mainScreen || !openOn(onStage<MainScene>()).empty();
+}
+
+bool isModalOpen()
+{
+    const Scene* scene = Director::instance().getRunningScene();
+    return scene && std::ranges::any_of(scene->getChildren(), [](const Ref<Node>& child) {
+        return isModal(child) || std::ranges::any_of(child->getChildren(), isModal);
+    });
+}
+
+std::vector<Ref<CustomLayer>> layersAbove(const CustomLayer& screen)
+{
+    auto layers = openOn(screen.getParent());
+    auto own = std::ranges::find(layers, &screen, &Ref<CustomLayer>::get);
+    layers.erase(layers.begin(), own == layers.end() ? own : own + 1);
+    return layers;
+}

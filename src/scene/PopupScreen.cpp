@@ -37,7 +37,7 @@ void PopupScreen::show(Node* parent, int zOrder)
 
 void PopupScreen::closeThen(std::function<void()> next)
 {
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     NodeTranslator::transZoomOut(m_root.get(), [this, next](Node*) {
         Ref<Node> held(this);

@@ -2,6 +2,7 @@
 
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
+#include "scene/ZOrder.h"
 
 #include <functional>
 #include <source_location>
@@ -15,10 +16,14 @@ class PopupScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     using GameScreen::init;
     // Opens the popup on the parent, or on the running scene if there is no parent.
-    void show(engine::Node* parent = nullptr, int zOrder = 100);
+    void show(engine::Node* parent = nullptr, int zOrder = ZOrder::pages);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
-    bool isClosing() const { return m_isClosing; }
+    bool endWithScreen() override
+    {
+        close();
+        return true;
+    }
 
 protected:
     bool init(const char* document);
@@ -28,7 +33,4 @@ protected:
     void setShown(std::initializer_list<int> tags, bool isShown) const;
 
     engine::Ref<engine::Node> m_root;
-
-private:
-    bool m_isClosing = false;
 };

@@ -12,6 +12,7 @@
 #include "sample/prop/Equipment.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 
 #include <algorithm>
 
@@ -64,15 +65,15 @@ Ref<Node> openRoot(const TipItem& item, bool alwaysPane)
     Node* scene = Director::instance().getRunningScene();
     if (!alwaysPane && item.getParam<Equipment>()) {
         Ref<Node> root = equipmentRoot();
-        scene->addChild(root, ShowTips::zOrder, ShowTips::tag);
+        scene->addChild(root, ZOrder::dialogs, ShowTips::tag);
         return root;
     }
     auto pane = GlassPane::createNextPane();
     pane->setCloseType(GlassPane::ZoomOut);
     if (Node* parent = item.getParent())
-        parent->addChild(pane, ShowTips::zOrder);
+        parent->addChild(pane, ZOrder::dialogs);
     else
-        scene->addChild(pane, ShowTips::zOrder, ShowTips::tag);
+        scene->addChild(pane, ZOrder::dialogs, ShowTips::tag);
     return pane;
 }
 

@@ -16,7 +16,6 @@ class Label;
 // ShowTips.cpp lists the panels. Most panels close at the next tap.
 class ShowTips {
 public:
-    static constexpr int zOrder = 99999;
     static constexpr int tag = 99998; // the tag of a tip that lies on the running scene
 
     // Opens the panel when the player taps the node. A node that is no menu item gets an invisible button on top. In a list, add

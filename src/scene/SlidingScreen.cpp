@@ -13,6 +13,6 @@ void SlidingScreen::slideIn(int zOrder, const NodeTranslator::Done& done)
 
 void SlidingScreen::close()
 {
-    if (!std::exchange(m_isClosing, true))
+    if (beginClosing())
         NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

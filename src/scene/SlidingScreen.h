@@ -3,15 +3,12 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 
 // A screen that slides in from below, and out again. The back key closes it.
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
-    void slideIn(int zOrder = 100, const NodeTranslator::Done& done = {});
+    void slideIn(int zOrder = ZOrder::pages, const NodeTranslator::Done& done = {});
     virtual void close();
     void keyBackSingleClicked() override { close(); }
-    bool isClosing() const { return m_isClosing; }
-
-private:
-    bool m_isClosing = false;
 };

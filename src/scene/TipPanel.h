@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "scene/ZOrder.h"
 
 #include <string>
 #include <vector>
@@ -35,7 +36,7 @@ public:
     // Shows the panel in the middle of the pane, which zooms in.
     engine::Ref<engine::Node> show(engine::Node* pane) const;
     // Shows the panel over any screen. A tap closes it.
-    void open(int zOrder = 99999) const;
+    void open(int zOrder = ZOrder::dialogs) const;
 
 private:
     struct Row {

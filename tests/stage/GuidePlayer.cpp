@@ -7,6 +7,7 @@
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideTarget.h"
 #include "scene/AnimationLayer.h"
+#include "scene/OnTop.h"
 #include "stage/Press.h"
 
 using namespace engine;
@@ -32,7 +33,7 @@ void tap(Point place) { pressFor(0.3f, place); }
 GuideDisplay* openDisplay()
 {
     Scene* scene = Director::instance().getRunningScene();
-    if (!scene || AnimationLayer::instance()->isVisible() || Global::isFighting || GuideDisplay::isModalOpen())
+    if (!scene || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen())
         return nullptr;
     auto* display = findIn<GuideDisplay>(*scene);
     return display && display->getStep() && display->isTouchEnable() ? display : nullptr;
@@ -55,7 +56,7 @@ std::string followGuide()
         tap(button ? button->centre() : besideEverything);
         return {};
     }
-    if (GuideDisplay::isModalOpen()) {
+    if (isModalOpen()) {
         auto button = GuideTarget::find("confirm");
         tap(button ? button->centre() : besideEverything);
         return {};

@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "parser/XmlContext.h"
+#include "scene/ZOrder.h"
 #include "support/TransCloudLayer.h"
 
 #include <algorithm>
@@ -48,11 +49,10 @@ void FightManager::initTheFightSceneAndShow(Node* curtain) { openScreen("FightSc
 void FightManager::closeCurtain(const Callback<Node*>& whenClosed, const Ref<Object>& userObject)
 {
     constexpr float moveDuration = 0.6f;
-    constexpr int zOrder = 1002;
     auto curtain = TransCloudLayer::create();
     curtain->moveDuration = moveDuration;
     curtain->setUserObject(userObject);
-    Director::instance().getRunningScene()->addChild(curtain, zOrder);
+    Director::instance().getRunningScene()->addChild(curtain, ZOrder::curtain);
     curtain->showTheCloud();
     curtain->runAction(
         sequence(delay(moveDuration * 1.1f), call(whenClosed), call(curtain.get(), &TransCloudLayer::sweepTheCloudAndRemoveFromParent)));

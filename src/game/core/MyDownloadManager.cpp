@@ -15,6 +15,7 @@
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 
 #include <algorithm>
 #include <filesystem>
@@ -30,7 +31,6 @@ constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
 constexpr const char* versionKey = "theClientVersionNumberKey";
 constexpr double largestFile = 1e12; // in bytes; a limit that keeps the sum of all sizes from overflowing
 constexpr int attempts = 3;
-constexpr int retryDialogZOrder = 9999;
 
 // Encodes a file's name, with its folders, as the end of a URL.
 std::string inAddress(const std::string& name)
@@ -171,7 +171,7 @@ void MyDownloadManager::askAgain()
     auto dialog = PromptDialogLayer::create({}, Global::translate("getDownloadInfoFail"), again);
     dialog->showSingleButton();
     dialog->setSingleClickable(false);
-    dialog->show(retryDialogZOrder);
+    dialog->show(ZOrder::panes);
 }
 
 void MyDownloadManager::mySetDownloadInfoDict(

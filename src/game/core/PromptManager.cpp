@@ -9,6 +9,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "scene/ZOrder.h"
 
 #include <algorithm>
 
@@ -16,7 +17,6 @@ using namespace engine;
 
 namespace {
 constexpr int tickTimer = 1;
-constexpr int zOrder = 99999;
 constexpr int labelTag = 101;
 } // namespace
 
@@ -79,7 +79,7 @@ void PromptManager::nextMsg()
     m_shownText = message.text;
     m_duration = message.milliseconds;
     m_shownAt = client::currentTimeMillis();
-    scene->addChild(m_panel, zOrder);
+    scene->addChild(m_panel, ZOrder::dialogs);
     CCFades::setOpacity(m_panel.get(), 0);
     m_panel->runAction(CCFadesIn::create(fadeTime, 0, 255));
 }

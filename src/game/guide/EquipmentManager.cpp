@@ -25,6 +25,7 @@
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 
 #include <algorithm>
 
@@ -230,7 +231,7 @@ void EquipmentManager::showEquipmentTips(int number)
             AwardPane::createRow({ isResource ? parts[0] : static_cast<int>(AwardObj::Item), parts[1], isResource ? 0 : parts[0] }), 8);
     }
     panel.show(pane.get());
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
 }
 
 void EquipmentManager::skipEvent()

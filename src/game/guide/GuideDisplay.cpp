@@ -15,8 +15,8 @@
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
 #include "scene/AnimationLayer.h"
-#include "scene/DialogBase.h"
-#include "scene/GlassPane.h"
+#include "scene/OnTop.h"
+#include "scene/ZOrder.h"
 #include "support/ColorSprite.h"
 
 #include <algorithm>
@@ -28,7 +28,6 @@ using namespace engine;
 namespace {
 
 constexpr int touchPriority = -100000;
-constexpr int zOrder = 99999;
 constexpr int usualDragThreshold = 5;
 constexpr int outOfReach = 99999999;
 constexpr float fadeTime = 0.3f;
@@ -41,14 +40,6 @@ constexpr float leastDialogHeight = 120;
 constexpr float headHeight = 240;
 constexpr Point usualTextPlace { 30, 480 };
 constexpr float lowTextPlace = 136;
-
-// Looks for a dialog or a pane, which lie on the scene or on one of its screens.
-bool holdsModal(const Node& parent, int depth)
-{
-    return std::ranges::any_of(parent.getChildren(), [depth](const Ref<Node>& child) {
-        return as<GlassPane>(child) || as<DialogBase>(child) || (depth > 0 && holdsModal(*child, depth - 1));
-    });
-}
 
 } // namespace
 
@@ -73,7 +64,7 @@ void GuideDisplay::attach()
     if (getParent() == scene)
         return;
     Ref<Node> self = getParent() ? removeFromParent(false) : Ref<Node>(this);
-    scene->addChild(self, zOrder);
+    scene->addChild(self, ZOrder::dialogs);
 }
 
 // No list or map can be dragged while a tutorial shows.
@@ -109,12 +100,6 @@ void GuideDisplay::show(GuideStep& step)
     m_step = next;
     m_state = Delayed;
     m_time = 0;
-}
-
-bool GuideDisplay::isModalOpen()
-{
-    const Scene* scene = Director::instance().getRunningScene();
-    return scene && holdsModal(*scene, 1);
 }
 
 bool GuideDisplay::isLeading()

@@ -31,8 +31,6 @@ public:
     void clear();
     // Returns the step that shows, or null.
     const GuideStep* getStep() const { return m_state == Open ? m_step.get() : nullptr; }
-    // Whether a dialog or a pane is open, which gets touches before the tutorial
-    static bool isModalOpen();
     // Whether a tutorial leads the player now. News have to wait then, since they would hide what the tutorial shows.
     static bool isLeading();
     void setCornerShown(bool isShown) { m_hasCorner = isShown; }

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "game/activity/TreasurIslandManager.h"
-#include "scene/EndScreen.h"
 #include "scene/PopupScreen.h"
 
 // The player plays rock, paper, scissors against a native of the treasure island, until he wins or leaves.
-class MoraGame : public PopupScreen, public EndsLater {
+class MoraGame : public PopupScreen {
 public:
     // `won` is called once the player has won and is shown his prize.
     static engine::Ref<MoraGame> create(const engine::Callback<>& won) { return engine::createNode<MoraGame>(won); }
@@ -14,6 +13,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void keyBackSingleClicked() override { closeMora(); }
+    bool endWithScreen() override { return false; } // still shows the prize, and closes by itself
 
 private:
     void selectedGesture(engine::Object* hand);

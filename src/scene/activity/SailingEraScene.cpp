@@ -16,6 +16,7 @@
 #include "scene/AwardPane.h"
 #include "scene/GlassPaneTips.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -160,7 +161,7 @@ void SailingEraScene::showAward()
     }
     for (const AwardObj& award : record().getAwardList())
         panel.add(AwardPane::createRow(award));
-    panel.open(9999);
+    panel.open(ZOrder::panes);
 }
 
 void SailingEraScene::change(Object*, int code)
@@ -183,7 +184,7 @@ void SailingEraScene::changeO(Object*, int code, Object* object)
         return;
     auto pane = GlassPaneTips::create();
     pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
     AwardPane::createPanel(awards->value, pane.get());
     flushMenuItem();
     flushJumpState();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/ZOrder.h"
 #include "scene/login/FormScreen.h"
 
 // Lets an officer write what his alliance tells everybody, and what it tells its members.
@@ -7,7 +8,7 @@ class AllianceSettingScene : public FormScreen {
 public:
     static engine::Ref<AllianceSettingScene> create() { return engine::createNode<AllianceSettingScene>(); }
     bool init() override;
-    void show() { FormScreen::show(100, Motion::Zoom); }
+    void show() { FormScreen::show(ZOrder::pages, Motion::Zoom); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 

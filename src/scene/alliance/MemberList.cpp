@@ -2,6 +2,7 @@
 
 #include "engine/text/Label.h"
 #include "kit/str_kit.h"
+#include "scene/ZOrder.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -44,7 +45,7 @@ void MemberList::show()
         + std::to_string(alliance->getMemberCount()));
     if (alliance->getOwnMilitaryRank() == MemberInfo::Leader)
         m_list->setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_dismiss_alliance_title"),
-            [] { DismissForm::create()->show(100, DismissForm::Motion::Zoom); });
+            [] { DismissForm::create()->show(ZOrder::pages, DismissForm::Motion::Zoom); });
     else
         m_list->setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_quit_alliance_title"),
             &AllianceMemberSettingScene::exitAlliance);

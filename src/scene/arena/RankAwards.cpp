@@ -3,6 +3,7 @@
 #include "game/core/Global.h"
 #include "scene/AwardPane.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 
 void showRankAwards(int rank, const std::vector<AwardObj>& awards, const std::string& note)
 {
@@ -12,5 +13,5 @@ void showRankAwards(int rank, const std::vector<AwardObj>& awards, const std::st
     for (const AwardObj& award : awards)
         panel.add(AwardPane::createRow(award), gap);
     panel.tell(note);
-    panel.open(9999);
+    panel.open(ZOrder::panes);
 }

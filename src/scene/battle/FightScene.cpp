@@ -24,6 +24,7 @@
 #include "sample/skill/Skill.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/FightBigSkill.h"
 
@@ -72,13 +73,12 @@ bool FightScene::init()
 
 void FightScene::open(Object* replay)
 {
-    constexpr int zOrder = 1000;
     auto* fight = as<FightReplay>(replay);
     if (!fight || !init())
         return;
     initPlayerInfo(*fight);
     setVisible(false);
-    Director::instance().getRunningScene()->addChild(this, zOrder);
+    Director::instance().getRunningScene()->addChild(this, ZOrder::battle);
     show();
     runAction(sequence(delay(0.66f), call(this, &FightScene::ready)));
 }

@@ -13,6 +13,7 @@
 #include "game/mail/EmailPort.h"
 #include "scene/GreyReason.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/battle/FightScene.h"
 #include "ui/SetLabel.h"
 
@@ -24,7 +25,6 @@ namespace {
 
 constexpr int titleLabel = 1; // tag in fight_report.ccbi
 
-constexpr int zOrder = 100; // the usual z order of screens, so that screens opened from here lie above the report
 constexpr float bottom = 92;
 constexpr float head = 72;
 
@@ -51,7 +51,7 @@ void ReportReader::open(Object* report)
 {
     if (!as<Email>(report) || !init(as<Email>(report)))
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::pages);
     NodeTranslator::transUp(this);
 }
 
@@ -173,7 +173,7 @@ MenuItem::Handler ReportReader::onResolveCCBCCMenuItemSelector(std::string_view 
 void ReportReader::close()
 {
     constexpr int eventPopupClosed = 1167;
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     fire(eventPopupClosed, this);
     NodeTranslator::transDown(this, [held = Weak<ReportReader>(this)](Node*) {

@@ -44,5 +44,4 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_scrollView;
     bool m_isKept = false; // whether the report lies in the player's mailbox
-    bool m_isClosing = false;
 };

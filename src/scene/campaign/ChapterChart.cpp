@@ -212,7 +212,7 @@ MenuItem::Handler ChapterChart::onResolveCCBCCMenuItemSelector(std::string_view 
 void ChapterChart::close()
 {
     constexpr float duration = 0.3f;
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     AnimationLayer::instance()->increaseCountWithTime(duration);
     runAction(sequence(fadeOutDownTiles(duration, 12, 16), call(Callback<Node*>([this](Node*) { removeFromParent(); }))));

@@ -60,5 +60,4 @@ private:
     engine::Ref<engine::Node> m_chart;
     engine::Ref<CCScrollMenu> m_buttons;
     engine::Ref<engine::Node> m_marker;
-    bool m_isClosing = false;
 };

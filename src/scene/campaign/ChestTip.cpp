@@ -14,6 +14,7 @@
 #include "parser/Factories.h"
 #include "sample/prop/AwardObjBag.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "ui/ScrollArea.h"
 #include "ui/SetLabel.h"
 
@@ -166,7 +167,7 @@ Ref<GlassPane> ChestTip::show(std::function<void()> open) const
     Size room = pane->getContentSize();
     panel->setPosition((room.width - panel->getContentSize().width) / 2, (room.height - panel->getContentSize().height) / 2);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(pane.get());
     return pane;
 }

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "ui/ScrollArea.h"
 
 using namespace engine;
@@ -49,6 +50,6 @@ void ModeInfo::show(const std::string& titleKey, const std::string& prefix, std:
 
     view->setPosition(margin, margin);
     frame->addChild(view);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(pane.get());
 }

@@ -11,6 +11,7 @@
 #include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/campaign/ChapterChart.h"
 #include "scene/campaign/RuinsPointScene.h"
 
@@ -31,7 +32,7 @@ public:
     {
         if (!init())
             return;
-        Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+        Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::pages);
         CampaignHandler::checkRuinsPeriod();
         schedule(&RuinsCityScene::tick, 1);
     }
@@ -81,7 +82,7 @@ protected:
     void openChapter(int chapter) override
     {
         auto screen = RuinsPointScene::create(chapter);
-        Director::instance().getRunningScene()->addChild(screen, 100, 3000);
+        Director::instance().getRunningScene()->addChild(screen, ZOrder::pages, 3000);
         NodeTranslator::transUp(screen.get());
     }
     void flushed() override

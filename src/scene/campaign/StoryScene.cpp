@@ -22,6 +22,7 @@
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "scene/port/HomeView.h"
 
@@ -62,7 +63,7 @@ void StoryScene::open(Object* chapter)
         return;
     const auto* wanted = as<Integer>(chapter);
     facus(wanted ? wanted->value : current());
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::pages);
 }
 
 bool StoryScene::init()

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/campaign/SweepList.h"
 #include "ui/SetLabel.h"
 
@@ -37,6 +38,6 @@ void SweepPane::show(const SweepResult& result)
     Size room = pane->getContentSize();
     panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
     NodeTranslator::transZoomIn(pane.get());
 }

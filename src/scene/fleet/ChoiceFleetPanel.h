@@ -18,6 +18,11 @@ public:
 
     void close() { removeFromParent(); }
     void keyBackSingleClicked() override { close(); }
+    bool endWithScreen() override
+    {
+        close();
+        return true;
+    }
 
     void change(engine::Object* source, int code) override;
 

@@ -161,7 +161,8 @@ MenuItem::Handler CoverBorder::onResolveCCBCCMenuItemSelector(std::string_view n
 
 void CoverBorder::close()
 {
-    NodeTranslator::transZoomOut(this, [this](Node*) { removeFromParent(); });
+    if (beginClosing())
+        NodeTranslator::transZoomOut(this, [this](Node*) { removeFromParent(); });
 }
 
 void CoverBorder::flush()

@@ -16,6 +16,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
+#include "scene/ZOrder.h"
 #include "scene/fleet/ShipPicture.h"
 #include "ui/SetLabel.h"
 
@@ -72,7 +73,7 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
     return true;
 }
 
-void FleetMissionInfoBorder::show() { slideIn(200); }
+void FleetMissionInfoBorder::show() { slideIn(ZOrder::panels); }
 
 MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

@@ -64,7 +64,7 @@ void FleetSettingIsoInfo::close()
 {
     if (!m_root)
         removeFromParent();
-    else
+    else if (beginClosing())
         NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }
 

@@ -21,6 +21,11 @@ public:
     // A higher VIP level can open further pages.
     void change(engine::Object* source, int code) override;
     void keyBackSingleClicked() override { close(); }
+    bool endWithScreen() override
+    {
+        close();
+        return true;
+    }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
     void scrollViewDidScroll(engine::Scroller* scroller) override;

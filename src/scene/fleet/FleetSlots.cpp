@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "scene/ZOrder.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/FleetSettingIsoInfo.h"
 #include "scene/fleet/NoShips.h"
@@ -85,7 +86,7 @@ void FleetSlots::tapPlace(int tag)
         slots->m_choicer->setChoiceFleet(tag, sid, num);
         slots->tellChange();
     };
-    Director::instance().getRunningScene()->addChild(ChoiceFleetPanel::create(m_choicer, chosen), 200);
+    Director::instance().getRunningScene()->addChild(ChoiceFleetPanel::create(m_choicer, chosen), ZOrder::panels);
 }
 
 void FleetSlots::autoDeploy(bool byCarrying)
@@ -105,7 +106,7 @@ void FleetSlots::openPresets()
         if (slots && !slots->m_isLocked)
             slots->applyPreset(preset);
     };
-    Director::instance().getRunningScene()->addChild(FleetSettingIsoInfo::create(m_choicer, use), 200);
+    Director::instance().getRunningScene()->addChild(FleetSettingIsoInfo::create(m_choicer, use), ZOrder::panels);
 }
 
 void FleetSlots::applyPreset(const FleetPreset& preset)

@@ -10,6 +10,7 @@
 #include "sample/campaign/OfficerChallengePoint.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/fleet/EnemyCell.h"
 #include "ui/SetLabel.h"
 
@@ -48,7 +49,7 @@ template <class Fill> void MissionIslandInfoBorder::showPanel(Fill fill)
     Size size = panel->getContentSize();
     panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(pane.get());
 }
 

@@ -12,6 +12,7 @@
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
 #include "scene/Unanswered.h"
+#include "scene/ZOrder.h"
 #include "scene/fleet/EnemyCell.h"
 
 using namespace engine;
@@ -27,7 +28,7 @@ constexpr int marks = 9;
 Ref<MultFleetInfoBorder> MultFleetInfoBorder::open()
 {
     auto border = createNode<MultFleetInfoBorder>();
-    border->show(nullptr, 999);
+    border->show(nullptr, ZOrder::notices);
     return border;
 }
 

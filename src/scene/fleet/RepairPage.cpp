@@ -16,6 +16,7 @@
 #include "scene/EmptySign.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/ShipPicture.h"
 #include "scene/shop/UsePropBorder.h"
@@ -58,7 +59,7 @@ void showTorpedoTip()
         part->setPosition(room.width / 2, room.height / 2);
         pane->addChild(part);
     }
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
     NodeTranslator::transZoomIn(pane.get());
 }
 

@@ -4,6 +4,7 @@
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/SetLabel.h"
 
@@ -107,5 +108,5 @@ void The_ship_of_war_begin::showInfo()
         panel.head(nameOf(prop));
         panel.tell(effectOf(prop));
     }
-    panel.open(9999);
+    panel.open(ZOrder::panes);
 }

@@ -14,6 +14,7 @@
 #include "game/login/ServerInfo.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/login/RealLoginScene.h"
 #include "scene/login/RetrievePasswordScene.h"
 #include "scene/settings/UserProtocolHandle.h"
@@ -73,7 +74,7 @@ void AccountLoginScene::open(Object* serverInfo)
         m_password->setInputText(screen->typed().password);
     }
     keepFresh(&root(), [this](Node&) { showRecordsItem(!earlierAccounts().empty()); });
-    show(100);
+    show(ZOrder::pages);
 }
 
 void AccountLoginScene::hideSocialLogin()
@@ -151,7 +152,7 @@ void AccountLoginScene::facebookLogin()
         ::Shared::instance()->signIn(::Shared::LogIn);
 }
 
-void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->show(101); }
+void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->show(ZOrder::pages + 1); }
 
 void AccountLoginScene::changeServer()
 {

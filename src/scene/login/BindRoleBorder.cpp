@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LoginRoad.h"
+#include "scene/ZOrder.h"
 
 using namespace engine;
 
@@ -21,7 +22,7 @@ void BindRoleBorder::open(Object* role)
     if (!description || !FormScreen::init("bindRoleBorder.ccbi"))
         return;
     initInfo(*description);
-    show(9999);
+    show(ZOrder::panes);
 }
 
 void BindRoleBorder::initInfo(const Array& role)

@@ -8,6 +8,7 @@
 #include "game/core/TempPlayer.h"
 #include "game/login/RoleHandler.h"
 #include "sample/role/Player.h"
+#include "scene/ZOrder.h"
 #include "ui/BuildScrollView.h"
 #include "ui/SetLabel.h"
 
@@ -34,7 +35,7 @@ void ChangePlayerBorder::open(Object*)
         return;
     Node* place = root().getChildByTag(listPlace);
     place->addChild(BuildScrollView::create(place->getContentSize(), Global::playersInfo, this, 10));
-    show(9998);
+    show(ZOrder::panes - 1);
 }
 
 MenuItem::Handler ChangePlayerBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

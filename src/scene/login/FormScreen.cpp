@@ -47,7 +47,7 @@ void FormScreen::show(int zOrder, Motion motion)
 
 void FormScreen::close()
 {
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     auto leave = [this](Node*) { removeFromParent(); };
     if (m_motion == Motion::Zoom)

@@ -35,5 +35,4 @@ protected:
 private:
     engine::Ref<engine::Node> m_root;
     Motion m_motion = Motion::Slide;
-    bool m_isClosing = false;
 };

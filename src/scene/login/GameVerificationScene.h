@@ -10,6 +10,7 @@ public:
     static engine::Ref<engine::Node> create(engine::Object* manager);
 
     void keyBackSingleClicked() override { }
+    bool isModal() const override { return true; }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 

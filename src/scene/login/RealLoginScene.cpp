@@ -28,6 +28,7 @@
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/core/UpdateDemand.h"
 #include "scene/login/SystemBulletin.h"
 #include "scene/settings/UserProtocol.h"
@@ -90,7 +91,7 @@ void RealLoginScene::open(Object* reason)
         return;
     auto scene = Scene::createWith(Ref<RealLoginScene>(this));
     if (std::string text = textOf(reason); !text.empty())
-        scene->addChild(PromptDialogLayer::create({}, refusalText(text)), DialogBase::zOrder);
+        scene->addChild(PromptDialogLayer::create({}, refusalText(text)), ZOrder::dialogs);
     Director::instance().replaceScene(scene);
 }
 

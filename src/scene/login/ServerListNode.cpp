@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/ServerListGetter.h"
+#include "scene/ZOrder.h"
 #include "ui/CellOf.h"
 #include "ui/SetLabel.h"
 
@@ -43,7 +44,7 @@ void ServerListNode::open(Object* serverInfo)
         return;
     m_areas = make<AreaListGetter>(Callback<>(this, &ServerListNode::flush));
     flushServerList();
-    show(100);
+    show(ZOrder::pages);
 }
 
 MenuItem::Handler ServerListNode::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -11,6 +11,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -38,11 +39,10 @@ void fill(Node& slot, const AwardObj& award)
 
 void DiceShowAwardScene::show(const std::vector<AwardObj>& awards)
 {
-    constexpr int zOrder = 999;
     if (awards.empty())
         return;
     auto pane = createNode<DiceShowAwardScene>(awards);
-    Director::instance().getRunningScene()->addChild(pane, zOrder);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::notices);
     NodeTranslator::transZoomIn(pane.get());
 }
 

@@ -9,6 +9,7 @@
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "scene/EmptySign.h"
+#include "scene/ZOrder.h"
 #include "scene/mail/Letter.h"
 #include "ui/PageList.h"
 #include "ui/SetLabel.h"
@@ -40,7 +41,7 @@ public:
             return;
         letter->setText(bulletin->getContent(), true);
         letter->showClaim();
-        letter->slideIn(200);
+        letter->slideIn(ZOrder::panels);
     }
     void change(Object*, int code) override
     {

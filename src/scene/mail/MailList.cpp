@@ -20,6 +20,7 @@
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
+#include "scene/ZOrder.h"
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
 #include "ui/CellOf.h"
@@ -396,7 +397,7 @@ void MailList::tickByType()
         item->setHandler({ this, toggle });
         markType(*item, kinds[i].type);
     }
-    Director::instance().getRunningScene()->addChild(pane, 9999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes);
 }
 
 std::set<int> MailList::idsOf(int type) const

@@ -16,6 +16,7 @@
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
+#include "scene/ZOrder.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/mail/WriteEmailBorder.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -29,7 +30,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int zOrder = 200;
 constexpr int awardsTag = 1000;
 enum StripPart { StripTitle = 1, FirstSlot = 11 }; // nodes of mail_awards.ccbi
 constexpr std::size_t slots = 4; // rewards that stand side by side
@@ -49,7 +49,7 @@ void ReadEmailBorder::open(Object* mail)
 {
     if (!as<Email>(mail) || !init(as<Email>(mail)))
         return;
-    slideIn(zOrder);
+    slideIn(ZOrder::panels);
 }
 
 bool ReadEmailBorder::init(const Ref<Email>& mail)

@@ -9,12 +9,12 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/UnsentLetter.h"
 #include "sample/role/Player.h"
+#include "scene/ZOrder.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr int zOrder = 300;
 constexpr int longestName = 20;
 constexpr int longestSubject = 12;
 constexpr int longestText = 300;
@@ -39,7 +39,7 @@ void WriteEmailBorder::open(Object* receiver)
         m_text->fillIn(draft->getContent());
     else
         takeUpLetter();
-    show(zOrder);
+    show(ZOrder::panels + 100);
 }
 
 void WriteEmailBorder::takeUpLetter()

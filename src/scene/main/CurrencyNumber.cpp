@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
+#include "scene/ZOrder.h"
 
 #include <string>
 
@@ -40,7 +41,7 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     Size window = Director::instance().getDesignSize();
     float right = kind == Gems ? 20.f : 190.f;
     number->setPosition(window.width - std::max(right + 60, size.width), window.height - 180);
-    scene->addChild(number, 9999);
+    scene->addChild(number, ZOrder::panes);
     number->runAction(sequence(moveBy(1, { 0, 100 }), removeSelf()));
     AudioManager::instance()->playEffect("gems_consumption.mp3");
 }

@@ -15,6 +15,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
+#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 #include "ui/SetLabel.h"
 
@@ -60,7 +61,7 @@ bool GuideAwardTip::init()
     return true;
 }
 
-void GuideAwardTip::show() { Director::instance().getRunningScene()->addChild(Ref<Node>(this), 999, 204); }
+void GuideAwardTip::show() { Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::notices, 204); }
 
 void GuideAwardTip::addRewards()
 {

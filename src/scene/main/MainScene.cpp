@@ -24,6 +24,8 @@
 #include "sample/task/Task.h"
 #include "scene/AnimationLayer.h"
 #include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
+#include "scene/ZOrder.h"
 #include "scene/chat/HornShowNode.h"
 #include "scene/main/Marquee.h"
 #include "scene/task/TaskManager.h"
@@ -100,9 +102,9 @@ void MainScene::onEnterTransitionDidFinish()
     if (Ref<GameVerificationManager> demanding = std::exchange(GameVerificationManager::waiting, nullptr).lock())
         fire(GameVerificationManager::eventDemanded, demanding.get());
     m_horns = HornShowNode::create();
-    Director::instance().getRunningScene()->addChild(m_horns, 999999);
+    Director::instance().getRunningScene()->addChild(m_horns, ZOrder::news);
     showHorns();
-    Director::instance().getRunningScene()->addChild(Marquee::create(*this), 999999);
+    Director::instance().getRunningScene()->addChild(Marquee::create(), ZOrder::news);
     if (!GuideManager::checkGuide())
         return;
     if (!Global::player->getIsRoleCreated())
@@ -194,9 +196,6 @@ void MainScene::openOnceASecond(const ScreenOpening& opening)
 
 void MainScene::setDrawn(bool isDrawn)
 {
-    Scene* running = Director::instance().getRunningScene();
-    if (!Global::optimizationDebug || !running || running->getChildren().empty())
-        return;
-    if (auto* main = as<MainScene>(running->getChildren().front()))
+    if (auto* main = Global::optimizationDebug ? onStage<MainScene>() : nullptr)
         main->setVisible(isDrawn);
 }

@@ -21,6 +21,7 @@
 #include "sample/role/Player.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/main/HeadPanel.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
@@ -208,7 +209,7 @@ void MainScene::showSystemTimesTips()
     pane->setCloseType(GlassPane::ZoomOut);
     pane->addChild(tip, 0, 100);
     NodeTranslator::transZoomIn(tip.get());
-    Director::instance().getRunningScene()->addChild(pane, 9999, 205);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::panes, 205);
     m_systemTimeTip = tip;
     showSystemTimes();
 }

@@ -14,6 +14,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/social/TittleSystemManager.h"
+#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/PictureLanguage.h"
 #include "scene/port/PortScene.h"
@@ -68,7 +69,7 @@ void MainScene::createLevelUpAction()
     sparks->setPosition(place.x, place.y + 20);
     burst->addChild(sparks);
     burst->runAction(sequence(delay(3), removeSelf()));
-    Director::instance().getRunningScene()->addChild(burst, 99999);
+    Director::instance().getRunningScene()->addChild(burst, ZOrder::dialogs);
 }
 
 void MainScene::createGetAwardAni(Point from, Point to)
@@ -82,7 +83,7 @@ void MainScene::createGetAwardAni(Point from, Point to)
     Point top { (from.x + to.x) / 2, from.y + height };
     gift->runAction(sequence(scaleTo(0.5f, 1), easeSineOut(moveTo(0.5f, top)), easeSineIn(moveTo(0.5f, to)), removeSelf()));
     gift->runAction(sequence(delay(1), scaleTo(0.5f, 0.5f)));
-    Director::instance().getRunningScene()->addChild(gift, 9999, 8009);
+    Director::instance().getRunningScene()->addChild(gift, ZOrder::panes, 8009);
 }
 
 void MainScene::openCommonEffect(Banner banner)
@@ -100,7 +101,7 @@ void MainScene::openCommonEffect(Banner banner)
             sprite->runAction(sequence(frames, fadeOut(0.1f), removeSelf()));
         effect->addChild(sprite);
     }
-    scene->addChild(effect, 999999, tag);
+    scene->addChild(effect, ZOrder::news, tag);
 }
 
 // The tutorial's opening shows the port from far away. Then everything comes to its place.

@@ -47,6 +47,7 @@
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
+#include "scene/ZOrder.h"
 #include "scene/battle/FightScene.h"
 #include "scene/building/LabSkillScene.h"
 #include "scene/fleet/CoverBorder.h"
@@ -105,22 +106,26 @@ const std::map<int, ScreenOpening> screens {
     { MainRequests::eventBuildings,
         { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding>, Open::SlideUp, Open::OnScene } },
     { IslandMoveByLocationHandle::eventChoose,
-        { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, 100, 20001 } },
+        { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 20001 } },
     { MainRequests::eventRepair,
-        { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, 100, 30002 } },
+        { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, ZOrder::pages,
+            30002 } },
     { DailyAwardNode::eventOpen, { "DailyScene" } },
     { MainRequests::eventFleets,
-        { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain, 100,
-            30002 } },
-    { AttackedShortcutNode::eventOpen, { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+        { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain,
+            ZOrder::pages, 30002 } },
+    { AttackedShortcutNode::eventOpen,
+        { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 30012 } },
     { CoverShortcutNode::eventOpen,
-        { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, 100, 30012 } },
+        { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, ZOrder::pages,
+            30012 } },
     { MainRequests::eventLabSkills, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
     { DailyDiscountNode::eventOpen,
-        { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, 100, 30004 } },
+        { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, ZOrder::pages,
+            30004 } },
     { GameVerificationManager::eventDemanded,
-        { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, 99999, 30004 } },
-    { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, 100, 30004 } },
+        { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, ZOrder::dialogs, 30004 } },
+    { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 30004 } },
     { ChangeNameHandle::eventAsk,
         { "ChangeNameScene::init",
             [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
@@ -130,9 +135,10 @@ const std::map<int, ScreenOpening> screens {
     { LotteryRecruitNode::eventOpen, { "DailyLuckLottoROA" } },
     { CheapGiftPacksNode::eventOpen, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, 100, 30009 };
+constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, ZOrder::pages,
+    30009 };
 constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
-    [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, 100, 30009 };
+    [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, ZOrder::pages, 30009 };
 
 void openProduction(const char* screen, int site, int type)
 {
@@ -325,7 +331,7 @@ void MainScene::changeI(Object* source, int code, int value)
     if (code == Player::eventEnergy)
         flushActive();
     // RechargeBorder and CheapGiftPacks tell the player themselves what he has bought.
-    if (code == CheapGiftPacks_Manager::eventBought && !isOnStage<RechargeBorder>() && !isOnStage<CheapGiftPacks>())
+    if (code == CheapGiftPacks_Manager::eventBought && !onStage<RechargeBorder>() && !onStage<CheapGiftPacks>())
         showDialog("giftpacks_came", Global::translate("giftpacks_title"));
     if (code == MainRequests::eventPowerTip)
         m_powerTip.showWaiting();

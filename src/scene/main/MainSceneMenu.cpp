@@ -21,6 +21,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/alliance/AllianceMembersPage.h"
 #include "scene/alliance/AllianceMenu.h"
 #include "scene/campaign/StoryScene.h"
@@ -89,17 +90,17 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
             0 } },
     { "clickButton2",
         { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp,
-            ScreenOpening::OnMain, 100, 30002 } },
+            ScreenOpening::OnMain, ZOrder::pages, 30002 } },
     { "clickButton5",
-        { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100,
-            30005 } },
+        { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain,
+            ZOrder::pages, 30005 } },
     { "clickButton4",
-        { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain, 100,
-            30004 } },
+        { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain,
+            ZOrder::pages, 30004 } },
     { "clickButton6", { "RankScene" } },
     { "clickButton7",
         { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp,
-            ScreenOpening::OnMain, 100, 30007 } },
+            ScreenOpening::OnMain, ZOrder::pages, 30007 } },
     { "clickButton8", { "FAQScene" } },
     { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
     { "showProsperousScene",
@@ -164,7 +165,7 @@ void openFriends(Object*)
 }
 
 constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
-    ScreenOpening::SlideUp, ScreenOpening::OnMain, 100, 30009 };
+    ScreenOpening::SlideUp, ScreenOpening::OnMain, ZOrder::pages, 30009 };
 
 } // namespace
 

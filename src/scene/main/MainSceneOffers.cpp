@@ -8,6 +8,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/main/GuideAwardTip.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ReinforcementsPopup.h"
@@ -100,7 +101,7 @@ void MainScene::recommendBinding(const std::string& text, const char* button, bo
         { Global::translate("cancelText"), {}, nullptr });
     if (isOnlyChoice)
         dialog->showSingleButton();
-    dialog->show(1002);
+    dialog->show(ZOrder::curtain); // other dialogs open above it
 }
 
 void MainScene::openBindAcount()

@@ -8,12 +8,10 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/PolygonNode.h"
 #include "engine/draw/Sprite.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/main/ServerNews.h"
-#include "scene/AnimationLayer.h"
+#include "scene/OnTop.h"
 
 #include <algorithm>
 #include <cmath>
@@ -39,23 +37,12 @@ constexpr Place titleBar { { 60, 955 }, { 510, 48 }, 1, 3 }; // ends at the cros
 constexpr float speed = 70; // points a second
 constexpr int oneLine = 50000;
 
-bool isCovered(const Node& stage)
-{
-    constexpr int mainScreen = 9; // the main screen's own layers go up to this z-order
-    return std::ranges::any_of(stage.getChildren(), [](const Ref<Node>& child) {
-        // Both layers can be there without covering anything.
-        const bool isUnseen = as<AnimationLayer>(child) || as<GuideDisplay>(child);
-        return as<Layer>(child) && !isUnseen && child->getZOrder() > mainScreen;
-    });
-}
-
 } // namespace
 
-bool Marquee::init(Node& mainScene)
+bool Marquee::init()
 {
     if (!Node::init())
         return false;
-    m_mainScene = &mainScene;
     schedule(&Marquee::look, 0.5f);
     return true;
 }
@@ -104,9 +91,7 @@ void Marquee::run()
 
 void Marquee::place()
 {
-    Ref<Node> mainScene = m_mainScene.lock();
-    const bool hasPage = isCovered(*Director::instance().getRunningScene()) || (mainScene && isCovered(*mainScene));
-    const auto& [corner, size, signScale, rim] = hasPage ? titleBar : belowQuest;
+    const auto& [corner, size, signScale, rim] = isAnythingOpen() ? titleBar : belowQuest;
     m_strip->setPosition(TransMaker::transPoint(corner, 1));
     m_strip->setContentSize(size);
     Node* ground = m_strip->getChildByTag(Ground);

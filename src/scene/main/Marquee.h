@@ -9,8 +9,8 @@
 // the battle has cut short runs anew afterwards.
 class Marquee : public engine::Node {
 public:
-    static engine::Ref<Marquee> create(engine::Node& mainScene) { return engine::createNode<Marquee>(mainScene); }
-    bool init(engine::Node& mainScene);
+    static engine::Ref<Marquee> create() { return engine::createNode<Marquee>(); }
+    bool init() override;
 
 private:
     void look();
@@ -18,7 +18,6 @@ private:
     void place();
     void end();
 
-    engine::Weak<engine::Node> m_mainScene;
     engine::Ref<engine::Node> m_strip; // null while no text runs
     std::string m_text;
 };

@@ -11,6 +11,7 @@
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/Player.h"
+#include "scene/ZOrder.h"
 #include "support/MyNumberLabel.h"
 
 #include <algorithm>
@@ -44,7 +45,7 @@ Ref<Node> belowNotices(Scene& scene, int tag = Node::noTag)
     auto node = Node::create();
     Size size = Director::instance().getVisibleSize();
     node->setPosition(size.width / 2, size.height * 3 / 5 - toNotice);
-    scene.addChild(node, 99999, tag);
+    scene.addChild(node, ZOrder::dialogs, tag);
     return node;
 }
 

@@ -125,7 +125,7 @@ void ReinforcementsPopup::change(Object*, int code)
 
 void ReinforcementsPopup::closeReinforcements()
 {
-    if (std::exchange(m_isClosing, true))
+    if (!beginClosing())
         return;
     if (m_isFirst)
         m_popup->runAction(sequence(scaleTo(0.5f, 0.1f), hide(), call(this, &ReinforcementsPopup::fly)));

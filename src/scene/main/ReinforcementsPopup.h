@@ -28,5 +28,4 @@ private:
     engine::Ref<engine::Label> m_text;
     engine::Ref<engine::Node> m_textArea;
     bool m_isFirst = false;
-    bool m_isClosing = false;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/scene/Node.h"
+#include "scene/ZOrder.h"
 
 // How the main screen opens another screen. A screen with nothing but a name here opens itself (game/core/Openable.h).
 struct ScreenOpening {
@@ -12,6 +13,6 @@ struct ScreenOpening {
     engine::Ref<engine::Node> (*make)(engine::Object* source) = nullptr;
     Way way = SlideUp;
     Place place = OnMain;
-    int zOrder = 100;
+    int zOrder = ZOrder::pages;
     int tag = engine::Node::noTag;
 };

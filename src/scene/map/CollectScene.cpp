@@ -140,7 +140,7 @@ void CollectScene::close()
     // The connection broke while the changed bookmarks were being saved, so they wait for the next login.
     if (m_saving > 0 && !AnimationLayer::instance()->isVisible())
         toast("collect_scene_save_waits");
-    m_isClosing = true;
+    m_closesWhenSaved = true;
     flush();
 }
 
@@ -152,13 +152,13 @@ void CollectScene::flush()
         return; // the changes are on their way already, or wait for the next login
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_saving += make<BookMarkHandler>(owner)->save();
-    if (m_saving == 0 && m_isClosing)
+    if (m_saving == 0 && m_closesWhenSaved)
         slideOut();
 }
 
 void CollectScene::slideOut()
 {
-    if (!std::exchange(m_hasLeft, true))
+    if (beginClosing())
         NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
 
@@ -174,7 +174,7 @@ void CollectScene::changeI(Object*, int code, int value)
         return;
     // When all is saved, closes the list if the player wanted that. When saving has failed, closes it only if he didn't.
     bool hasFailed = std::exchange(m_hasFailed, false);
-    if (std::exchange(m_isClosing, false) != hasFailed)
+    if (std::exchange(m_closesWhenSaved, false) != hasFailed)
         slideOut();
 }
 

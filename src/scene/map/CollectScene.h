@@ -62,6 +62,5 @@ private:
     int m_tries = 0; // how often a new login has interrupted saving since the last answer
     bool m_hasFailed = false; // whether the server has refused to save one of the lists
     bool m_isSorting = false;
-    bool m_isClosing = false;
-    bool m_hasLeft = false;
+    bool m_closesWhenSaved = false;
 };

@@ -21,6 +21,7 @@
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/officer/OfficerBoxes.h"
 #include "ui/SetLabel.h"
 
@@ -28,7 +29,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int zOrder = 9999;
 constexpr int tapsDoNothing = -1;
 
 // Nodes of officerShowAwardScene.ccbi
@@ -110,7 +110,7 @@ void OfficerShowAwardScene::open(Object* parameter)
     auto* award = as<OfficerAward>(parameter);
     if (!award || !init(*award))
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), zOrder);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::panes);
     NodeTranslator::transZoomIn(this);
     AudioManager::instance()->playEffect("luckLotto_getAward");
 }

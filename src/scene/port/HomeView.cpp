@@ -22,6 +22,7 @@
 #include "scene/AnimationLayer.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/building/JobProgress.h"
 
 #include <algorithm>
@@ -188,6 +189,6 @@ void HomeView::createTip(const std::string& text)
     label->setPosition(width / 2, height / 2);
     box->addChild(label);
     pane->addChild(box);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(box.get());
 }

@@ -12,6 +12,7 @@
 #include "sample/task/ActivationTask.h"
 #include "scene/AwardPane.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "scene/reward/DailyTaskWays.h"
 #include "ui/SetLabel.h"
 
@@ -90,7 +91,7 @@ void ActivationPage::showActivationAwardTips(int box)
     TipPanel panel(Global::translate("daily_activation_box", DailyGifts::boxPoints[box - 1]));
     for (const AwardObj& award : DailyRewards::ofBox(box))
         panel.add(AwardPane::createRow(award));
-    panel.open(9999);
+    panel.open(ZOrder::panes);
 }
 
 Ref<Node> ActivationPage::createInfoNode(Object* item)

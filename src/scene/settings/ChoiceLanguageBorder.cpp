@@ -13,6 +13,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
 #include "parser/XmlContext.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -84,7 +85,7 @@ void ChoiceLanguageBorder::open(Object*)
     list->registerMenuRecursively(m_items.get());
     place->addChild(list);
     setLanguageState(m_current);
-    show(100);
+    show(ZOrder::pages);
 }
 
 MenuItem::Handler ChoiceLanguageBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -21,6 +21,7 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/login/ChangePasswordScene.h"
 #include "scene/login/ChoiceBindTypeBorder.h"
 #include "scene/login/RetrievePasswordScene.h"
@@ -121,12 +122,12 @@ void OptListScene::change(Object*, int code)
 void OptListScene::bindAccount()
 {
     if (Global::isAuthLogin)
-        Director::instance().getRunningScene()->addChild(ChoiceBindTypeBorder::create(), 99999);
+        Director::instance().getRunningScene()->addChild(ChoiceBindTypeBorder::create(), ZOrder::dialogs);
     else
         openScreen("OptBindAccountScene");
 }
 
-void OptListScene::changePassword() { ChangePasswordScene::create()->show(100); }
+void OptListScene::changePassword() { ChangePasswordScene::create()->show(ZOrder::pages); }
 
 void OptListScene::fbLogout()
 {
@@ -143,7 +144,7 @@ void OptListScene::action(client::ActionEvent& event)
         return tellFailure(event);
     if (int wait = event.reply()->readInt())
         return toast("Limit_unlock", str_kit::getTimeString(wait));
-    createNode<RetrievePasswordScene>(true)->show(99999);
+    createNode<RetrievePasswordScene>(true)->show(ZOrder::dialogs);
 }
 
 void OptListScene::changePlayer() { openScreen("ChangePlayerBorder"); }
@@ -159,11 +160,11 @@ void OptListScene::sureClearAccount() { make<AccountHandler>()->clearAccount(); 
 
 void OptListScene::serverList() { openScreen("ServerList", &ChangeServerHandler::instance()); }
 
-void OptListScene::gameSetting() { OptSettingScene::create()->show(100); }
+void OptListScene::gameSetting() { OptSettingScene::create()->show(ZOrder::pages); }
 
-void OptListScene::noticeSetting() { OptNoticeScene::create()->show(100); }
+void OptListScene::noticeSetting() { OptNoticeScene::create()->show(ZOrder::pages); }
 
-void OptListScene::purchaseSetting() { OptPurchaseScene::create()->show(100); }
+void OptListScene::purchaseSetting() { OptPurchaseScene::create()->show(ZOrder::pages); }
 
 void OptListScene::choiceLanguage() { openScreen("ChoiceLanguageBorder"); }
 

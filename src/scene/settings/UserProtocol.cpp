@@ -7,8 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/DialogBase.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/settings/UserProtocolHandle.h"
 
 #include <cstdlib>
@@ -41,7 +41,7 @@ void UserProtocol::open(Kind kind, int event)
 {
     auto screen = make<UserProtocol>();
     screen->init(kind, event);
-    Director::instance().getRunningScene()->addChild(screen, DialogBase::zOrder);
+    Director::instance().getRunningScene()->addChild(screen, ZOrder::dialogs);
     NodeTranslator::transUp(screen.get());
 }
 
@@ -108,7 +108,8 @@ Ref<TableCell> UserProtocol::tableCellAtIndex(TableView* table, unsigned index)
 
 void UserProtocol::close()
 {
-    NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
+    if (beginClosing())
+        NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
 }
 
 void UserProtocol::agree()

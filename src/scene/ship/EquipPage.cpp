@@ -25,6 +25,7 @@
 #include "scene/GlassPane.h"
 #include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "ui/SetLabel.h"
 
@@ -224,7 +225,7 @@ void EquipPage::showGainTips(const EquipmentGain& gain)
 {
     auto pane = GlassPane::createNextPane();
     pane->setCloseType(GlassPane::ZoomOut);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder, ShowTips::tag);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs, ShowTips::tag);
     TipPanel panel(Global::translate("fleetName_" + std::to_string(gain.style)));
     panel.tell(gain.text());
     panel.show(pane.get());

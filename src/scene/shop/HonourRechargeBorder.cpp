@@ -14,7 +14,7 @@
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
-#include "scene/ShowTips.h"
+#include "scene/ZOrder.h"
 #include "scene/shop/exchangeGemBorder.h"
 #include "ui/ScrollArea.h"
 
@@ -113,6 +113,6 @@ void HonourRechargeBorder::showInfo()
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(panel.get());
 }

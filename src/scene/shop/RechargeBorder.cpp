@@ -33,9 +33,9 @@
 #include "scene/NodeTranslator.h"
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/TipPanel.h"
+#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/VipProgress.h"
 #include "ui/BobbingMark.h"
@@ -373,7 +373,7 @@ void RechargeBorder::showInfo()
     auto pane = GlassPane::create();
     pane->setCloseType(GlassPane::ZoomOut);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, ShowTips::zOrder);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(panel.get());
     MonthCardRules::isShowMonthAni = false;
     m_welfare->removeChildByTag(attention);

@@ -251,7 +251,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
 void VipPackages::openGemStore()
 {
     close();
-    if (!isOnStage<RechargeBorder>())
+    if (!onStage<RechargeBorder>())
         openScreen("RechargeBorder");
 }
 

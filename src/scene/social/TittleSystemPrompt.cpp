@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/social/TittleSystemManager.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/TittleSystemScene.h"
 #include "ui/SetLabel.h"
@@ -25,10 +26,9 @@ enum ButtonCaption { FirstCaption = 2, SecondCaption };
 
 void TittleSystemPrompt::open(Object* news)
 {
-    constexpr int zOrder = 99998;
     const auto* notice = as<Integer>(news);
     if (init(as<TittleInfo>(news), notice ? notice->value : TittleSystemManager::Ended))
-        show(nullptr, zOrder);
+        show(nullptr, ZOrder::dialogs - 1);
 }
 
 bool TittleSystemPrompt::init(const TittleInfo* won, int notice)

@@ -7,8 +7,6 @@
 #include "decor/GraySprite.h"
 #include "engine/base/Format.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -106,9 +104,7 @@ void TittleSystemScene::open(Object*)
 {
     if (!init())
         return;
-    const auto& children = Director::instance().getRunningScene()->getChildren();
-    auto older = std::ranges::find_if(children, [](const Ref<Node>& child) { return as<TittleSystemScene>(child) != nullptr; });
-    slideIn(zOnTop(), [before = older == children.end() ? nullptr : *older](Node*) {
+    slideIn(zOnTop(), [before = Ref<Node>(onStage<TittleSystemScene>())](Node*) {
         if (before)
             before->removeFromParent();
     });

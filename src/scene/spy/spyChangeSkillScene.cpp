@@ -17,6 +17,7 @@
 #include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/TimeToRead.h"
+#include "scene/ZOrder.h"
 #include "scene/spy/spyShowBuffScene.h"
 #include "ui/BuildScrollView.h"
 #include "ui/SetLabel.h"
@@ -149,7 +150,7 @@ void spyChangeSkillScene::showSkillInfo()
     list->setPosition(16, 14);
     panel->addChild(list);
     pane->addChild(panel);
-    Director::instance().getRunningScene()->addChild(pane, 99999);
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
     NodeTranslator::transZoomIn(panel.get());
 }
 

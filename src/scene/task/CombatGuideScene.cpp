@@ -85,5 +85,6 @@ void CombatGuideScene::showInfo() { HomeView::createTip(Global::translate("power
 
 void CombatGuideScene::close()
 {
-    NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+    if (beginClosing())
+        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }

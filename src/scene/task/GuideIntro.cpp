@@ -17,6 +17,7 @@
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
 #include "scene/OnTop.h"
+#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 
 using namespace engine;
@@ -120,13 +121,11 @@ public:
     {
         Layer::onExit();
         Scene* next = Director::instance().getRunningScene();
-        if (m_curtain && next && isOnStage<MainScene>())
-            next->addChild(m_curtain->removeFromParent(), underBusyRing);
+        if (m_curtain && next && onStage<MainScene>())
+            next->addChild(m_curtain->removeFromParent(), ZOrder::busyRingAtHome - 1);
     }
 
 private:
-    static constexpr int underBusyRing = 997;
-
     void tint(std::initializer_list<int> pictures, Color3 color) const
     {
         for (int tag : pictures)

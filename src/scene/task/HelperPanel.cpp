@@ -7,9 +7,8 @@
 #include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
-
-#include <utility>
 
 using namespace engine;
 
@@ -19,7 +18,7 @@ void HelperPanel::open(Object*)
 {
     if (!init())
         return;
-    Director::instance().getRunningScene()->addChild(Ref<Node>(this), 100);
+    Director::instance().getRunningScene()->addChild(Ref<Node>(this), ZOrder::pages);
     NodeTranslator::transZoomIn(m_root.get());
 }
 
@@ -51,6 +50,6 @@ void HelperPanel::change(Object*, int code)
 
 void HelperPanel::close()
 {
-    if (!std::exchange(m_isClosing, true))
+    if (beginClosing())
         NodeTranslator::transZoomOut(m_root.get(), [this](Node*) { removeFromParent(); });
 }

@@ -24,5 +24,4 @@ protected:
 
 private:
     engine::Ref<engine::Node> m_root;
-    bool m_isClosing = false;
 };

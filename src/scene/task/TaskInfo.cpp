@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "scene/GlassPane.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/task/AwardRow.h"
 #include "ui/SetLabel.h"
 
@@ -62,5 +63,5 @@ void TaskInfo::show() const
     pane->setCloseType(GlassPane::ZoomOut);
     pane->addChild(panel);
     NodeTranslator::transZoomIn(panel.get());
-    scene->addChild(pane, 9999, paneTag);
+    scene->addChild(pane, ZOrder::panes, paneTag);
 }

@@ -27,6 +27,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
+#include "scene/ZOrder.h"
 #include "scene/task/TaskScene.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
@@ -276,7 +277,7 @@ void TaskManager::showTaskInfoNode(const Task& task)
     window->setAnchorPoint(0.5f, 0.5f);
     window->setPosition(320, 210);
     window->addChild(banner);
-    Director::instance().getRunningScene()->addChild(window, 999);
+    Director::instance().getRunningScene()->addChild(window, ZOrder::notices);
     banner->runAction(sequence(delay(wait), moveTo(slideTime, {}), delay(3), sink(*banner)));
     shown = banner;
 }

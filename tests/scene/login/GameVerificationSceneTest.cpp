@@ -1,5 +1,6 @@
 #include "scene/login/GameVerificationScene.h"
 #include "decor/MultipTextbox.h"
+#include "game/guide/GuideDisplay.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
 #include "stage/LoginStage.h"
@@ -97,8 +98,11 @@ TEST(GameVerificationManagerTest, WrongOptionsAreNearlyRight)
 TEST_F(GameVerificationSceneTest, ThePlayerAnswersUntilTheServerIsContent)
 {
     open();
+    auto tutorial = GuideDisplay::create({}); // keeps touches away, but not from this question
+    tutorial->attach();
     answer(true);
     EXPECT_THAT(texts(), Contains("Right answers: 1 of 2"));
+    tutorial->removeFromParent();
     std::string refused = code();
     answer(false);
     ASSERT_TRUE(runUntil([&] { return code() != refused; }));

@@ -36,6 +36,7 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/AnimationLayer.h"
+#include "scene/OnTop.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
@@ -180,7 +181,7 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     pass(0.6f);
     EXPECT_EQ(strip()->getPositionY(), lowest) << "it waits, and covers nothing";
     tutorial->removeFromParent();
-    openScreen("PropScene");
+    main().onResolveCCBCCMenuItemSelector("clickButton1")(nullptr); // opens the campaign's chart
     pass(1);
     EXPECT_TRUE(isShown(storm));
     EXPECT_FALSE(isShown(calm));
@@ -357,7 +358,7 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
         ASSERT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     }
     EXPECT_EQ(player().getLuckyRate(), 100);
-    EXPECT_FALSE(GuideDisplay::isModalOpen());
+    EXPECT_FALSE(isModalOpen());
     logInAnew();
     EXPECT_EQ(player().getLuckyRate(), 100);
 }
