@@ -1,3 +1,4 @@
+#include "engine/base/Translation.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/MenuItemLoader.h"
@@ -53,7 +54,7 @@ class LabelLoader : public LoaderOf<Label> {
     {
         auto& label = static_cast<Label&>(node);
         if (property.name == "text")
-            label.setString(property.translated());
+            label.setString(translated(property.text));
         else if (property.name == "font")
             setFont(label, property);
         else if (property.name == "align")

@@ -149,8 +149,6 @@ Ref<SpriteFrame> LayoutProperty::picture() const
     return texture ? make<SpriteFrame>(texture, Rect { {}, texture->getSize() }, picture) : nullptr;
 }
 
-std::string LayoutProperty::translated() const { return translate ? translate(text) : std::string(text); }
-
 MenuItem::Handler LayoutProperty::handler() const { return owner ? owner->onResolveCCBCCMenuItemSelector(text) : MenuItem::Handler(); }
 
 void LayoutProperty::complain(const char* problem) const

@@ -37,15 +37,10 @@ struct LayoutProperty {
     Color3 color() const; // "#ff8000"
     // The frame or picture file of this name; null if there is neither.
     Ref<SpriteFrame> picture() const;
-    // The text in the user's language whose key the property gives; a text that is no key is shown as it is.
-    std::string translated() const;
     // The function that the document's owner has under this name, for a button to call.
     MenuItem::Handler handler() const;
 
     void complain(const char* problem) const;
-
-    // Gives the text for a key. The program sets it once its texts are loaded.
-    static inline std::string (*translate)(std::string_view key) = nullptr;
 };
 
 } // namespace engine

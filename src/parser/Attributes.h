@@ -2,7 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/base/Log.h"
-#include "game/core/Global.h"
+#include "engine/base/Translation.h"
 #include "kit/Pieces.h"
 #include "parser/XmlAttributes.h"
 #include "parser/sample/SampleParser.h"
@@ -119,7 +119,7 @@ template <auto target, bool translated> struct Into {
         return [](T& object, const char* text) {
             apply(object, target, [text](auto& value) {
                 if constexpr (translated)
-                    value = Global::translate(text);
+                    value = engine::translated(text);
                 else
                     convert(text, value);
             });

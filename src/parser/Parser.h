@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "sample/ToString.h"
+#include "parser/sample/ToString.h"
 
 class XmlContext;
 class XmlElement;

@@ -3,13 +3,13 @@
 #include "client/ClientHelpers.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "game/battle/TransCloudLayer.h"
+#include "scene/map/MovingLine.h"
 #include "support/BouncingStarNode.h"
 #include "support/CloudLayer.h"
-#include "support/MovingLine.h"
 #include "support/MyGridMap.h"
 #include "support/Shake.h"
 #include "support/SunshineLayer.h"
-#include "support/TransCloudLayer.h"
 
 using namespace engine;
 

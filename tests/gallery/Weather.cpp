@@ -1,7 +1,7 @@
 #include "gallery/GamePage.h"
 
 #include "engine/draw/SpriteFrameCache.h"
-#include "support/MyAnimManager.h"
+#include "scene/port/MyAnimManager.h"
 
 using namespace engine;
 

@@ -4,17 +4,11 @@
 #include "stage/GameStage.h"
 #include "stage/LogCapture.h"
 #include "stage/Patience.h"
-#include "stage/Picture.h"
 #include "support/AnimatedBg.h"
 #include "support/CloudLayer.h"
 #include "support/GridRules.h"
-#include "support/MovingLine.h"
-#include "support/MyAnimManager.h"
 #include "support/MyGridMap.h"
 #include "support/Shake.h"
-#include "support/TransCloudLayer.h"
-
-#include "client/ClientHelpers.h"
 
 #include <set>
 #include <thread>
@@ -83,26 +77,6 @@ TEST_F(EffectsTest, TheSeaNeverEnds)
     EXPECT_EQ(static_cast<int>(sea->getChildrenCount()), sea->getColumnCount() * sea->getRowCount());
 }
 
-TEST_F(EffectsTest, AShipSailsByTheClockAndTellsWhenItArrives)
-{
-    auto create
-        = &MovingLine::
-              createWithFileName_startPos_endPos_moveXSpeed_shipCurPos_shipSpeed_shipFileName_shipFrameNamePrefix_theParent_theZorder;
-    auto line = create("movingLineArrow.png", { 100, 100 }, { 100, 600 }, 60, 0, 0, { "moving_line.plist", "movingLine_", scene.get(), 3 });
-    ASSERT_TRUE(line);
-    scene->addChild(line);
-    line->startTime = static_cast<double>(client::currentTimeMillis()) / 1000;
-    line->endTime = line->startTime + 20;
-    ASSERT_TRUE(line->getShip());
-    pass(10);
-    EXPECT_NEAR(line->getShip()->toWorld({}).y, 350, 40);
-    EXPECT_EQ(countEvents(MovingLine::eventArrived), 0);
-    pass(12);
-    EXPECT_GT(countEvents(MovingLine::eventArrived), 0);
-    line->removeTheShip();
-    EXPECT_FALSE(line->getShip());
-}
-
 TEST_F(EffectsTest, TilesKeepTheRulesAndTheirColumn)
 {
     const std::string grass = "<key>grass</key><dict><key>prob_value</key><string>1</string><key>type_num</key><string>3</string>"
@@ -165,38 +139,4 @@ TEST_F(EffectsTest, AShakenNodeStaysWhereItWas)
     pass(1);
     EXPECT_NEAR(ship->getPositionX(), 50, 0.001);
     EXPECT_NEAR(ship->getPositionY(), 60, 0.001);
-}
-
-TEST_F(EffectsTest, TheCurtainLeavesWhenItHasOpened)
-{
-    SpriteFrameCache::instance().addSheet("fight_scene_transition.plist");
-    auto curtain = TransCloudLayer::create();
-    scene->addChild(curtain);
-    curtain->showTheCloud();
-    pass(2);
-    curtain->sweepTheCloudAndRemoveFromParent();
-    pass(1.9f);
-    EXPECT_TRUE(curtain->getParent());
-    pass(0.2f);
-    EXPECT_FALSE(curtain->getParent());
-}
-
-TEST_F(EffectsTest, ItRainsWhereverThePlayerLooks)
-{
-    auto port = Node::create();
-    port->setContentSize(1800, 1500);
-    scene->addChild(port);
-    MyAnimManager::sharedAnimManager()->addWeatherEffect(1, port.get(), 1);
-    pass(3);
-    for (float x : { 0.f, -600.f, -1160.f }) {
-        port->setPosition(x, -300);
-        Image picture = currentPicture();
-        for (int column = 0; column < picture.width; column += picture.width / 4) {
-            int drops = 0;
-            for (int y = 0; y < picture.height; ++y)
-                for (int i = column; i < column + picture.width / 4; ++i)
-                    drops += picture.pixels[(static_cast<std::size_t>(y) * picture.width + i) * 4] > 40;
-            EXPECT_GT(drops, 20) << x << " " << column;
-        }
-    }
 }

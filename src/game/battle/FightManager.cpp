@@ -3,11 +3,11 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "game/battle/TransCloudLayer.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "parser/XmlContext.h"
 #include "scene/ZOrder.h"
-#include "support/TransCloudLayer.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
-#include "sample/BytesReader.h"
+#include "parser/sample/BytesReader.h"
 
 // A stack of ships in a battle.
 class Fighter : public engine::Copying<Fighter, engine::Object>, public BytesReader {

@@ -6,10 +6,10 @@
 #include "decor/TransMaker.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
+#include "engine/base/Translation.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
-#include "engine/layout/LayoutProperty.h"
 #include "game/campaign/StorySceneRules.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
@@ -90,7 +90,7 @@ bool Global::parseContext(bool)
     for (const char* file : textFiles)
         context->parse(TransMaker::transLanguagePath(file));
     context->setParentContext(englishTexts());
-    LayoutProperty::translate = &Global::translate;
+    engine::translator = &Global::translate;
     Version = configuredNumber("globalVersion", Version);
     serverVersion = configuredNumber("globalServerVersion", serverVersion);
     bool complete = true;

@@ -1,8 +1,8 @@
 #include "game/core/TempPlayer.h"
 
 #include "client/IoBuffer.h"
-#include "parser/role/RoleFactory.h"
 #include "sample/role/Player.h"
+#include "sample/role/RoleFactory.h"
 
 using namespace engine;
 

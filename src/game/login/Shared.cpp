@@ -7,9 +7,9 @@
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
-#include "extHelper/ShareKit.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/ShareKit.h"
 #include "game/core/Tell.h"
 
 using engine::Dictionary;

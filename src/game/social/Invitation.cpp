@@ -2,12 +2,12 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "extHelper/ShareKit.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Command.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
 #include "game/core/MailSender.h"
+#include "game/core/ShareKit.h"
 #include "game/core/SmsSender.h"
 #include "game/login/LastLogin.h"
 #include "game/login/Shared.h"

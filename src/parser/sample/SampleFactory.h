@@ -1,7 +1,7 @@
 #pragma once
 
 #include "parser/NormalParser.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <array>
 #include <memory>

@@ -2,7 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "parser/XmlElement.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <cstdlib>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 // A point on the map of the level draw.
 class LevelQuestInfo : public engine::Copying<LevelQuestInfo, Sample> {

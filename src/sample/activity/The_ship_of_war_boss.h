@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 // The giant ship of one level.
 class The_ship_of_war_boss : public engine::Copying<The_ship_of_war_boss, Sample> {

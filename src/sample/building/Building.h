@@ -1,8 +1,8 @@
 #pragma once
 
 #include "common/BuildingType.h"
+#include "parser/sample/Sample.h"
 #include "sample/Consumer.h"
-#include "sample/Sample.h"
 
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <string>
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Geometry.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 #include "sample/campaign/ChallengeTroop.h"
 
 #include <string>

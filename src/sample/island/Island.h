@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/Timer.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 #include "sample/building/Building.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"

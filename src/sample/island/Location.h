@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "sample/ToString.h"
+#include "parser/sample/ToString.h"
 
 // A place on a map. Data files name it by its id.
 class Location : public engine::Copying<Location, engine::Object>, public ToString {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "sample/BytesReader.h"
+#include "parser/sample/BytesReader.h"
 
 // A number of ships of one kind.
 class Troop : public engine::Copying<Troop, engine::Object>, public BytesReader {

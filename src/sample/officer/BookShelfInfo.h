@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 // A shelf of the library. The player gains merits by reading there.
 class BookShelfInfo : public engine::Copying<BookShelfInfo, Sample> {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/OfficerRules.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 #include "sample/officer/OfficerFormationConstitute.h"
 #include "sample/role/AttrAdjustment.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 #include "sample/prop/Producer.h"
 
 #include <cstdint>

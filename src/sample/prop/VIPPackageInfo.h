@@ -1,7 +1,7 @@
 #pragma once
 
+#include "parser/sample/Sample.h"
 #include "sample/AwardObj.h"
-#include "sample/Sample.h"
 
 #include <memory>
 #include <string>

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 // A reward that waits for a limited time.
 class LimitAward : public engine::Copying<LimitAward, Sample> {

@@ -1,7 +1,7 @@
 #include "sample/role/Role.h"
 
-#include "parser/role/RoleFactory.h"
 #include "sample/SampleReader.h"
+#include "sample/role/RoleFactory.h"
 
 using namespace engine;
 

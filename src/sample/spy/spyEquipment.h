@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/SpyTerms.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <string>
 #include <vector>

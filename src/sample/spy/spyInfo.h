@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/SpyTerms.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 #include "sample/spy/spyEquipment.h"
 #include "sample/spy/spySkill.h"
 #include "sample/spy/spyTrainInfo.h"

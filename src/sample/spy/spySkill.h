@@ -2,7 +2,7 @@
 
 #include "common/SpyTerms.h"
 #include "game/map/TargetInfo.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <string>
 #include <vector>

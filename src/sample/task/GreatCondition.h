@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/text/Label.h"
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include <string>
 

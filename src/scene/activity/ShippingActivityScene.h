@@ -2,7 +2,7 @@
 
 #include "game/activity/ShippingActivity.h"
 #include "scene/activity/ActivityPage.h"
-#include "support/MovingLine.h"
+#include "scene/map/MovingLine.h"
 
 // An old sea chart, on which the player's ship sails from port to port and finds something in each port
 class ShippingActivityScene : public ActivityPage {

@@ -8,9 +8,9 @@
 #include "engine/draw/PolygonNode.h"
 #include "engine/scene/Director.h"
 #include "kit/random_kit.h"
+#include "scene/port/MyAnimManager.h"
 #include "support/AnimatedBg.h"
 #include "support/CloudLayer.h"
-#include "support/MyAnimManager.h"
 
 using namespace engine;
 

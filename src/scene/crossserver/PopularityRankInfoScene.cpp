@@ -6,9 +6,9 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "parser/Factories.h"
-#include "parser/role/RoleFactory.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
+#include "sample/role/RoleFactory.h"
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 #include "scene/crossserver/Flag.h"
 

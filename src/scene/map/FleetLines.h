@@ -1,6 +1,6 @@
 #pragma once
 
-#include "support/MovingLine.h"
+#include "scene/map/MovingLine.h"
 
 #include <map>
 

@@ -15,8 +15,8 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/PromptDialogLayer.h"
+#include "scene/port/MyAnimManager.h"
 #include "scene/port/PortTips.h"
-#include "support/MyAnimManager.h"
 
 using namespace engine;
 

@@ -29,8 +29,8 @@
 #include "sample/technology/Technology.h"
 #include "scene/lottery/AirEgg.h"
 #include "scene/main/ShortcutNode.h"
+#include "scene/port/MyAnimManager.h"
 #include "scene/port/PortMarks.h"
-#include "support/MyAnimManager.h"
 #include "ui/KeepFresh.h"
 
 #include <algorithm>

@@ -1,4 +1,5 @@
 #include "engine/layout/LayoutReader.h"
+#include "engine/base/Translation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
@@ -114,10 +115,9 @@ TEST_F(LayoutReaderTest, GivesNodesTheirPlaceLookAndHandler)
 
 TEST_F(LayoutReaderTest, LabelsSayWhatTheGameHasUnderTheirKey)
 {
-    auto* former
-        = std::exchange(LayoutProperty::translate, [](std::string_view key) { return std::string(key == "buy" ? "Kaufen" : key); });
+    auto* former = std::exchange(engine::translator, [](std::string_view key) { return std::string(key == "buy" ? "Kaufen" : key); });
     Ref<Node> root = read(R"(<node><label tag="1" text="buy"/><label tag="2" text="20"/></node>)").root;
-    LayoutProperty::translate = former;
+    engine::translator = former;
     EXPECT_EQ(root->getChildByTag<Label>(1)->getString(), "Kaufen");
     EXPECT_EQ(root->getChildByTag<Label>(2)->getString(), "20");
 }

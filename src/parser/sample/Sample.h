@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/base/Object.h"
-#include "sample/BytesReader.h"
-#include "sample/ToString.h"
+#include "parser/sample/BytesReader.h"
+#include "parser/sample/ToString.h"
 
 #include <memory>
 

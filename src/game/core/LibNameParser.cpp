@@ -1,4 +1,4 @@
-#include "parser/LibNameParser.h"
+#include "game/core/LibNameParser.h"
 
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"

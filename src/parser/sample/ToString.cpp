@@ -1,4 +1,4 @@
-#include "sample/ToString.h"
+#include "parser/sample/ToString.h"
 
 #include <cxxabi.h>
 

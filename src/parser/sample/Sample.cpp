@@ -1,4 +1,4 @@
-#include "sample/Sample.h"
+#include "parser/sample/Sample.h"
 
 #include "engine/base/Log.h"
 

@@ -1,4 +1,4 @@
-#include "support/TransCloudLayer.h"
+#include "game/battle/TransCloudLayer.h"
 
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"

@@ -1,11 +1,11 @@
-#include "extHelper/ShareKit.h"
+#include "game/core/ShareKit.h"
 
 #include "engine/base/MainThread.h"
 #include "engine/host/Device.h"
-#include "extHelper/askOwner.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/core/askOwner.h"
 
 #include <set>
 

@@ -1,4 +1,4 @@
-#include "parser/transform/TransformParser.h"
+#include "game/keyframe/TransformParser.h"
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"

@@ -1,6 +1,6 @@
 // Reads roles, portraits and titles, and the rules in the element "roleFactory".
 
-#include "parser/role/RoleFactory.h"
+#include "sample/role/RoleFactory.h"
 
 #include "classLoad/ClassLoader.h"
 #include "game/alliance/AllianceRules.h"

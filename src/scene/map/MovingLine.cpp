@@ -1,4 +1,4 @@
-#include "support/MovingLine.h"
+#include "scene/map/MovingLine.h"
 
 #include "client/ClientHelpers.h"
 #include "engine/base/Format.h"

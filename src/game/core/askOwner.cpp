@@ -1,4 +1,4 @@
-#include "extHelper/askOwner.h"
+#include "game/core/askOwner.h"
 
 #include "engine/host/Device.h"
 #include "scene/PromptDialogLayer.h"

@@ -1,4 +1,4 @@
-#include "support/MyAnimManager.h"
+#include "scene/port/MyAnimManager.h"
 
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"

@@ -1,4 +1,4 @@
-#include "parser/transform/AnimationParsers.h"
+#include "game/keyframe/AnimationParsers.h"
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Log.h"
