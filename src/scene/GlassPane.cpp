@@ -127,7 +127,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
         return;
     if (m_closeType == CloseAtOnce)
         close();
-    else if (!std::exchange(m_closing, true))
+    else if (beginClosing())
         NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/PolygonNode.h"
 #include "engine/text/Label.h"
+#include "scene/ZOrder.h"
 
 using namespace engine;
 
@@ -32,7 +33,7 @@ void PromptLine::show(Node& parent, const std::string& text, Point place)
     window->setAnchorPoint(0.5f, 0.5f);
     window->setPosition(TransMaker::transPoint(place, 1));
     window->addChild(border);
-    parent.addChild(window, 100);
+    parent.addChild(window, ZOrder::pages);
     border->runAction(sequence(moveTo(moveTime, {}), delay(1), moveTo(moveTime, { 0, size.height }), removeSelf()));
     m_window = window;
 }

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/ZOrder.h"
 #include "scene/map/CollectScene.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldScene.h"
@@ -130,11 +131,11 @@ void WorldScene::searchIsland()
 void WorldScene::collect()
 {
     auto places = CollectScene::create();
-    getParent()->addChild(places, 100);
+    getParent()->addChild(places, ZOrder::pages);
     NodeTranslator::transUp(places.get());
 }
 
-void WorldScene::openWorldSearchScene() { WorldSearchScene::create()->show(getParent(), 99); }
+void WorldScene::openWorldSearchScene() { WorldSearchScene::create()->show(getParent(), ZOrder::pages - 1); }
 
 void WorldScene::iconBlink(int cell)
 {
@@ -181,7 +182,7 @@ void WorldScene::scrollOver(Scroller*)
 void WorldScene::createLocationArrow()
 {
     if (getParent())
-        getParent()->addChild(HomeArrow::create({ this, &WorldScene::mainTown }), 99, HomeArrow::tag);
+        getParent()->addChild(HomeArrow::create({ this, &WorldScene::mainTown }), ZOrder::pages - 1, HomeArrow::tag);
 }
 
 void WorldScene::setLocationArrowVisible(bool visible)

@@ -189,7 +189,7 @@ void OfficerShowAwardScene::showContinueLabelInfo()
 
 void OfficerShowAwardScene::leave()
 {
-    if (std::exchange(m_isLeaving, true))
+    if (!beginClosing())
         return;
     NodeTranslator::transZoomOut(this, [this](Node*) {
         Ref<Node> held(this);

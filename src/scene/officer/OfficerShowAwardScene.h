@@ -67,5 +67,4 @@ private:
     OfficerAward::Type m_type = OfficerAward::Summoned;
     int m_sid = 0; // sid of the award: a box, an item, a shelf or a super chip
     std::vector<Step> m_steps; // all steps of the show; empty once the last one has appeared
-    bool m_isLeaving = false;
 };
