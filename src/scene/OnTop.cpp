@@ -63,8 +63,8 @@ bool isMainScreenCovered()
 
 bool isAnythingOpen()
 {
-    constexpr std::size_t mainScreen = 1;
-    return openOn(Director::instance().getRunningScene()).size() > mainScreen || !openOn(onStage<MainScene>()).empty();
+    auto isOverIt = [](const Ref<CustomLayer>& layer) { return !as<MainScene>(layer); };
+    return std::ranges::any_of(openOn(Director::instance().getRunningScene()), isOverIt) || !openOn(onStage<MainScene>()).empty();
 }
 
 bool isModalOpen()

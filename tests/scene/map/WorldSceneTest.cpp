@@ -15,6 +15,7 @@
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/ZOrder.h"
 #include "scene/map/CollectScene.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldSearchScene.h"
@@ -193,6 +194,7 @@ TEST_F(WorldSceneTest, WhoLeavesHisAllianceSeesAtOnceWhoIsNoAllyAnyMore)
     const Point view = world->getMapView()->getVisibleContent().centre() + Point { 30, 20 };
     world->getMapView()->setContentOffset(world->getMapView()->getContentOffset() - Point { 30, 20 });
     settle();
+    director.getRunningScene()->addChild(engine::createNode<engine::Layer>(), ZOrder::battle); // the view stays during a battle, too
     for (auto [code, cell] :
         { std::pair(Alliance::eventLeft, -1), { LoginHandle::eventLoaded, -1 }, { Alliance::eventEnemyAdded, home() } }) {
         cell < 0 ? fire(code) : Global::globalListenerList->changeI(nullptr, code, cell);
