@@ -46,7 +46,7 @@ struct BlockPiece {
     void (*write)(const PlayerState& player, client::IoBuffer& buffer, int now) = nullptr;
 };
 
-// A part of the game's rules that has a folder of its own. README.md tells how to add an area.
+// A part of the game's rules. README.md tells how to add an area.
 struct Area {
     template <class Owner> const AreaPart<Owner>& part() const
     {

@@ -1,67 +1,93 @@
 #include "server/Area.h"
 #include "server/RealmState.h"
-#include "server/activities/Bags.h"
-#include "server/activities/FirstRanks.h"
-#include "server/activities/FirstWeeks.h"
-#include "server/activities/GemDays.h"
-#include "server/activities/GiantShip.h"
-#include "server/activities/GrowthPlan.h"
-#include "server/activities/Invitations.h"
-#include "server/activities/OldChart.h"
-#include "server/activities/PointsRace.h"
-#include "server/activities/Questionnaire.h"
-#include "server/activities/Recruits.h"
-#include "server/activities/SailingEra.h"
-#include "server/activities/SeaDays.h"
-#include "server/activities/StepByStep.h"
-#include "server/activities/TreasureIsland.h"
-#include "server/alliance/AllianceState.h"
-#include "server/alliancebattle/AllianceBattleState.h"
-#include "server/alliancewar/HegemonyState.h"
-#include "server/alliancewar/WarChestState.h"
-#include "server/arena/ArenaState.h"
-#include "server/boss/LeviathanState.h"
-#include "server/boss/SeaBosses.h"
-#include "server/card/Card.h"
-#include "server/channel/ChannelState.h"
-#include "server/chat/ChatState.h"
-#include "server/comrades/ComradesState.h"
-#include "server/crossserver/CrownState.h"
-#include "server/crossserver/LadderState.h"
-#include "server/escort/EscortState.h"
-#include "server/friends/FriendsState.h"
-#include "server/heads/HeadsState.h"
-#include "server/lottery/LotteryState.h"
-#include "server/marquee/MarqueeState.h"
-#include "server/masters/GameMasters.h"
-#include "server/officers/OfficersState.h"
-#include "server/quartermaster/QuartermasterState.h"
-#include "server/ranking/RankingState.h"
-#include "server/spies/SpiesState.h"
-#include "server/titles/TitlesState.h"
-#include "server/tournament/TournamentState.h"
-#include "server/welfare/WelfareState.h"
 
 #include <algorithm>
 #include <limits>
 
 namespace practice {
 
+// No header declares these, since the server reaches them through the list below.
+extern const Area accountArea;
+extern const Area allianceArea;
+extern const Area allianceBattleArea;
+extern const Area allianceIslandsArea;
+extern const Area arenaArea;
+extern const Area bagsArea;
+extern const Area buildingArea;
+extern const Area calendarArea;
+extern const Area campaignArea;
+extern const Area cardArea;
+extern const Area chatArea;
+extern const Area comradesArea;
+extern const Area crownArea;
+extern const Area equipmentArea;
+extern const Area escortArea;
+extern const Area firstRanksArea;
+extern const Area firstWeeksArea;
+extern const Area fleetArea;
+extern const Area friendsArea;
+extern const Area gameMastersArea;
+extern const Area gemDaysArea;
+extern const Area giantShipArea;
+extern const Area greatChannelArea;
+extern const Area growthPlanArea;
+extern const Area headsArea;
+extern const Area hegemonyArea;
+extern const Area invitationsArea;
+extern const Area labArea;
+extern const Area ladderArea;
+extern const Area leviathansArea;
+extern const Area loginArea;
+extern const Area lotteryArea;
+extern const Area mailArea;
+extern const Area mainArea;
+extern const Area mapArea;
+extern const Area marqueeArea;
+extern const Area officersArea;
+extern const Area oldChartArea;
+extern const Area paymentArea;
+extern const Area pointsRaceArea;
+extern const Area quartermasterArea;
+extern const Area questionnaireArea;
+extern const Area rankingArea;
+extern const Area recruitsArea;
+extern const Area roleArea;
+extern const Area sailingEraArea;
+extern const Area seaBossesArea;
+extern const Area seaDaysArea;
+extern const Area settingsArea;
+extern const Area shopArea;
+extern const Area spiesArea;
+extern const Area stepByStepArea;
+extern const Area taskArea;
+extern const Area testArea;
+extern const Area titlesArea;
+extern const Area tournamentArea;
+extern const Area treasureIslandArea;
+extern const Area updateArea;
+extern const Area warChestArea;
+extern const Area welfareArea;
+
 // In alphabetical order, which is also the order in which areas begin for a player.
 const std::vector<const Area*> areas {
+    &accountArea,
     &allianceArea,
     &allianceBattleArea,
     &allianceIslandsArea,
     &arenaArea,
     &bagsArea,
+    &buildingArea,
     &calendarArea,
+    &campaignArea,
     &cardArea,
     &chatArea,
     &comradesArea,
     &crownArea,
+    &equipmentArea,
     &escortArea,
     &firstRanksArea,
     &firstWeeksArea,
+    &fleetArea,
     &friendsArea,
     &gameMastersArea,
     &gemDaysArea,
@@ -71,25 +97,37 @@ const std::vector<const Area*> areas {
     &headsArea,
     &hegemonyArea,
     &invitationsArea,
+    &labArea,
     &ladderArea,
     &leviathansArea,
+    &loginArea,
     &lotteryArea,
+    &mailArea,
+    &mainArea,
+    &mapArea,
     &marqueeArea,
     &officersArea,
     &oldChartArea,
+    &paymentArea,
     &pointsRaceArea,
     &quartermasterArea,
     &questionnaireArea,
     &rankingArea,
     &recruitsArea,
+    &roleArea,
     &sailingEraArea,
     &seaBossesArea,
     &seaDaysArea,
+    &settingsArea,
+    &shopArea,
     &spiesArea,
     &stepByStepArea,
+    &taskArea,
+    &testArea,
     &titlesArea,
     &tournamentArea,
     &treasureIslandArea,
+    &updateArea,
     &warChestArea,
     &welfareArea,
 };

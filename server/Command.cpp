@@ -41,12 +41,12 @@ std::string readText(client::IoBuffer& request, std::size_t letters)
     return text;
 }
 
-Commands joined(const std::vector<const Commands*>& tables)
+Commands joined(const std::vector<const Area*>& areas)
 {
     Commands all;
-    for (const Commands* commands : tables) {
+    for (const Area* area : areas) {
         const Commands before = all;
-        for (const auto& [key, command] : *commands) {
+        for (const auto& [key, command] : area->commands) {
             // An entry that answers all requests to a server port collides with any other entry for that port.
             bool isTaken = std::ranges::any_of(before, [&key = key](const auto& entry) {
                 const CommandKey& other = entry.first;
@@ -55,7 +55,8 @@ Commands joined(const std::vector<const Commands*>& tables)
                         || (other.command == key.command && other.next == key.next));
             });
             if (isTaken)
-                throw std::logic_error(engine::formatText("two areas answer port %d, byte %d", key.serverPort, key.command));
+                throw std::logic_error(engine::formatText(
+                    "the area \"%s\" answers port %d, byte %d, as another area does", area->name, key.serverPort, key.command));
             all.emplace(key, command);
         }
     }
@@ -64,12 +65,7 @@ Commands joined(const std::vector<const Commands*>& tables)
 
 const Commands& everyCommand()
 {
-    static const Commands commands = [] {
-        std::vector<const Commands*> tables(std::begin(allCommands), std::end(allCommands));
-        for (const Area* area : areas)
-            tables.push_back(&area->commands);
-        return joined(tables);
-    }();
+    static const Commands commands = joined(areas);
     return commands;
 }
 

@@ -12,6 +12,8 @@
 
 namespace practice {
 
+struct Area;
+
 // A command throws this to refuse a request. The text is the answer, as a rule the key of a translation.
 struct Refusal : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -63,8 +65,8 @@ inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
 
 using Commands = std::map<CommandKey, void (*)(Visit&)>;
 
-// Joins the tables to one. Throws where two commands answer the same request.
-Commands joined(const std::vector<const Commands*>& tables);
+// Joins the commands of these areas. Throws where two areas answer the same request.
+Commands joined(const std::vector<const Area*>& areas);
 const Commands& everyCommand();
 
 int byteOf(const client::IoBuffer& request, std::size_t place); // a byte of the request; CommandKey::none behind its end
@@ -72,43 +74,5 @@ using Command = void (*)(Visit&);
 // Finds the command for a request, and reads the command byte where the command has one. Returns null where there is no
 // such command.
 Command commandFor(const Commands& commands, int serverPort, client::IoBuffer& request);
-
-// One table for each feature without an area. Areas have their tables in their own folders.
-extern const Commands loginCommands;
-extern const Commands accountCommands;
-extern const Commands roleCommands;
-extern const Commands mainCommands;
-extern const Commands buildingCommands;
-extern const Commands labCommands;
-extern const Commands settingsCommands;
-extern const Commands taskCommands;
-extern const Commands fleetCommands;
-extern const Commands campaignCommands;
-extern const Commands equipmentCommands;
-extern const Commands mailCommands;
-extern const Commands updateCommands;
-extern const Commands shopCommands;
-extern const Commands paymentCommands;
-extern const Commands mapCommands;
-extern const Commands testCommands;
-inline constexpr const Commands* allCommands[] = {
-    &loginCommands,
-    &accountCommands,
-    &roleCommands,
-    &mainCommands,
-    &buildingCommands,
-    &labCommands,
-    &settingsCommands,
-    &taskCommands,
-    &fleetCommands,
-    &campaignCommands,
-    &equipmentCommands,
-    &mailCommands,
-    &updateCommands,
-    &shopCommands,
-    &paymentCommands,
-    &mapCommands,
-    &testCommands,
-};
 
 } // namespace practice

@@ -88,7 +88,7 @@ void sell(Visit& visit)
 
 } // namespace
 
-const Area bagsArea {
+extern const Area bagsArea {
     .name = "bags",
     .commands
     = { { { ServerPort::activity, ActivityRequest::GetBags }, list }, { { ServerPort::activity, ActivityRequest::BuyBag }, sell } },

@@ -8,8 +8,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area bagsArea;
 
 // A cheap bag of things, of which each player can buy a few in a round
 struct Bag {

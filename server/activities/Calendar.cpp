@@ -135,7 +135,7 @@ void tellPromotions(const RealmState& realm, int now)
                 *player, pushOf(ClientPort::news, NewsPush::Promotions, [&](IoBuffer& push) { writePromotions(*player, push, now); }));
 }
 
-const Area calendarArea {
+extern const Area calendarArea {
     .name = "calendar",
     .commands = { { { ServerPort::activity, ActivityRequest::GetPromotions },
         [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },

@@ -4,10 +4,8 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
 class RealmState;
-extern const Area calendarArea;
 
 // Half an hour in which an activity is on
 struct Round {

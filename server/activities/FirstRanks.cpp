@@ -166,7 +166,7 @@ void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.pa
 
 } // namespace
 
-const Area firstRanksArea {
+extern const Area firstRanksArea {
     .name = "first ranks",
     .commands = { { { ServerPort::activity, ActivityRequest::GetRankPrizes }, tellPrizes },
         { { ServerPort::activity, ActivityRequest::ClaimRankPrize }, givePrize },

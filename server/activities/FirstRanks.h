@@ -8,8 +8,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area firstRanksArea;
 
 // For a week at a time, players are ranked by power, by stars of the campaign, and by honour.
 struct FirstRanksState {

@@ -116,7 +116,7 @@ void takeThanks(Visit& visit)
 
 } // namespace
 
-const Area firstWeeksArea {
+extern const Area firstWeeksArea {
     .name = "first weeks",
     .commands = {
         { { ServerPort::activity, ActivityRequest::GetRating }, tellThanks },

@@ -5,8 +5,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area firstWeeksArea;
 
 // In their first two weeks, captains get rewards for some levels of their command centre, and a gift for their opinion of the game.
 struct FirstWeeksState {

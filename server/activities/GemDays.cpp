@@ -248,7 +248,7 @@ void writeTimeLeft(IoBuffer& buffer, int seconds)
 
 } // namespace
 
-const Area gemDaysArea {
+extern const Area gemDaysArea {
     .name = "gem days",
     .commands = {
         { { ServerPort::activity, ActivityRequest::ClaimForGemsBought }, takeStep },

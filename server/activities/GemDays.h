@@ -9,8 +9,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area gemDaysArea;
 
 // Buying gems brings rewards within a week. Players also get back a share of the gems that they spent on a day.
 struct GemDaysState {

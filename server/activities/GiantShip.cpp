@@ -323,7 +323,7 @@ void claim(Visit& visit)
 
 } // namespace
 
-const Area giantShipArea {
+extern const Area giantShipArea {
     .name = "giant ship",
     .commands = {
         { { ServerPort::activity, ActivityRequest::GetGiantShip }, look },

@@ -8,8 +8,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area giantShipArea;
 
 struct GiantShipState {
     using Owner = PlayerState;

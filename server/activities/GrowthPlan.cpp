@@ -110,7 +110,7 @@ void giveForMembers(Visit& visit)
 
 } // namespace
 
-const Area growthPlanArea {
+extern const Area growthPlanArea {
     .name = "growth plan",
     .commands = { { { ServerPort::player, PlayerRequest::JoinGrowthPlan }, join },
         { { ServerPort::player, PlayerRequest::ClaimPlanForLevel }, giveForLevel },

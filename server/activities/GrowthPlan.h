@@ -5,8 +5,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area growthPlanArea;
 
 struct GrowthPlanState {
     using Owner = PlayerState;

@@ -45,7 +45,7 @@ void takeGift(Visit& visit)
 
 } // namespace
 
-const Area invitationsArea {
+extern const Area invitationsArea {
     .name = "invitations",
     .commands = {
         { { ServerPort::activity, ActivityRequest::ClaimForInvitation }, takeGift },

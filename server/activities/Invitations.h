@@ -3,8 +3,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area invitationsArea;
 
 // A player who invites a friend gets a gift, once a day.
 struct InvitationsState {

@@ -89,7 +89,7 @@ void listFinds(Visit& visit)
 
 } // namespace
 
-const Area oldChartArea {
+extern const Area oldChartArea {
     .name = "old chart",
     .commands = { { { ServerPort::activity, ActivityRequest::SailToPort }, sail },
         { { ServerPort::activity, ActivityRequest::GetPortFinds }, listFinds } },

@@ -5,8 +5,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area oldChartArea;
 
 // A player's voyages from port to port on the old sea chart, in one round of the activity
 struct OldChartState {

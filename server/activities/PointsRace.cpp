@@ -309,7 +309,7 @@ void giveStep(Visit& visit)
 
 } // namespace
 
-const Area pointsRaceArea {
+extern const Area pointsRaceArea {
     .name = "points race",
     .commands = {
         { { ServerPort::race, RaceRequest::GetRanking }, sendRanking },

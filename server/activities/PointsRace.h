@@ -6,8 +6,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area pointsRaceArea;
 
 // A player's fights and points in one round of the points race. A match is one kind of fights.
 struct PointsRaceState {

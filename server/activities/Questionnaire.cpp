@@ -96,7 +96,7 @@ void answer(Visit& visit)
 
 } // namespace
 
-const Area questionnaireArea {
+extern const Area questionnaireArea {
     .name = "questionnaire",
     .commands = { { { ServerPort::activity, ActivityRequest::AboutQuestionnaire }, answer } },
     .player = { .kept = kept<QuestionnaireState> },

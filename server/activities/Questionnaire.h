@@ -5,9 +5,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area questionnaireArea;
 
 // A player's answers, by the question's index. An answer has a digit for each choice: that choice's index.
 struct QuestionnaireState {

@@ -250,7 +250,7 @@ void sell(Visit& visit)
 
 } // namespace
 
-const Area recruitsArea {
+extern const Area recruitsArea {
     .name = "recruits",
     .commands = {
         { { ServerPort::recruit, RecruitRequest::ClaimFreeAward }, giveFreeAward },

@@ -7,8 +7,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area recruitsArea;
 
 // Newcomers are offered gifts, tasks and bargains in their first seven days, which count from 0. This is what a player has
 // taken.

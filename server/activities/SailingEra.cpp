@@ -90,7 +90,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 } // namespace
 
-const Area sailingEraArea {
+extern const Area sailingEraArea {
     .name = "sailing era",
     .commands = { { { ServerPort::activity, ActivityRequest::ClaimSailingEra }, claim } },
     .player = { .kept = kept<SailingEraState>, .advance = advance },

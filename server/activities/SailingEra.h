@@ -4,9 +4,6 @@
 
 namespace practice {
 
-struct Area;
-extern const Area sailingEraArea;
-
 struct SailingEraState : ChainState {
     using Owner = PlayerState;
 };

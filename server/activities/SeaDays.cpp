@@ -138,7 +138,7 @@ void buyBack(Visit& visit)
 
 } // namespace
 
-const Area seaDaysArea {
+extern const Area seaDaysArea {
     .name = "sea days",
     .commands = { { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::GetDays }, tellDays },
         { { ServerPort::activity, ActivityRequest::AboutSeaDays, ActivityRequest::ClaimDay }, claim },

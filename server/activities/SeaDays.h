@@ -6,9 +6,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area seaDaysArea;
 
 // The days of the week on which a player has been aboard, and those whose reward he has taken
 struct SeaDaysState {

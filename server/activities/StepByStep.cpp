@@ -142,7 +142,7 @@ void arrive(Visit& visit)
 
 } // namespace
 
-const Area stepByStepArea {
+extern const Area stepByStepArea {
     .name = "step by step",
     .commands = { { { ServerPort::activity, ActivityRequest::ClaimStep }, claim },
         { { ServerPort::activity, ActivityRequest::ArriveAtStep }, arrive } },

@@ -5,8 +5,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area stepByStepArea;
 
 // A player's progress from harbour to harbour, in one round of the activity. Beside the way lie a lighthouse, whose reward is
 // free, and a trader, who rewards players that buy gems.

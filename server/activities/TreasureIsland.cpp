@@ -346,7 +346,7 @@ void payPrizes(RealmState& realm, int now)
 
 } // namespace
 
-const Area treasureIslandArea {
+extern const Area treasureIslandArea {
     .name = "treasure island",
     .commands = {
         { { ServerPort::activity, ActivityRequest::GetTreasureIsland }, tellBoard },

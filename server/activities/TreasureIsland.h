@@ -8,8 +8,6 @@ namespace practice {
 
 class PlayerState;
 class RealmState;
-struct Area;
-extern const Area treasureIslandArea;
 
 struct TreasureIslandState {
     using Owner = PlayerState;

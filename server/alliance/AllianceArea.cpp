@@ -177,7 +177,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-const Area allianceArea {
+extern const Area allianceArea {
     .name = "alliance",
     .commands = everything(),
     .player = { .kept = kept<DonorState>, .begin = beginInAlliance, .advance = beginDay },

@@ -14,8 +14,6 @@ namespace practice {
 
 class PlayerState;
 class RealmState;
-struct Area;
-extern const Area allianceArea;
 
 using enum AllianceOffice::Office;
 

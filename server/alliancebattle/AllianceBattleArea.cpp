@@ -46,7 +46,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 } // namespace
 
 // Serves the stages that alliances fight down, and the wars between alliances.
-const Area allianceBattleArea {
+extern const Area allianceBattleArea {
     .name = "alliancebattle",
     .commands = everything(),
     .realm = { .kept = kept<AllianceBattlesState>, .begin = beginStages, .advance = live, .nextDue = nextDue, .renamed = follow },

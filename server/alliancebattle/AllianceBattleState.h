@@ -10,9 +10,6 @@
 namespace practice {
 
 class RealmState;
-struct Area;
-extern const Area allianceBattleArea;
-extern const Area allianceIslandsArea;
 
 // The battles of one alliance: its stages, its ships for the islands, and its wars
 struct AllianceBattleState {

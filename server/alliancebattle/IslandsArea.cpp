@@ -23,7 +23,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 } // namespace
 
 // Serves the battle over the islands. `allianceBattleArea` saves its state.
-const Area allianceIslandsArea {
+extern const Area allianceIslandsArea {
     .name = "allianceislands",
     .commands = commands(),
     .player = { .begin = beginWithFleet, .advance = followIsland },

@@ -339,7 +339,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-const Area hegemonyArea {
+extern const Area hegemonyArea {
     .name = "hegemony",
     .commands = {
         { { ServerPort::newAllianceWar, NewAllianceWarRequest::GetWar }, sendData },

@@ -11,8 +11,6 @@
 namespace practice {
 
 class RealmState;
-struct Area;
-extern const Area hegemonyArea;
 
 // A fighter in the server war. Two alliances from different game servers fight it in rounds, with the members who have enrolled. All
 // alliances of a game server fight at the same time, each against an enemy of its own.

@@ -344,7 +344,7 @@ void writeChest(const PlayerState& player, IoBuffer& buffer, int)
         buffer.writeBoolean(false);
 }
 
-const Area warChestArea {
+extern const Area warChestArea {
     .name = "war chest",
     .commands = {
         { { ServerPort::allianceWar, AllianceWarRequest::Donate }, donate },

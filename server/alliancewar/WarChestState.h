@@ -8,8 +8,6 @@ namespace practice {
 
 class PlayerState;
 class RealmState;
-struct Area;
-extern const Area warChestArea;
 
 // A building that an alliance raises for its wars
 struct WarBuildingState {

@@ -334,7 +334,7 @@ std::vector<RewardState> arenaRewards(int rank)
     return rewardsIn(step == std::end(steps) ? "5,20000:7,10:10,40" : step->rewards);
 }
 
-const Area arenaArea {
+extern const Area arenaArea {
     .name = "arena",
     .commands = {
         { { ServerPort::arena, ArenaRequest::GetInfo }, sendInfo },

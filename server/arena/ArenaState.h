@@ -7,9 +7,7 @@
 namespace practice {
 
 class RealmState;
-struct Area;
 class PlayerState;
-extern const Area arenaArea;
 
 struct ArenaState {
     using Owner = PlayerState;

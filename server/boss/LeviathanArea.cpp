@@ -422,7 +422,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-const Area leviathansArea {
+extern const Area leviathansArea {
     .name = "leviathans",
     .commands = {
         { { ServerPort::fleet, FleetRequest::AttackLeviathan }, attack },

@@ -10,9 +10,7 @@
 namespace practice {
 
 class RealmState;
-struct Area;
 class PlayerState;
-extern const Area leviathansArea;
 
 // What a player has done to a Leviathan. Whoever opens its screen becomes a hunter.
 struct HunterState {

@@ -10,12 +10,10 @@
 
 namespace practice {
 
-struct Area;
 class Battle;
 struct BattleSide;
 class PlayerState;
 class RealmState;
-extern const Area seaBossesArea;
 
 struct SeaBossState {
     bool isAtSea() const { return cell >= 0; }

@@ -347,7 +347,7 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
     return bounty;
 }
 
-const Area seaBossesArea {
+extern const Area seaBossesArea {
     .name = "seaBosses",
     .commands = {
         { { ServerPort::seaBoss, SeaBossRequest::GetBoss }, tellBoss },

@@ -8,7 +8,7 @@
 #include "common/OpeningLevels.h"
 #include "common/Prices.h"
 #include "common/RuinsEnemy.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/spies/SpiesState.h"
@@ -446,26 +446,29 @@ void paySweeps(PlayerState& player, int times)
         player.removeProp(ItemSid::sweepOrder, tickets);
 }
 
-const Commands campaignCommands {
-    { { ServerPort::fleet, FleetRequest::FightPoint }, fight },
-    { { ServerPort::fleet, FleetRequest::FightRift }, fight },
-    { { ServerPort::fleet, FleetRequest::ResetRift }, resetRift },
-    { { ServerPort::fleet, FleetRequest::GetRift }, tellRift },
-    { { ServerPort::fleet, FleetRequest::FightRuins }, fightRuinsAnew },
-    { { ServerPort::fleet, FleetRequest::GetRuinsSeed }, tellSeed },
-    { { ServerPort::fleet, FleetRequest::GetRuinsPeriod }, tellPeriod },
-    { { ServerPort::fleet, FleetRequest::FightRuinsAgain }, fightRuinsAgain },
-    { { ServerPort::fleet, FleetRequest::FightConvoy }, fight },
-    { { ServerPort::fleet, FleetRequest::ResetConvoy }, resetConvoy },
-    { { ServerPort::fleet, FleetRequest::SweepConvoy }, sweep },
-    { { ServerPort::fleet, FleetRequest::SweepPoint }, sweep },
-    { { ServerPort::fleet, FleetRequest::OpenChapterChest }, openChest },
-    { { ServerPort::fleet, FleetRequest::OpenRuinsChest }, openRuinsChest },
-    { { ServerPort::fleet, FleetRequest::SweepRiftPoint }, sweep },
-    { { ServerPort::fleet, FleetRequest::SweepRuinsPoint }, sweep },
-    { { ServerPort::fleet, FleetRequest::SweepRift }, sweepRift },
-    { { ServerPort::fleet, FleetRequest::SweepRuins }, sweepRuins },
-    { { ServerPort::player, PlayerRequest::ActivateChapterBuff }, activateBuff },
+extern const Area campaignArea {
+    .name = "campaign",
+    .commands = {
+        { { ServerPort::fleet, FleetRequest::FightPoint }, fight },
+        { { ServerPort::fleet, FleetRequest::FightRift }, fight },
+        { { ServerPort::fleet, FleetRequest::ResetRift }, resetRift },
+        { { ServerPort::fleet, FleetRequest::GetRift }, tellRift },
+        { { ServerPort::fleet, FleetRequest::FightRuins }, fightRuinsAnew },
+        { { ServerPort::fleet, FleetRequest::GetRuinsSeed }, tellSeed },
+        { { ServerPort::fleet, FleetRequest::GetRuinsPeriod }, tellPeriod },
+        { { ServerPort::fleet, FleetRequest::FightRuinsAgain }, fightRuinsAgain },
+        { { ServerPort::fleet, FleetRequest::FightConvoy }, fight },
+        { { ServerPort::fleet, FleetRequest::ResetConvoy }, resetConvoy },
+        { { ServerPort::fleet, FleetRequest::SweepConvoy }, sweep },
+        { { ServerPort::fleet, FleetRequest::SweepPoint }, sweep },
+        { { ServerPort::fleet, FleetRequest::OpenChapterChest }, openChest },
+        { { ServerPort::fleet, FleetRequest::OpenRuinsChest }, openRuinsChest },
+        { { ServerPort::fleet, FleetRequest::SweepRiftPoint }, sweep },
+        { { ServerPort::fleet, FleetRequest::SweepRuinsPoint }, sweep },
+        { { ServerPort::fleet, FleetRequest::SweepRift }, sweepRift },
+        { { ServerPort::fleet, FleetRequest::SweepRuins }, sweepRuins },
+        { { ServerPort::player, PlayerRequest::ActivateChapterBuff }, activateBuff },
+    },
 };
 
 } // namespace practice

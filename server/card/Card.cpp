@@ -1,5 +1,3 @@
-#include "server/card/Card.h"
-
 #include "server/Area.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
@@ -29,6 +27,7 @@ void tellCard(Visit& visit)
 
 } // namespace
 
-const Area cardArea { .name = "card", .commands = { { { ServerPort::player, PlayerRequest::GetCard }, tellCard } } };
+// Serves the card that shows a player to other players
+extern const Area cardArea { .name = "card", .commands = { { { ServerPort::player, PlayerRequest::GetCard }, tellCard } } };
 
 } // namespace practice

@@ -384,7 +384,7 @@ void follow(RealmState& realm, const Renaming& renaming)
 
 } // namespace
 
-const Area greatChannelArea {
+extern const Area greatChannelArea {
     .name = "great channel",
     .commands = {
         { { ServerPort::channel, ChannelRequest::ChooseDegree }, chooseDegree },

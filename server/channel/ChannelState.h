@@ -12,8 +12,6 @@ namespace practice {
 
 class PlayerState;
 class RealmState;
-struct Area;
-extern const Area greatChannelArea;
 
 // What a player has reached at a point of the great channel
 struct ChannelPointState {

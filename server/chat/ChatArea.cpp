@@ -190,7 +190,7 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
     say(realm, speaker, { .type = types[kind - 1], .text = text });
 }
 
-const Area chatArea {
+extern const Area chatArea {
     .name = "chat",
     .commands = chatCommands(),
     .realm = { .kept = kept<ChatState>, .begin = beginChatter, .advance = goOnChatting, .nextDue = nextInChat, .renamed = follow },

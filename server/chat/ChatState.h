@@ -9,9 +9,7 @@
 
 namespace practice {
 
-struct Area;
 class RealmState;
-extern const Area chatArea;
 
 // A line of the chats. MessageKind tells what its type means.
 struct LineState {

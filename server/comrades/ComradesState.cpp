@@ -228,7 +228,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
     return recruiter;
 }
 
-const Area comradesArea {
+extern const Area comradesArea {
     .name = "comrades",
     .commands = { { { ServerPort::comrade, ComradeRequest::ClaimReward }, claim } },
     .player = { .kept = kept<ComradesState>, .begin = begin },

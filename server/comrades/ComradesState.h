@@ -6,9 +6,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area comradesArea;
 
 // The players who have come by this player's invitation, and the rewards that he gets for them
 struct ComradesState {

@@ -351,7 +351,7 @@ void tellKing(const RealmState& realm, int time)
     realm.pushToAll(pushOf(ClientPort::news, NewsPush::King, [&](IoBuffer& push) { writeKing(realm, push, time); }));
 }
 
-const Area crownArea {
+extern const Area crownArea {
     .name = "crown",
     .commands = {
         { { ServerPort::arena, ArenaRequest::ChallengeKing }, challenge },

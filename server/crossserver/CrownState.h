@@ -8,8 +8,6 @@ namespace practice {
 
 class PlayerState;
 class RealmState;
-struct Area;
-extern const Area crownArea;
 
 // Who is king of a game server, and until when others can take the crown from him
 struct CrownState {

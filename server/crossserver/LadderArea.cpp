@@ -373,7 +373,7 @@ const std::vector<LadderGood>& ladderGoods(int day)
     return turns[static_cast<std::size_t>(day) % std::size(turns)];
 }
 
-const Area ladderArea {
+extern const Area ladderArea {
     .name = "ladder",
     .commands = {
         { { ServerPort::ladder, LadderRequest::RenewOpponents }, refresh },

@@ -8,8 +8,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area ladderArea;
 
 struct LadderOpponentState {
     int id = 0; // id of the captain whom the player can fight

@@ -367,7 +367,7 @@ void endConvoys(RealmState& realm, const PlayerState& player, int)
 
 } // namespace
 
-const Area escortArea {
+extern const Area escortArea {
     .name = "escort",
     .commands = {
         { { ServerPort::escort, EscortRequest::DrawShipType }, drawType },

@@ -7,10 +7,8 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
 class RealmState;
-extern const Area escortArea;
 
 // A plunder that a convoy has suffered: the attacker's name and the report
 struct EscortLossState {

@@ -291,7 +291,7 @@ void checkWelcome(const PlayerState& sender, const PlayerState& receiver)
         throw Refusal("social_blocked_by_you");
 }
 
-const Area friendsArea {
+extern const Area friendsArea {
     .name = "friends",
     .commands = {
         { { ServerPort::building, BuildingRequest::HelpFriend }, helpOne },

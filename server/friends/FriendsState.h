@@ -11,9 +11,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area friendsArea;
 
 // An invitation that waits for an answer, or the news that a friendship has begun, was declined or has ended
 struct FriendEventState {

@@ -131,7 +131,7 @@ void useFrame(Visit& visit)
 
 } // namespace
 
-const Area headsArea {
+extern const Area headsArea {
     .name = "heads",
     .commands
     = { { { ServerPort::player, PlayerRequest::UseFrame }, useFrame }, { { ServerPort::player, PlayerRequest::UseHead }, useHead } },

@@ -4,9 +4,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area headsArea;
 
 // The portraits and frames that a player has won. Portraits and frames for his VIP level or his month card aren't kept
 // here.

@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "engine/file/PropertyList.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/login/Accounts.h"
 
 namespace practice {
@@ -146,19 +146,22 @@ void lock(Visit& visit) { visit.account().isUnlocked = false; }
 
 } // namespace
 
-const Commands accountCommands {
-    { { ServerPort::account, AccountRequest::BindGuest }, bindGuest },
-    { { ServerPort::account, AccountRequest::ChangePassword }, changePassword },
-    { { ServerPort::account, AccountRequest::BindRole }, bindRole },
-    { { ServerPort::account, AccountRequest::BindUnlocked }, bindAnew },
-    { { ServerPort::player, PlayerRequest::GetUnlockWait }, allowUnlocking },
-    { { ServerPort::player, PlayerRequest::MailUnlockCode }, mailUnlockCode },
-    { { ServerPort::player, PlayerRequest::UnlockAccount }, unlock },
-    { { ServerPort::player, PlayerRequest::LockAccount }, lock },
-    { { ServerPort::achievement, AchievementRequest::ReportShare }, noteShare },
-    { { ServerPort::forgottenPassword, ForgottenPasswordRequest::MailCode }, mailForgottenPassword },
-    { { ServerPort::forgottenPassword, ForgottenPasswordRequest::SetPassword }, setForgottenPassword },
-    { { ServerPort::verification, VerificationRequest::ReportResult }, noteVerification },
+extern const Area accountArea {
+    .name = "account",
+    .commands = {
+        { { ServerPort::account, AccountRequest::BindGuest }, bindGuest },
+        { { ServerPort::account, AccountRequest::ChangePassword }, changePassword },
+        { { ServerPort::account, AccountRequest::BindRole }, bindRole },
+        { { ServerPort::account, AccountRequest::BindUnlocked }, bindAnew },
+        { { ServerPort::player, PlayerRequest::GetUnlockWait }, allowUnlocking },
+        { { ServerPort::player, PlayerRequest::MailUnlockCode }, mailUnlockCode },
+        { { ServerPort::player, PlayerRequest::UnlockAccount }, unlock },
+        { { ServerPort::player, PlayerRequest::LockAccount }, lock },
+        { { ServerPort::achievement, AchievementRequest::ReportShare }, noteShare },
+        { { ServerPort::forgottenPassword, ForgottenPasswordRequest::MailCode }, mailForgottenPassword },
+        { { ServerPort::forgottenPassword, ForgottenPasswordRequest::SetPassword }, setForgottenPassword },
+        { { ServerPort::verification, VerificationRequest::ReportResult }, noteVerification },
+    },
 };
 
 } // namespace practice

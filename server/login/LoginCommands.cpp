@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "client/Credential.h"
 #include "common/ClientPort.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
 #include "server/friends/FriendsState.h"
@@ -189,13 +189,16 @@ void noteDevice(Visit&) { }
 
 } // namespace
 
-const Commands loginCommands {
-    { { ServerPort::seed }, giveSeed },
-    { { ServerPort::credential }, checkCredential },
-    { { ServerPort::login }, logIn },
-    { { ServerPort::load }, tellPlayer },
-    { { ServerPort::player, PlayerRequest::ReportDevice }, noteDevice },
-    { { ServerPort::player, PlayerRequest::GetVersion }, tellVersion },
+extern const Area loginArea {
+    .name = "login",
+    .commands = {
+        { { ServerPort::seed }, giveSeed },
+        { { ServerPort::credential }, checkCredential },
+        { { ServerPort::login }, logIn },
+        { { ServerPort::load }, tellPlayer },
+        { { ServerPort::player, PlayerRequest::ReportDevice }, noteDevice },
+        { { ServerPort::player, PlayerRequest::GetVersion }, tellVersion },
+    },
 };
 
 } // namespace practice

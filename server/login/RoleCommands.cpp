@@ -1,6 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/login/Accounts.h"
 #include "server/player/Looks.h"
 #include "server/sea/Neighbours.h"
@@ -56,6 +56,9 @@ void switchRole(Visit& visit)
 
 } // namespace
 
-const Commands roleCommands { { { ServerPort::role }, createRole }, { { ServerPort::player, PlayerRequest::SwitchRole }, switchRole } };
+extern const Area roleArea {
+    .name = "role",
+    .commands = { { { ServerPort::role }, createRole }, { { ServerPort::player, PlayerRequest::SwitchRole }, switchRole } },
+};
 
 } // namespace practice

@@ -110,7 +110,7 @@ void giveWon(PlayerState& player, const std::vector<RewardState>& won)
     player.news.gems = paid;
 }
 
-const Area lotteryArea {
+extern const Area lotteryArea {
     .name = "lottery",
     .commands = everything(),
     .player = { .kept = kept<LotteryState>, .advance = advance },

@@ -10,8 +10,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area lotteryArea;
 
 // The prizes of two draws, in the order in which the game's wheel shows them. An item with sid 0 stands for gems.
 extern const std::vector<Prize> luckPrizes, luckyPrizes;

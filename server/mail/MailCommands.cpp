@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
@@ -336,35 +336,38 @@ void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin
 
 } // namespace
 
-const Commands mailCommands {
-    { { ServerPort::mail, MailRequest::SendMail }, sendMail },
-    { { ServerPort::mail, MailRequest::RemoveSome }, removeSome },
-    { { ServerPort::mail, MailRequest::ClearReceived }, removeAll<MailRequest::GetReceived> },
-    { { ServerPort::mail, MailRequest::ClearReports }, removeAll<MailRequest::GetReports> },
-    { { ServerPort::mail, MailRequest::ClearSent }, removeAll<MailRequest::GetSent> },
-    { { ServerPort::mail, MailRequest::GetReceived }, sendPage<MailRequest::GetReceived> },
-    { { ServerPort::mail, MailRequest::GetReports }, sendPage<MailRequest::GetReports> },
-    { { ServerPort::mail, MailRequest::GetSent }, sendPage<MailRequest::GetSent> },
-    { { ServerPort::mail, MailRequest::GetText }, sendText },
-    { { ServerPort::mail, MailRequest::CountAll }, sendCounts },
-    { { ServerPort::mail, MailRequest::GetReport }, sendReport },
-    { { ServerPort::mail, MailRequest::CheckForNew }, tellWhetherMailWaits },
-    { { ServerPort::mail, MailRequest::SendToAlliance }, sendToAlliance },
-    { { ServerPort::mail, MailRequest::ClaimRewards }, takeRewards },
-    { { ServerPort::mail, MailRequest::GetConvoyReports }, sendConvoyReports },
-    { { ServerPort::mail, MailRequest::ClearSystem }, removeAll<MailRequest::GetSystem> },
-    { { ServerPort::mail, MailRequest::GetSystem }, sendPage<MailRequest::GetSystem> },
-    { { ServerPort::mail, MailRequest::CountSystem }, sendCount<MailRequest::GetSystem> },
-    { { ServerPort::mail, MailRequest::CheckForNewSystem }, tellWhetherUnread<MailRequest::GetSystem> },
-    { { ServerPort::arena, ArenaRequest::GetReports }, sendPage<ArenaRequest::GetReports> },
-    { { ServerPort::arena, ArenaRequest::ClearReports }, removeAll<ArenaRequest::GetReports> },
-    { { ServerPort::arena, ArenaRequest::GetReport }, sendReport },
-    { { ServerPort::arena, ArenaRequest::CountReports }, sendCount<ArenaRequest::GetReports> },
-    { { ServerPort::arena, ArenaRequest::RemoveReports }, removeSome },
-    { { ServerPort::bulletin, BulletinRequest::GetBulletin }, sendBulletin },
-    { { ServerPort::bulletin, BulletinRequest::ClaimAward }, giveBulletinAward },
-    { { ServerPort::bulletin, BulletinRequest::GetBulletins }, sendBulletins },
-    { { ServerPort::bulletin, BulletinRequest::CheckForNew }, tellWhetherBulletin },
+extern const Area mailArea {
+    .name = "mail",
+    .commands = {
+        { { ServerPort::mail, MailRequest::SendMail }, sendMail },
+        { { ServerPort::mail, MailRequest::RemoveSome }, removeSome },
+        { { ServerPort::mail, MailRequest::ClearReceived }, removeAll<MailRequest::GetReceived> },
+        { { ServerPort::mail, MailRequest::ClearReports }, removeAll<MailRequest::GetReports> },
+        { { ServerPort::mail, MailRequest::ClearSent }, removeAll<MailRequest::GetSent> },
+        { { ServerPort::mail, MailRequest::GetReceived }, sendPage<MailRequest::GetReceived> },
+        { { ServerPort::mail, MailRequest::GetReports }, sendPage<MailRequest::GetReports> },
+        { { ServerPort::mail, MailRequest::GetSent }, sendPage<MailRequest::GetSent> },
+        { { ServerPort::mail, MailRequest::GetText }, sendText },
+        { { ServerPort::mail, MailRequest::CountAll }, sendCounts },
+        { { ServerPort::mail, MailRequest::GetReport }, sendReport },
+        { { ServerPort::mail, MailRequest::CheckForNew }, tellWhetherMailWaits },
+        { { ServerPort::mail, MailRequest::SendToAlliance }, sendToAlliance },
+        { { ServerPort::mail, MailRequest::ClaimRewards }, takeRewards },
+        { { ServerPort::mail, MailRequest::GetConvoyReports }, sendConvoyReports },
+        { { ServerPort::mail, MailRequest::ClearSystem }, removeAll<MailRequest::GetSystem> },
+        { { ServerPort::mail, MailRequest::GetSystem }, sendPage<MailRequest::GetSystem> },
+        { { ServerPort::mail, MailRequest::CountSystem }, sendCount<MailRequest::GetSystem> },
+        { { ServerPort::mail, MailRequest::CheckForNewSystem }, tellWhetherUnread<MailRequest::GetSystem> },
+        { { ServerPort::arena, ArenaRequest::GetReports }, sendPage<ArenaRequest::GetReports> },
+        { { ServerPort::arena, ArenaRequest::ClearReports }, removeAll<ArenaRequest::GetReports> },
+        { { ServerPort::arena, ArenaRequest::GetReport }, sendReport },
+        { { ServerPort::arena, ArenaRequest::CountReports }, sendCount<ArenaRequest::GetReports> },
+        { { ServerPort::arena, ArenaRequest::RemoveReports }, removeSome },
+        { { ServerPort::bulletin, BulletinRequest::GetBulletin }, sendBulletin },
+        { { ServerPort::bulletin, BulletinRequest::ClaimAward }, giveBulletinAward },
+        { { ServerPort::bulletin, BulletinRequest::GetBulletins }, sendBulletins },
+        { { ServerPort::bulletin, BulletinRequest::CheckForNew }, tellWhetherBulletin },
+    },
 };
 
 } // namespace practice

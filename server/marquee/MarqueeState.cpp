@@ -76,7 +76,7 @@ int nextDue(const RealmState& realm)
 
 } // namespace
 
-const Area marqueeArea {
+extern const Area marqueeArea {
     .name = "marquee",
     .realm = { .kept = kept<MarqueeState>, .begin = begin, .advance = advance, .nextDue = nextDue },
 };

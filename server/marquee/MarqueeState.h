@@ -3,8 +3,6 @@
 namespace practice {
 
 class RealmState;
-struct Area;
-extern const Area marqueeArea;
 
 // Every ten minutes, the server sends a line of news to all connected players.
 struct MarqueeState {

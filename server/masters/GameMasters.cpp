@@ -102,7 +102,7 @@ std::string answerGameMaster(World& world, const std::string& form)
     return "ok";
 }
 
-const Area gameMastersArea {
+extern const Area gameMastersArea {
     .name = "game masters",
     .player = { .kept = kept<SentenceState> },
     .block = { { "game master", [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeByte(isMaster(player)); } } },

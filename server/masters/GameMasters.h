@@ -5,9 +5,7 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
 struct World;
-extern const Area gameMastersArea;
 
 // What game masters have done to a player
 struct SentenceState {

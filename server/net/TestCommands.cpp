@@ -1,4 +1,4 @@
-#include "server/Command.h"
+#include "server/Area.h"
 
 namespace practice {
 
@@ -10,6 +10,9 @@ void tellAccount(Visit& visit) { visit.reply.writeUtf(visit.account().name); }
 
 } // namespace
 
-const Commands testCommands { { { 9 }, echo }, { { 10 }, tellAccount } };
+extern const Area testArea {
+    .name = "test",
+    .commands = { { { 9 }, echo }, { { 10 }, tellAccount } },
+};
 
 } // namespace practice

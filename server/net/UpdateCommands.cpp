@@ -1,5 +1,5 @@
 #include "client/ClientHelpers.h"
-#include "server/Command.h"
+#include "server/Area.h"
 
 #include <algorithm>
 
@@ -55,10 +55,13 @@ void sendChunk(Visit& visit)
 
 } // namespace
 
-const Commands updateCommands {
-    { { versionPort, 1 }, answerVersion },
-    { { versionPort, 2 }, describeRecord },
-    { { filePort }, sendChunk },
+extern const Area updateArea {
+    .name = "update",
+    .commands = {
+        { { versionPort, 1 }, answerVersion },
+        { { versionPort, 2 }, describeRecord },
+        { { filePort }, sendChunk },
+    },
 };
 
 } // namespace practice

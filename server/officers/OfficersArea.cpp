@@ -178,7 +178,7 @@ Commands everything()
 
 } // namespace
 
-const Area officersArea {
+extern const Area officersArea {
     .name = "officers",
     .commands = everything(),
     .player = { .kept = kept<OfficersState>,

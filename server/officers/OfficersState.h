@@ -9,11 +9,9 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
 class Template;
 struct BattleSide;
-extern const Area officersArea;
 
 struct OfficerState {
     const Template& data() const;

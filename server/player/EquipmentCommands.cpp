@@ -3,7 +3,7 @@
 #include "common/ItemSid.h"
 #include "common/Prices.h"
 #include "kit/str_kit.h"
-#include "server/Command.h"
+#include "server/Area.h"
 
 #include <algorithm>
 #include <bit>
@@ -191,15 +191,18 @@ void noteLesson(Visit& visit)
 
 } // namespace
 
-const Commands equipmentCommands {
-    { { ServerPort::equipment, EquipmentRequest::MakeMaterials }, make },
-    { { ServerPort::equipment, EquipmentRequest::Sell }, sell },
-    { { ServerPort::equipment, EquipmentRequest::PutOn }, wear },
-    { { ServerPort::equipment, EquipmentRequest::ExpandStore }, expand },
-    { { ServerPort::equipment, EquipmentRequest::Advance }, advance },
-    { { ServerPort::equipment, EquipmentRequest::StepUp }, stepUp },
-    { { ServerPort::equipment, EquipmentRequest::SaveLesson }, noteLesson },
-    { { ServerPort::equipment, EquipmentRequest::TakeOff }, takeOff },
+extern const Area equipmentArea {
+    .name = "equipment",
+    .commands = {
+        { { ServerPort::equipment, EquipmentRequest::MakeMaterials }, make },
+        { { ServerPort::equipment, EquipmentRequest::Sell }, sell },
+        { { ServerPort::equipment, EquipmentRequest::PutOn }, wear },
+        { { ServerPort::equipment, EquipmentRequest::ExpandStore }, expand },
+        { { ServerPort::equipment, EquipmentRequest::Advance }, advance },
+        { { ServerPort::equipment, EquipmentRequest::StepUp }, stepUp },
+        { { ServerPort::equipment, EquipmentRequest::SaveLesson }, noteLesson },
+        { { ServerPort::equipment, EquipmentRequest::TakeOff }, takeOff },
+    },
 };
 
 } // namespace practice

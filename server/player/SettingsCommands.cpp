@@ -1,4 +1,4 @@
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/login/Accounts.h"
 
 namespace practice {
@@ -26,11 +26,14 @@ void clearAccount(Visit& visit)
 
 } // namespace
 
-const Commands settingsCommands {
-    { { ServerPort::player, PlayerRequest::GetInvitationLink }, giveInvitation },
-    { { ServerPort::player, PlayerRequest::GiveUpAccount }, clearAccount },
-    { { ServerPort::option }, setOption },
-    { { ServerPort::horn, HornRequest::Switch }, setHorn },
+extern const Area settingsArea {
+    .name = "settings",
+    .commands = {
+        { { ServerPort::player, PlayerRequest::GetInvitationLink }, giveInvitation },
+        { { ServerPort::player, PlayerRequest::GiveUpAccount }, clearAccount },
+        { { ServerPort::option }, setOption },
+        { { ServerPort::horn, HornRequest::Switch }, setHorn },
+    },
 };
 
 } // namespace practice

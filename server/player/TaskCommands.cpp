@@ -2,8 +2,8 @@
 #include "common/DailyOrders.h"
 #include "common/Prices.h"
 #include "common/TaskSid.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
-#include "server/Command.h"
 #include "server/RealmState.h"
 
 #include <algorithm>
@@ -157,19 +157,22 @@ void noteGuideStep(Visit& visit) { visit.request.readUtf(); }
 
 } // namespace
 
-const Commands taskCommands {
-    { { ServerPort::task, TaskRequest::Complete }, complete },
-    { { ServerPort::task, TaskRequest::ClaimReputation }, claimReputation },
-    { { ServerPort::task, TaskRequest::Accept }, accept },
-    { { ServerPort::task, TaskRequest::RenewForGems }, renewForGems },
-    { { ServerPort::task, TaskRequest::CompleteForGems }, completeForGems },
-    { { ServerPort::task, TaskRequest::Cancel }, cancel },
-    { { ServerPort::task, TaskRequest::Reset }, reset },
-    { { ServerPort::task, TaskRequest::Renew }, renewFreely },
-    { { ServerPort::player, PlayerRequest::FinishGuide }, finishGuide },
-    { { ServerPort::player, PlayerRequest::SkipGuide }, skipGuide },
-    { { ServerPort::player, PlayerRequest::SaveGuideStep }, noteGuideStep },
-    { { ServerPort::achievement, AchievementRequest::ClaimReward }, claimAchievement },
+extern const Area taskArea {
+    .name = "task",
+    .commands = {
+        { { ServerPort::task, TaskRequest::Complete }, complete },
+        { { ServerPort::task, TaskRequest::ClaimReputation }, claimReputation },
+        { { ServerPort::task, TaskRequest::Accept }, accept },
+        { { ServerPort::task, TaskRequest::RenewForGems }, renewForGems },
+        { { ServerPort::task, TaskRequest::CompleteForGems }, completeForGems },
+        { { ServerPort::task, TaskRequest::Cancel }, cancel },
+        { { ServerPort::task, TaskRequest::Reset }, reset },
+        { { ServerPort::task, TaskRequest::Renew }, renewFreely },
+        { { ServerPort::player, PlayerRequest::FinishGuide }, finishGuide },
+        { { ServerPort::player, PlayerRequest::SkipGuide }, skipGuide },
+        { { ServerPort::player, PlayerRequest::SaveGuideStep }, noteGuideStep },
+        { { ServerPort::achievement, AchievementRequest::ClaimReward }, claimAchievement },
+    },
 };
 
 } // namespace practice

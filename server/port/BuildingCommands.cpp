@@ -3,8 +3,8 @@
 #include "common/ServiceSid.h"
 #include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
-#include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/sea/FleetCommands.h"
 
@@ -346,22 +346,25 @@ void convert(Visit& visit)
 
 } // namespace
 
-const Commands buildingCommands {
-    { { ServerPort::building, BuildingRequest::Build }, build },
-    { { ServerPort::building, BuildingRequest::Upgrade }, upgrade },
-    { { ServerPort::building, BuildingRequest::CancelJob }, cancelJob },
-    { { ServerPort::building, BuildingRequest::MakeShips }, makeShips },
-    { { ServerPort::building, BuildingRequest::CancelOrder }, cancelOrder },
-    { { ServerPort::building, BuildingRequest::Remove }, remove },
-    { { ServerPort::building, BuildingRequest::Research }, research },
-    { { ServerPort::building, BuildingRequest::Hurry }, hurry },
-    { { ServerPort::building, BuildingRequest::MakeProps }, makeProps },
-    { { ServerPort::building, BuildingRequest::RefitShips }, makeProps },
-    { { ServerPort::building, BuildingRequest::AdvanceShips }, makeProps },
-    { { ServerPort::building, BuildingRequest::SwitchAutoBuild }, switchAutoBuild },
-    { { ServerPort::building, BuildingRequest::FinishAtOnce }, finishAtOnce },
-    { { ServerPort::building, BuildingRequest::AskForHelp }, askForHelp },
-    { { ServerPort::building, BuildingRequest::Convert }, convert },
+extern const Area buildingArea {
+    .name = "building",
+    .commands = {
+        { { ServerPort::building, BuildingRequest::Build }, build },
+        { { ServerPort::building, BuildingRequest::Upgrade }, upgrade },
+        { { ServerPort::building, BuildingRequest::CancelJob }, cancelJob },
+        { { ServerPort::building, BuildingRequest::MakeShips }, makeShips },
+        { { ServerPort::building, BuildingRequest::CancelOrder }, cancelOrder },
+        { { ServerPort::building, BuildingRequest::Remove }, remove },
+        { { ServerPort::building, BuildingRequest::Research }, research },
+        { { ServerPort::building, BuildingRequest::Hurry }, hurry },
+        { { ServerPort::building, BuildingRequest::MakeProps }, makeProps },
+        { { ServerPort::building, BuildingRequest::RefitShips }, makeProps },
+        { { ServerPort::building, BuildingRequest::AdvanceShips }, makeProps },
+        { { ServerPort::building, BuildingRequest::SwitchAutoBuild }, switchAutoBuild },
+        { { ServerPort::building, BuildingRequest::FinishAtOnce }, finishAtOnce },
+        { { ServerPort::building, BuildingRequest::AskForHelp }, askForHelp },
+        { { ServerPort::building, BuildingRequest::Convert }, convert },
+    },
 };
 
 } // namespace practice

@@ -1,7 +1,7 @@
 #include "common/ItemSid.h"
 #include "common/OpeningLevels.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
-#include "server/Command.h"
 
 namespace practice {
 
@@ -85,7 +85,10 @@ void tellGemValue(Visit& visit) { visit.reply.writeFloat(gemsALevel); }
 
 } // namespace
 
-const Commands labCommands { { { ServerPort::lab, LabRequest::Upgrade }, upgrade }, { { ServerPort::lab, LabRequest::Reset }, reset },
-    { { ServerPort::lab, LabRequest::GetGemValue }, tellGemValue } };
+extern const Area labArea {
+    .name = "lab",
+    .commands = { { { ServerPort::lab, LabRequest::Upgrade }, upgrade }, { { ServerPort::lab, LabRequest::Reset }, reset },
+        { { ServerPort::lab, LabRequest::GetGemValue }, tellGemValue } },
+};
 
 } // namespace practice

@@ -4,9 +4,9 @@
 #include "common/PortRules.h"
 #include "common/Prices.h"
 #include "kit/str_kit.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
-#include "server/Command.h"
 #include "server/activities/Recruits.h"
 #include "server/activities/Week.h"
 
@@ -203,19 +203,22 @@ void forgetSkills(Visit& visit)
 
 } // namespace
 
-const Commands mainCommands {
-    { { ServerPort::skill, CommandKey::none }, learnSkill },
-    { { ServerPort::player, PlayerRequest::PromoteRank }, promoteRank },
-    { { ServerPort::player, PlayerRequest::PromoteLeader }, promoteLeaderWithMedal },
-    { { ServerPort::player, PlayerRequest::BuyBuildQueue }, buyBuildQueue },
-    { { ServerPort::player, PlayerRequest::PromoteLeaderForGems }, promoteLeaderForGems },
-    { { ServerPort::player, PlayerRequest::ForgetSkills }, forgetSkills },
-    { { ServerPort::player, PlayerRequest::ClaimOnlineReward }, takeOnlineReward },
-    { { ServerPort::player, PlayerRequest::GetOnlineReward }, tellOnlineReward },
-    { { ServerPort::player, PlayerRequest::ClaimReinforcements }, claimReinforcements },
-    { { ServerPort::player, PlayerRequest::SaveLuck }, hearLuck },
-    { { ServerPort::player, PlayerRequest::RestoreProsperity }, restoreProsperity },
-    { { ServerPort::player, PlayerRequest::CatchPlane }, catchPlane },
+extern const Area mainArea {
+    .name = "main",
+    .commands = {
+        { { ServerPort::skill, CommandKey::none }, learnSkill },
+        { { ServerPort::player, PlayerRequest::PromoteRank }, promoteRank },
+        { { ServerPort::player, PlayerRequest::PromoteLeader }, promoteLeaderWithMedal },
+        { { ServerPort::player, PlayerRequest::BuyBuildQueue }, buyBuildQueue },
+        { { ServerPort::player, PlayerRequest::PromoteLeaderForGems }, promoteLeaderForGems },
+        { { ServerPort::player, PlayerRequest::ForgetSkills }, forgetSkills },
+        { { ServerPort::player, PlayerRequest::ClaimOnlineReward }, takeOnlineReward },
+        { { ServerPort::player, PlayerRequest::GetOnlineReward }, tellOnlineReward },
+        { { ServerPort::player, PlayerRequest::ClaimReinforcements }, claimReinforcements },
+        { { ServerPort::player, PlayerRequest::SaveLuck }, hearLuck },
+        { { ServerPort::player, PlayerRequest::RestoreProsperity }, restoreProsperity },
+        { { ServerPort::player, PlayerRequest::CatchPlane }, catchPlane },
+    },
 };
 
 } // namespace practice

@@ -153,7 +153,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 } // namespace
 
-const Area quartermasterArea {
+extern const Area quartermasterArea {
     .name = "quartermaster",
     .commands = {
         { { ServerPort::shop, ShopRequest::BuyForGems }, buyForGems },

@@ -5,8 +5,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area quartermasterArea;
 
 // What one player has bought in two shops whose goods change every few hours, and what his game knows of them
 struct QuartermasterState {

@@ -127,7 +127,8 @@ int honourOf(const PlayerState& player)
 int powerPlaceOf(const PlayerState& player) { return placeOf(player, placesIn(*player.realm, Power)); }
 int achievementPlaceOf(const PlayerState& player) { return placeOf(player, placesIn(*player.realm, Achievements)); }
 
-const Area rankingArea {
+// Serves the rankings of all players by power, resources, honour and achievements
+extern const Area rankingArea {
     .name = "ranking",
     .commands = {
         { { ServerPort::ranking, RankingRequest::GetPower }, sendPage<Power> },

@@ -4,9 +4,7 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
-extern const Area rankingArea; // serves the rankings of all players by power, resources, honour and achievements
 
 // How many undamaged ships of each kind a player has, wherever they are, by sid
 std::map<int, int> shipsOf(const PlayerState& player);

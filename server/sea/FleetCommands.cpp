@@ -9,6 +9,7 @@
 #include "common/Prices.h"
 #include "common/gemsAMinute.h"
 #include "common/medalsAtSea.h"
+#include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/boss/SeaBosses.h"
@@ -382,19 +383,22 @@ void hurryVoyage(Visit& visit)
     Voyages(visit.world, visit.session->realm).settle(now());
 }
 
-const Commands fleetCommands {
-    { { ServerPort::fleet, FleetRequest::SaveDefence }, saveDefence },
-    { { ServerPort::fleet, FleetRequest::Attack }, attack },
-    { { ServerPort::fleet, FleetRequest::Repair }, repair },
-    { { ServerPort::fleet, FleetRequest::Recall }, recall },
-    { { ServerPort::fleet, FleetRequest::Protect }, cover },
-    { { ServerPort::fleet, FleetRequest::SendGuestBack }, sendGuestBack },
-    { { ServerPort::fleet, FleetRequest::ChooseGuest }, chooseGuest },
-    { { ServerPort::fleet, FleetRequest::DismissGuest }, dismissGuest },
-    { { ServerPort::fleet, FleetRequest::StorePreset }, storePreset },
-    { { ServerPort::fleet, FleetRequest::GetPresets }, loadPresets },
-    { { ServerPort::fleet, FleetRequest::RepairStealthShips }, repairStealthShips },
-    { { ServerPort::player, PlayerRequest::BuyEnergy }, buyEnergy },
+extern const Area fleetArea {
+    .name = "fleet",
+    .commands = {
+        { { ServerPort::fleet, FleetRequest::SaveDefence }, saveDefence },
+        { { ServerPort::fleet, FleetRequest::Attack }, attack },
+        { { ServerPort::fleet, FleetRequest::Repair }, repair },
+        { { ServerPort::fleet, FleetRequest::Recall }, recall },
+        { { ServerPort::fleet, FleetRequest::Protect }, cover },
+        { { ServerPort::fleet, FleetRequest::SendGuestBack }, sendGuestBack },
+        { { ServerPort::fleet, FleetRequest::ChooseGuest }, chooseGuest },
+        { { ServerPort::fleet, FleetRequest::DismissGuest }, dismissGuest },
+        { { ServerPort::fleet, FleetRequest::StorePreset }, storePreset },
+        { { ServerPort::fleet, FleetRequest::GetPresets }, loadPresets },
+        { { ServerPort::fleet, FleetRequest::RepairStealthShips }, repairStealthShips },
+        { { ServerPort::player, PlayerRequest::BuyEnergy }, buyEnergy },
+    },
 };
 
 } // namespace practice

@@ -6,7 +6,7 @@
 #include "common/MailType.h"
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
-#include "server/Command.h"
+#include "server/Area.h"
 #include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
 #include "server/sea/Deployment.h"
@@ -324,17 +324,20 @@ bool changeBookmarks(std::vector<BookmarkState>& kept, client::IoBuffer& request
     return !request.hasFailed();
 }
 
-const Commands mapCommands {
-    { { ServerPort::fleet, FleetRequest::Scout }, scout },
-    { { ServerPort::fleet, FleetRequest::GetHome }, tellHome },
-    { { ServerPort::fleet, FleetRequest::GetMonster }, tellMonster },
-    { { ServerPort::player, PlayerRequest::AddBookmark }, noteCell },
-    { { ServerPort::player, PlayerRequest::ChangeBookmarks }, changeNotes },
-    { { ServerPort::map, MapRequest::GetBlock }, tellBlock },
-    { { ServerPort::map, MapRequest::GetNeighbours }, tellNeighbours },
-    { { ServerPort::move, MoveRequest::MoveAnywhere }, moveAnywhere },
-    { { ServerPort::move, MoveRequest::MoveWithProp }, moveWithProp },
-    { { ServerPort::move, MoveRequest::MoveForGems }, moveForGems },
+extern const Area mapArea {
+    .name = "map",
+    .commands = {
+        { { ServerPort::fleet, FleetRequest::Scout }, scout },
+        { { ServerPort::fleet, FleetRequest::GetHome }, tellHome },
+        { { ServerPort::fleet, FleetRequest::GetMonster }, tellMonster },
+        { { ServerPort::player, PlayerRequest::AddBookmark }, noteCell },
+        { { ServerPort::player, PlayerRequest::ChangeBookmarks }, changeNotes },
+        { { ServerPort::map, MapRequest::GetBlock }, tellBlock },
+        { { ServerPort::map, MapRequest::GetNeighbours }, tellNeighbours },
+        { { ServerPort::move, MoveRequest::MoveAnywhere }, moveAnywhere },
+        { { ServerPort::move, MoveRequest::MoveWithProp }, moveWithProp },
+        { { ServerPort::move, MoveRequest::MoveForGems }, moveForGems },
+    },
 };
 
 } // namespace practice

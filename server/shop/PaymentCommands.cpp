@@ -2,8 +2,8 @@
 #include "common/GemProducts.h"
 #include "common/ShopTerms.h"
 #include "kit/str_kit.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
-#include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/activities/GemDays.h"
 
@@ -180,12 +180,15 @@ void exchangeCoins(Visit& visit)
 
 } // namespace
 
-const Commands paymentCommands {
-    { { ServerPort::player, PlayerRequest::ClaimFirstPurchase }, takeFirstReward },
-    { { ServerPort::player, PlayerRequest::ExchangeCoins }, exchangeCoins },
-    { { ServerPort::payment, PaymentRequest::Order }, order },
-    { { ServerPort::payment, PaymentRequest::Deliver }, deliver },
-    { { ServerPort::otherPayment, PaymentRequest::Order }, order },
+extern const Area paymentArea {
+    .name = "payment",
+    .commands = {
+        { { ServerPort::player, PlayerRequest::ClaimFirstPurchase }, takeFirstReward },
+        { { ServerPort::player, PlayerRequest::ExchangeCoins }, exchangeCoins },
+        { { ServerPort::payment, PaymentRequest::Order }, order },
+        { { ServerPort::payment, PaymentRequest::Deliver }, deliver },
+        { { ServerPort::otherPayment, PaymentRequest::Order }, order },
+    },
 };
 
 } // namespace practice

@@ -1,9 +1,9 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/ShopTerms.h"
+#include "server/Area.h"
 #include "server/Catalog.h"
 #include "server/Chance.h"
-#include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -317,19 +317,22 @@ void redeemCode(Visit& visit)
 
 } // namespace
 
-const Commands shopCommands {
-    { { ServerPort::shop, ShopRequest::UseProp }, useProp },
-    { { ServerPort::shop, ShopRequest::BuyProp }, buyProp },
-    { { ServerPort::shop, ShopRequest::BuyAndUseProp }, buyAndUse },
-    { { ServerPort::shop, ShopRequest::EnterCode }, giveGiftBag },
-    { { ServerPort::shop, ShopRequest::BuyDiscount }, buyDiscount },
-    { { ServerPort::shop, ShopRequest::BuyVipOffer }, buyVipOffer },
-    { { ServerPort::shop, ShopRequest::SendAddress }, takeAddress },
-    { { ServerPort::shop, ShopRequest::BuyPackage }, buyPackage },
-    { { ServerPort::player, PlayerRequest::ClaimFreePackage }, takeFreePackage },
-    { { ServerPort::activity, ActivityRequest::BuySpecialPackage }, buySpecialPackage },
-    { { ServerPort::redemption }, redeemCode },
-    { { ServerPort::rename }, rename },
+extern const Area shopArea {
+    .name = "shop",
+    .commands = {
+        { { ServerPort::shop, ShopRequest::UseProp }, useProp },
+        { { ServerPort::shop, ShopRequest::BuyProp }, buyProp },
+        { { ServerPort::shop, ShopRequest::BuyAndUseProp }, buyAndUse },
+        { { ServerPort::shop, ShopRequest::EnterCode }, giveGiftBag },
+        { { ServerPort::shop, ShopRequest::BuyDiscount }, buyDiscount },
+        { { ServerPort::shop, ShopRequest::BuyVipOffer }, buyVipOffer },
+        { { ServerPort::shop, ShopRequest::SendAddress }, takeAddress },
+        { { ServerPort::shop, ShopRequest::BuyPackage }, buyPackage },
+        { { ServerPort::player, PlayerRequest::ClaimFreePackage }, takeFreePackage },
+        { { ServerPort::activity, ActivityRequest::BuySpecialPackage }, buySpecialPackage },
+        { { ServerPort::redemption }, redeemCode },
+        { { ServerPort::rename }, rename },
+    },
 };
 
 } // namespace practice

@@ -285,7 +285,7 @@ void follow(PlayerState& player, const Renaming& renaming)
 
 } // namespace
 
-const Area spiesArea {
+extern const Area spiesArea {
     .name = "spies",
     .commands = spyCommands(),
     .player = { .kept = kept<SpiesState>, .begin = begin, .advance = advance, .nextDue = nextDue, .renamed = follow },

@@ -11,12 +11,10 @@
 
 namespace practice {
 
-struct Area;
 class PlayerState;
 class RealmState;
 class Template;
 struct MailState;
-extern const Area spiesArea;
 
 // A skill of a spy, and until when it works. Skills that work through a service of the player have no end here.
 struct SpySkillState {

@@ -289,7 +289,7 @@ void addTitle(const PlayerState& player, BattleSide& side)
             side.ofPlaces[{ slot, attribute }] += percent;
 }
 
-const Area titlesArea {
+extern const Area titlesArea {
     .name = "titles",
     .commands
     = { { { ServerPort::player, PlayerRequest::WearTitle }, wear }, { { ServerPort::player, PlayerRequest::ReportTitleEnd }, noteEnd } },

@@ -6,10 +6,8 @@
 namespace practice {
 
 class RealmState;
-struct Area;
 class PlayerState;
 struct BattleSide;
-extern const Area titlesArea;
 
 // The titles that a player has won, and the title that he wears
 struct TitlesState {

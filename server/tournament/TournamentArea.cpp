@@ -270,7 +270,8 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
 
 } // namespace
 
-const Area tournamentArea {
+// Serves the tournament between the captains of all servers
+extern const Area tournamentArea {
     .name = "tournament",
     .commands = {
         { { ServerPort::tournament, TournamentRequest::SaveFleets }, saveFleets },

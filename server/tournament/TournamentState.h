@@ -11,9 +11,7 @@
 namespace practice {
 
 class RealmState;
-struct Area;
 class PlayerState;
-extern const Area tournamentArea; // serves the tournament between the captains of all servers
 
 // Somebody who fights in the tournament: a player, or an invented captain of another server
 struct CaptainState {

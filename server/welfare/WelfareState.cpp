@@ -403,7 +403,7 @@ void takeMeal(Visit& visit)
 
 } // namespace
 
-const Area welfareArea {
+extern const Area welfareArea {
     .name = "welfare",
     .commands = {
         { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },

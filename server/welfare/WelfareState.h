@@ -8,8 +8,6 @@
 namespace practice {
 
 class PlayerState;
-struct Area;
-extern const Area welfareArea;
 
 // A gift that a player can only take until its time is over
 struct LimitedAwardState {

@@ -36,10 +36,10 @@ void replace(std::string& text, std::string_view part, std::string_view other)
 TEST(AreasTest, TwoThatAnswerTheSameRequestStopTheServer)
 {
     auto answer = [](Visit&) {};
-    const Commands shop { { { 1007, 10 }, answer }, { { 1007, 11 }, answer } };
-    const Commands port { { { 1007, 10 }, answer } };
-    const Commands wholePort { { { 1007 }, answer } };
-    const Commands other { { { 1008 }, answer } };
+    const Area shop { .name = "shop", .commands = { { { 1007, 10 }, answer }, { { 1007, 11 }, answer } } };
+    const Area port { .name = "port", .commands = { { { 1007, 10 }, answer } } };
+    const Area wholePort { .name = "whole port", .commands = { { { 1007 }, answer } } };
+    const Area other { .name = "other", .commands = { { { 1008 }, answer } } };
     EXPECT_EQ(joined({ &shop, &other }).size(), 3u);
     EXPECT_THROW(joined({ &shop, &port }), std::logic_error);
     EXPECT_THROW(joined({ &wholePort, &other, &shop }), std::logic_error);

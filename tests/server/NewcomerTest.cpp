@@ -1,8 +1,6 @@
 #include "client/ClientHelpers.h"
-#include "server/Area.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
-#include "server/activities/Recruits.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"
 
@@ -58,7 +56,7 @@ public:
         constexpr int welcomeChest = 9010, crateOfGold = 6501; // the bags in these gifts
         constexpr int free = 0, task = 2;
         auto take = [this](int kind) {
-            return order(recruitsArea.commands, { 1033, kind }, [](client::IoBuffer& request) {
+            return order({ 1033, kind }, [](client::IoBuffer& request) {
                 request.writeByte(0); // the first day
                 request.writeByte(0); // the first task of the day
             }).has_value();
@@ -75,7 +73,7 @@ public:
         constexpr int hoursBetween = 8;
         for (int claims = 1;; ++claims) {
             wait(hoursBetween * 3600);
-            auto answer = order(mainCommands, { 1010, 56 }, [](client::IoBuffer&) {});
+            auto answer = order({ 1010, 56 }, [](client::IoBuffer&) {});
             if (!answer || answer->readInt() < 0)
                 return claims;
         }
@@ -125,14 +123,14 @@ private:
     }
 
     // Returns the server's answer; nothing where the server refuses the order.
-    std::optional<client::IoBuffer> order(const Commands& commands, CommandKey key, const std::function<void(client::IoBuffer&)>& write)
+    std::optional<client::IoBuffer> order(CommandKey key, const std::function<void(client::IoBuffer&)>& write)
     {
         client::IoBuffer request;
         client::IoBuffer reply;
         write(request);
         Visit visit { m_world, m_session, request, reply };
         try {
-            commands.at(key)(visit);
+            everyCommand().at(key)(visit);
         } catch (const Refusal&) {
             return {};
         }
@@ -187,7 +185,7 @@ private:
     bool raise(int site, int building)
     {
         bool isNew = !player().buildings.contains(site);
-        auto answer = order(buildingCommands, { 1000, isNew ? 1 : 2 }, [&](client::IoBuffer& request) {
+        auto answer = order({ 1000, isNew ? 1 : 2 }, [&](client::IoBuffer& request) {
             request.writeByte(site);
             if (isNew)
                 request.writeShort(building);
@@ -211,7 +209,7 @@ private:
     {
         if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
             for (int technology : { 1100, 1101, 1108, 201, 202, 203, 205, 212, 214, 215, 4100, 2100 })
-                if (order(buildingCommands, { 1000, 12 }, [&](client::IoBuffer& request) {
+                if (order({ 1000, 12 }, [&](client::IoBuffer& request) {
                         request.writeByte(researchCentre);
                         request.writeShort(technology);
                     }))
@@ -221,7 +219,7 @@ private:
 
     bool make(int ship, int count)
     {
-        return order(buildingCommands, { 1000, 4 }, [&](client::IoBuffer& request) {
+        return order({ 1000, 4 }, [&](client::IoBuffer& request) {
             request.writeByte(shipyard);
             request.writeShort(ship);
             request.writeShort(count);
@@ -264,7 +262,7 @@ private:
     {
         int point = player().currentPoint;
         int sent = ships();
-        auto answer = order(campaignCommands, { 1006, 2 }, [&](client::IoBuffer& request) {
+        auto answer = order({ 1006, 2 }, [&](client::IoBuffer& request) {
             std::vector<FleetState> stacks = fleet();
             request.writeShort(point);
             request.writeByte(0);

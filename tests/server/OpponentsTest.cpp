@@ -20,6 +20,10 @@
 
 using namespace practice;
 
+namespace practice {
+extern const Area arenaArea;
+}
+
 // Each player needs an opponent whom he beats with ease, and one who costs him a part of his ships.
 
 namespace {

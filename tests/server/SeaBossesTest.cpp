@@ -12,6 +12,10 @@
 
 using namespace practice;
 
+namespace practice {
+extern const Area seaBossesArea;
+}
+
 namespace {
 
 constexpr int hour = 3600;
