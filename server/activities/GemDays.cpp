@@ -45,11 +45,14 @@ constexpr const char* dayAwards[] { "5,20000:8,2021,2", "8,2018,3:8,2051,1", "8,
 
 int boughtNow(const PlayerState& player)
 {
-    return static_cast<int>(player.part<GemDaysState>().bought - player.part<GemDaysState>().boughtBefore);
+    const GemDaysState& state = player.part<GemDaysState>();
+    return static_cast<int>(state.bought - state.boughtBefore);
 }
+
 int spentNow(const PlayerState& player)
 {
-    return static_cast<int>(player.part<GemDaysState>().spent - player.part<GemDaysState>().spentBefore);
+    const GemDaysState& state = player.part<GemDaysState>();
+    return static_cast<int>(state.spent - state.spentBefore);
 }
 
 // Settled players begin as if they had already spent gems, and veterans as if they had bought some, too.
@@ -174,27 +177,29 @@ void give(Visit& visit, const char* award)
 void takeStep(Visit& visit)
 {
     PlayerState& player = visit.player();
+    GemDaysState& state = player.part<GemDaysState>();
     const int sid = visit.request.readShort();
-    if (!player.part<GemDaysState>().week.isOn(player.clock))
+    if (!state.week.isOn(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps));
     if (!isThere || boughtNow(player) < steps[sid - 1].gems)
         throw Refusal("not_now");
-    if (!player.part<GemDaysState>().steps.insert(sid).second)
+    if (!state.steps.insert(sid).second)
         throw Refusal("daily_reward_recevie");
-    player.part<GemDaysState>().newStep = sid;
+    state.newStep = sid;
     give(visit, steps[sid - 1].award);
 }
 
 void takeShare(Visit& visit)
 {
     PlayerState& player = visit.player();
-    auto day = player.part<GemDaysState>().shares.find(visit.request.readInt());
-    if (day == player.part<GemDaysState>().shares.end())
+    GemDaysState& state = player.part<GemDaysState>();
+    auto day = state.shares.find(visit.request.readInt());
+    if (day == state.shares.end())
         throw Refusal("not_now");
     const int amount = day->second * share / 100;
-    player.part<GemDaysState>().shares.erase(day);
-    player.part<GemDaysState>().toldSpent = -1;
+    state.shares.erase(day);
+    state.toldSpent = -1;
     player.give({ RewardType::Gems, amount });
     visit.reply.writeInt(amount);
 }
@@ -228,16 +233,17 @@ void tellDays(Visit& visit)
 void takeDay(Visit& visit)
 {
     PlayerState& player = visit.player();
+    GemDaysState& state = player.part<GemDaysState>();
     visit.request.readByte();
     const int sid = visit.request.readShort();
-    if (!player.part<GemDaysState>().week.isForClaims(player.clock))
+    if (!state.week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards));
     if (!isThere || statusOf(player, sid) != Claimable)
         throw Refusal("not_now");
-    player.part<GemDaysState>().dayAwards.insert(sid);
+    state.dayAwards.insert(sid);
     give(visit, dayAwards[sid]);
-    visit.reply.writeByte(static_cast<int>(player.part<GemDaysState>().days.size()));
+    visit.reply.writeByte(static_cast<int>(state.days.size()));
 }
 
 void writeTimeLeft(IoBuffer& buffer, int seconds)

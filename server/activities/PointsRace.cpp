@@ -65,9 +65,9 @@ int pointsIn(const PlayerState& player, const Match& match)
 
 int statusOf(const PlayerState& player, const Match& match, int step)
 {
-    return player.part<PointsRaceState>().steps.contains(10 * match.type + step) ? Claimed
-        : pointsIn(player, match) >= steps[step]                                 ? Claimable
-                                                                                 : NotClaimable;
+    if (player.part<PointsRaceState>().steps.contains(10 * match.type + step))
+        return Claimed;
+    return pointsIn(player, match) >= steps[step] ? Claimable : NotClaimable;
 }
 
 void mailSteps(PlayerState& player, int now)

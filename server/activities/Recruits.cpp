@@ -80,9 +80,9 @@ using enum ClaimState::State;
 int stateOf(const PlayerState& player, int day, int task)
 {
     const Task& wanted = week[day].tasks[task];
-    return player.part<RecruitsState>().tasks.contains(10 * day + task) ? Claimed
-        : have(player, day, wanted) >= wanted.want                      ? Claimable
-                                                                        : NotClaimable;
+    if (player.part<RecruitsState>().tasks.contains(10 * day + task))
+        return Claimed;
+    return have(player, day, wanted) >= wanted.want ? Claimable : NotClaimable;
 }
 
 void writeTasks(const PlayerState& player, int day, IoBuffer& buffer)
@@ -132,12 +132,10 @@ int progressOf(const PlayerState& player, int day)
 void begin(PlayerState& player, int now)
 {
     constexpr int longAgo = 100, someDays = 2;
-    player.part<RecruitsState>().firstDay = dayOf(now)
-        - (player.past == Past::Newcomer       ? 0
-                : player.past == Past::Settled ? someDays
-                                               : longAgo);
+    RecruitsState& state = player.part<RecruitsState>();
+    state.firstDay = dayOf(now) - (player.past == Past::Newcomer ? 0 : player.past == Past::Settled ? someDays : longAgo);
     for (int day = 0; day < openDays(player, now); ++day)
-        player.part<RecruitsState>().told[day] = progressOf(player, day);
+        state.told[day] = progressOf(player, day);
 }
 
 void mailTasks(PlayerState& player, int now)

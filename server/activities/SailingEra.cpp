@@ -45,12 +45,13 @@ std::vector<RewardState> wonBy(const SailingEraState& state)
 
 void advance(PlayerState& player, int now)
 {
+    SailingEraState& state = player.part<SailingEraState>();
     const Round round = roundOf(*player.realm, type, now);
-    if (player.part<SailingEraState>().round != round.number && player.part<SailingEraState>().step == SailingEraState::Done)
-        mailUnclaimed(player, "From the sailing era", "This round of the sailing era is over", wonBy(player.part<SailingEraState>()), now);
-    beginChain(player.part<SailingEraState>(), player, points, round.number);
+    if (state.round != round.number && state.step == SailingEraState::Done)
+        mailUnclaimed(player, "From the sailing era", "This round of the sailing era is over", wonBy(state), now);
+    beginChain(state, player, points, round.number);
     if (round.isOn(now))
-        advanceChain(player.part<SailingEraState>(), player, points);
+        advanceChain(state, player, points);
 }
 
 void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int now)

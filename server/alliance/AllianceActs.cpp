@@ -61,8 +61,9 @@ std::map<int, int> skillsFor(const PlayerState& player)
 
 AllianceState& found(RealmState& realm, const NewAlliance& wish, int now)
 {
-    AllianceState& alliance = realm.part<AlliancesState>().all[++realm.part<AlliancesState>().lastId];
-    alliance.id = realm.part<AlliancesState>().lastId;
+    AlliancesState& alliances = realm.part<AlliancesState>();
+    AllianceState& alliance = alliances.all[++alliances.lastId];
+    alliance.id = alliances.lastId;
     alliance.name = wish.name;
     alliance.banner = wish.banner;
     if (const PlayerState* leader = realm.find(wish.leader)) {

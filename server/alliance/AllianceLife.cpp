@@ -281,11 +281,12 @@ void beginInAlliance(PlayerState& player, int now)
     constexpr int pointsADonation = 3;
     constexpr int others = 12;
     RealmState& realm = *player.realm;
+    AlliancesState& alliances = realm.part<AlliancesState>();
     auto share = shares.find(player.past);
-    if (share == shares.end() || !realm.find(player.id) || realm.part<AlliancesState>().of(player.id))
+    if (share == shares.end() || !realm.find(player.id) || alliances.of(player.id))
         return;
-    int& home = realm.part<AlliancesState>().home;
-    if (!realm.part<AlliancesState>().all.contains(home)) {
+    int& home = alliances.home;
+    if (!alliances.all.contains(home)) {
         AllianceState& alliance = found(realm, { "Home Fleet", bannerOf(4) }, now);
         home = alliance.id;
         alliance.info = "Founded by three old friends. Whoever likes their songs has stayed.";
@@ -295,7 +296,7 @@ void beginInAlliance(PlayerState& player, int now)
         std::vector<const PlayerState*> free = freeStrangers(realm);
         man(realm, alliance, free, others, now);
     }
-    AllianceState& alliance = realm.part<AlliancesState>().all.at(home);
+    AllianceState& alliance = alliances.all.at(home);
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
     MemberState& member = *alliance.find(player.id);

@@ -128,8 +128,8 @@ void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
     writeStages(buffer, alliance, member.id);
     std::vector<const AllianceState*> enemies;
     for (int id : alliance.enemies)
-        if (auto enemy = m_realm.part<AlliancesState>().all.find(id); enemy != m_realm.part<AlliancesState>().all.end())
-            enemies.push_back(&enemy->second);
+        if (const AllianceState* enemy = m_realm.part<AlliancesState>().find(id))
+            enemies.push_back(enemy);
     writeAll(buffer, enemies, [&](const AllianceState* enemy) { writeEnemy(buffer, *enemy); });
     writeJoinRules(buffer, alliance.joinRules);
     buffer.writeByte(alliance.freeBanners);

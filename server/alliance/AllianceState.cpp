@@ -61,4 +61,12 @@ AllianceState* AlliancesState::find(const std::string& name)
     return found == all.end() ? nullptr : &found->second;
 }
 
+AllianceState* AlliancesState::find(int id)
+{
+    auto found = all.find(id);
+    return found == all.end() ? nullptr : &found->second;
+}
+
+const AllianceState* AlliancesState::find(int id) const { return const_cast<AlliancesState*>(this)->find(id); }
+
 } // namespace practice

@@ -114,6 +114,8 @@ struct AlliancesState {
     using Owner = RealmState;
     AllianceState* of(int playerId); // null if the player has no alliance
     AllianceState* find(const std::string& name);
+    AllianceState* find(int id);
+    const AllianceState* find(int id) const;
     std::string nameOf(int playerId); // name of the player's alliance; empty if he has none
 
     std::map<int, AllianceState> all;

@@ -97,11 +97,12 @@ int count(AllianceVisit& at, int target, const Step& step)
 void donate(Visit& visit)
 {
     AllianceVisit at(visit);
+    DonorState& donor = at.player.part<DonorState>();
     int target = readTarget(at);
     int kind = visit.request.readUnsignedByte();
     bool withGems = visit.request.readBoolean();
     Step step {};
-    if (kind >= kinds || isFull(at) || !findStep(at.player.part<DonorState>(), kind, step))
+    if (kind >= kinds || isFull(at) || !findStep(donor, kind, step))
         throw Refusal("today typeGive is max");
     if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
@@ -111,9 +112,9 @@ void donate(Visit& visit)
         payResources(at, step);
     int bag = count(at, target, step);
     visit.reply.writeByte(kind);
-    visit.reply.writeByte(at.player.part<DonorState>().steps[static_cast<std::size_t>(kind)]);
-    visit.reply.writeByte(at.player.part<DonorState>().boxes);
-    visit.reply.writeInt(at.player.part<DonorState>().points);
+    visit.reply.writeByte(donor.steps[static_cast<std::size_t>(kind)]);
+    visit.reply.writeByte(donor.boxes);
+    visit.reply.writeInt(donor.points);
     visit.reply.writeInt(bag);
 }
 
@@ -121,13 +122,14 @@ void donate(Visit& visit)
 void donateAll(Visit& visit)
 {
     AllianceVisit at(visit);
+    DonorState& donor = at.player.part<DonorState>();
     int target = readTarget(at);
     bool withGems = visit.request.readBoolean();
     bool isOrder = !withGems || visit.request.readBoolean();
     std::vector<Step> steps;
     int room = roomForPoints(at);
     for (int kind = 0; kind < kinds && room > 0; ++kind)
-        if (Step step {}; findStep(at.player.part<DonorState>(), kind, step) && (withGems || canPay(at, step))) {
+        if (Step step {}; findStep(donor, kind, step) && (withGems || canPay(at, step))) {
             steps.push_back(step);
             room -= step.points * factor(at);
         }
@@ -140,21 +142,21 @@ void donateAll(Visit& visit)
         throw Refusal("gem_donate_level_limit");
     if (withGems && !at.player.payGems(gems))
         throw Refusal("gem_lack");
-    int before = at.player.part<DonorState>().points;
+    int before = donor.points;
     IoBuffer counters;
     for (const Step& step : steps) {
         if (!withGems)
             payResources(at, step);
         count(at, target, step);
         counters.writeByte(step.kind);
-        counters.writeByte(at.player.part<DonorState>().steps[static_cast<std::size_t>(step.kind)]);
+        counters.writeByte(donor.steps[static_cast<std::size_t>(step.kind)]);
     }
     visit.reply.writeByte(static_cast<int>(steps.size()));
     visit.reply.write(counters.unread().data(), counters.length());
-    visit.reply.writeByte(at.player.part<DonorState>().boxes);
-    visit.reply.writeInt(honourAPoint * (at.player.part<DonorState>().points - before));
-    visit.reply.writeByte(at.player.part<DonorState>().points - before);
-    visit.reply.writeInt(at.player.part<DonorState>().points);
+    visit.reply.writeByte(donor.boxes);
+    visit.reply.writeInt(honourAPoint * (donor.points - before));
+    visit.reply.writeByte(donor.points - before);
+    visit.reply.writeInt(donor.points);
 }
 
 void openDoubling(Visit& visit)

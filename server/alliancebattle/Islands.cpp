@@ -112,8 +112,8 @@ ReportSideState sideOf(const AllianceState& alliance) { return { alliance.id, al
 
 std::string nameOf(const RealmState& realm, const ReportSideState& side)
 {
-    auto alliance = realm.part<AlliancesState>().all.find(side.id);
-    return alliance == realm.part<AlliancesState>().all.end() ? side.name : alliance->second.name;
+    const AllianceState* alliance = realm.part<AlliancesState>().find(side.id);
+    return alliance ? alliance->name : side.name;
 }
 
 void give(RealmState& realm, AllianceState& alliance, const PlayerState& player, int sid, int count, int now)
@@ -186,9 +186,9 @@ void writeBattle(IoBuffer& buffer, const RealmState& realm, const IslandReportSt
     buffer.writeUtf(report.isWon ? attacker : defender);
     buffer.writeByte(BattleKind::AllianceIsland);
     for (const ReportSideState* side : { &report.attacker, &report.defender }) {
-        auto alliance = realm.part<AlliancesState>().all.find(side->id);
+        const AllianceState* alliance = realm.part<AlliancesState>().find(side->id);
         buffer.writeUtf(nameOf(realm, *side));
-        buffer.writeByte(alliance == realm.part<AlliancesState>().all.end() ? 1 : alliance->second.level);
+        buffer.writeByte(alliance ? alliance->level : 1);
         buffer.writeByte(0); // number of timed effects whose icons the game shows over the battle
     }
     std::string events = bytesOf(report.battle);

@@ -49,8 +49,8 @@ void tellWars(RealmState& realm, const AllianceState& alliance, int now)
 void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 {
     for (int id : alliances)
-        if (auto found = realm.part<AlliancesState>().all.find(id); found != realm.part<AlliancesState>().all.end())
-            tellWars(realm, found->second, now);
+        if (const AllianceState* alliance = realm.part<AlliancesState>().find(id))
+            tellWars(realm, *alliance, now);
 }
 
 void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { realm.meet(reader).deliver(std::move(mail)); }
@@ -360,19 +360,18 @@ void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId
 {
     const PlayerState* leader = realm.find(leaderId);
     for (WarState& war : realm.part<AllianceBattlesState>().wars) {
-        auto attacker = realm.part<AlliancesState>().all.find(war.alliances[WarState::Attacker]);
-        if (war.phase != WarState::Declared || war.alliances[WarState::Defender] != alliance.id
-            || attacker == realm.part<AlliancesState>().all.end())
+        const AllianceState* attacker = realm.part<AlliancesState>().find(war.alliances[WarState::Attacker]);
+        if (war.phase != WarState::Declared || war.alliances[WarState::Defender] != alliance.id || !attacker)
             continue;
         if (!leader || leader->past == Past::Stranger) {
             war.nextAt = std::min(war.nextAt, now + patience);
             continue;
         }
         bool isAsked = std::ranges::any_of(leader->mails, [&](const MailState& mail) {
-            return mail.type == MailType::WarDeclaration && mail.endsAt == war.endsAt && mail.target == targetFor(attacker->second);
+            return mail.type == MailType::WarDeclaration && mail.endsAt == war.endsAt && mail.target == targetFor(*attacker);
         });
         if (!isAsked)
-            askLeader(realm, *leader, attacker->second, war.endsAt, now);
+            askLeader(realm, *leader, *attacker, war.endsAt, now);
     }
 }
 

@@ -43,16 +43,16 @@ constexpr int firstEnemy = 100'000; // no alliance of this game server has such 
 
 template <class Write> void tell(RealmState& realm, int alliance, int type, Write write, int now)
 {
-    if (auto found = realm.part<AlliancesState>().all.find(alliance); found != realm.part<AlliancesState>().all.end())
-        AllianceNews(realm, found->second, now).tellAll(pushOf(ClientPort::news, type, write));
+    if (const AllianceState* found = realm.part<AlliancesState>().find(alliance))
+        AllianceNews(realm, *found, now).tellAll(pushOf(ClientPort::news, type, write));
 }
 
 // Writes the text into the alliance's chat, and lets it run through the top of the members' screens.
 void announce(RealmState& realm, int alliance, const std::string& text, int now)
 {
     sayAsSystem(realm, alliance, text, now);
-    if (auto found = realm.part<AlliancesState>().all.find(alliance); found != realm.part<AlliancesState>().all.end())
-        AllianceNews(realm, found->second, now).tellAll(runningNews(text));
+    if (const AllianceState* found = realm.part<AlliancesState>().find(alliance))
+        AllianceNews(realm, *found, now).tellAll(runningNews(text));
 }
 
 void tellFighters(RealmState& realm, const AllianceState& alliance, int now)
@@ -102,14 +102,14 @@ void enrolNext(RealmState& realm, int now)
 {
     constexpr std::size_t most = 12;
     for (const auto& [id, war] : std::map(realm.part<HegemonyState>().wars)) {
-        auto alliance = realm.part<AlliancesState>().all.find(id);
-        if (alliance == realm.part<AlliancesState>().all.end() || war.teams[War::Own].fighters.size() >= most)
+        const AllianceState* alliance = realm.part<AlliancesState>().find(id);
+        if (!alliance || war.teams[War::Own].fighters.size() >= most)
             continue;
-        for (const MemberState& member : alliance->second.members) {
+        for (const MemberState& member : alliance->members) {
             const PlayerState* player = realm.find(member.id);
             if (!player || player->past != Past::Stranger || player->defence.empty() || hasEnrolled(realm, id, member.id))
                 continue;
-            enrol(realm, alliance->second, *player, fullFleetOf(*player), now);
+            enrol(realm, *alliance, *player, fullFleetOf(*player), now);
             break;
         }
     }
@@ -408,11 +408,12 @@ bool hasEnrolled(const RealmState& realm, int alliance, int player)
 
 void enrol(RealmState& realm, const AllianceState& alliance, int now)
 {
-    HegemonyTeamState& team = realm.part<HegemonyState>().wars[alliance.id].teams[War::Own];
+    HegemonyState& state = realm.part<HegemonyState>();
+    HegemonyTeamState& team = state.wars[alliance.id].teams[War::Own];
     team.id = alliance.id;
     team.name = alliance.name;
     team.server = realms[realm.number()].name;
-    realm.part<HegemonyState>().endsAt = std::max(realm.part<HegemonyState>().endsAt, now + timeToJoin);
+    state.endsAt = std::max(state.endsAt, now + timeToJoin);
     tell(
         realm, alliance.id, NewsPush::HegemonyAlliance, [&](IoBuffer& push) { push.writeInt(alliance.id); }, now);
     announce(realm, alliance.id, "We sail into the server war! Join in now, under Alliance, Server war.", now);
@@ -445,9 +446,10 @@ bool isAhead(const HegemonyTeamState& team, const HegemonyTeamState& other)
 void beginHegemony(RealmState& realm, int now)
 {
     constexpr int shortest = 120;
-    realm.part<HegemonyState>().wars.clear();
-    realm.part<HegemonyState>().round = 0;
-    ++realm.part<HegemonyState>().number;
+    HegemonyState& state = realm.part<HegemonyState>();
+    state.wars.clear();
+    state.round = 0;
+    ++state.number;
     int left = timeToEnrol - toLocalTime(now) % timeFromWarToWar;
     if (left < shortest) // too short for an enrolment, so the war begins one interval later
         left += timeFromWarToWar;

@@ -226,18 +226,19 @@ ChannelPointState& pointOf(PlayerState& player, int sid)
 void chooseDegree(Visit& visit)
 {
     PlayerState& player = visit.player();
+    ChannelState& state = player.part<ChannelState>();
     int degree = visit.request.readUnsignedByte();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     std::vector<int> degrees = rules.list("great_channel_point_degree");
     auto place = std::ranges::find(degrees, degree);
-    if (visit.realm().part<ChannelPeriodState>().isSettled || player.part<ChannelState>().degree != 0 || place == degrees.end())
+    if (visit.realm().part<ChannelPeriodState>().isSettled || state.degree != 0 || place == degrees.end())
         throw Refusal("great_channel_activity_noopen");
     if (player.level < rules.at("great_channel_point_limit_lvel", static_cast<int>(place - degrees.begin())))
         throw Refusal("chioce_degree_level_limit");
-    player.part<ChannelState>().degree = degree;
+    state.degree = degree;
     for (int sid : pointsOfDegree(degree))
-        player.part<ChannelState>().points.push_back({ sid });
-    player.part<ChannelState>().points.front().state = ChannelPointState::Open;
+        state.points.push_back({ sid });
+    state.points.front().state = ChannelPointState::Open;
     writeState(player, visit.reply, now());
 }
 
@@ -366,12 +367,13 @@ void sendRankAward(Visit& visit)
 void claimRankAward(Visit& visit)
 {
     PlayerState& player = visit.player();
+    ChannelState& state = player.part<ChannelState>();
     if (visit.realm().part<ChannelPeriodState>().isSettled)
         throw Refusal("great_channel_activity_noopen");
-    if (!player.part<ChannelState>().isAwardWaiting)
+    if (!state.isAwardWaiting)
         throw Refusal("round_over");
-    player.part<ChannelState>().isAwardWaiting = false;
-    std::vector<RewardState> rewards = channelRewards(player.part<ChannelState>().lastDegree, player.part<ChannelState>().lastRank);
+    state.isAwardWaiting = false;
+    std::vector<RewardState> rewards = channelRewards(state.lastDegree, state.lastRank);
     player.giveAll(rewards);
     writeRewards(visit.reply, rewards);
 }

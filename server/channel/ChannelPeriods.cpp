@@ -153,13 +153,14 @@ int scoreOf(const Battle& battle, int point)
 
 std::vector<ChannelResult> channelRanking(const RealmState& realm, int degree, int now)
 {
+    const ChannelPeriodState& period = realm.part<ChannelPeriodState>();
     std::vector<ChannelResult> all;
     for (const PlayerState* player : realm.everybody()) {
-        bool takesPart
-            = player->part<ChannelState>().period == realm.part<ChannelPeriodState>().number && player->part<ChannelState>().degree != 0;
-        if (takesPart ? player->part<ChannelState>().degree != degree : player->past != Past::Stranger || degreeOf(*player) != degree)
+        const ChannelState& state = player->part<ChannelState>();
+        const bool takesPart = state.period == period.number && state.degree != 0;
+        if (takesPart ? state.degree != degree : player->past != Past::Stranger || degreeOf(*player) != degree)
             continue;
-        ChannelResult result = takesPart ? resultOf(*player) : resultOf(*player, realm.part<ChannelPeriodState>(), degree, now);
+        ChannelResult result = takesPart ? resultOf(*player) : resultOf(*player, period, degree, now);
         if (result.stars > 0)
             all.push_back(result);
     }
@@ -235,15 +236,17 @@ void beginChannel(RealmState& realm, int now) { beginPeriod(realm.part<ChannelPe
 
 void advanceChannel(RealmState& realm, int now)
 {
-    if (!realm.part<ChannelPeriodState>().isSettled && now >= realm.part<ChannelPeriodState>().endsAt)
+    ChannelPeriodState& state = realm.part<ChannelPeriodState>();
+    if (!state.isSettled && now >= state.endsAt)
         settle(realm);
-    if (now >= realm.part<ChannelPeriodState>().nextAt)
-        beginPeriod(realm.part<ChannelPeriodState>(), now);
+    if (now >= state.nextAt)
+        beginPeriod(state, now);
 }
 
 int nextInChannel(const RealmState& realm)
 {
-    return realm.part<ChannelPeriodState>().isSettled ? realm.part<ChannelPeriodState>().nextAt : realm.part<ChannelPeriodState>().endsAt;
+    const ChannelPeriodState& state = realm.part<ChannelPeriodState>();
+    return state.isSettled ? state.nextAt : state.endsAt;
 }
 
 } // namespace practice

@@ -108,10 +108,11 @@ void follow(RealmState& realm, const Renaming& renaming)
 // Without this, whoever takes the name of a player who is gone could read the whispers to him.
 void dropWhispersTo(RealmState& realm, const PlayerState& player, int)
 {
+    ChatState& chat = realm.part<ChatState>();
     auto isToHim = [&player](const LineState& line) { return line.target == player.name; };
-    std::erase_if(realm.part<ChatState>().lines, isToHim);
-    std::erase_if(realm.part<ChatState>().coming, isToHim);
-    std::erase_if(realm.part<ChatState>().reports, [&](const SharedReportState& report) { return isToHim(report.line); });
+    std::erase_if(chat.lines, isToHim);
+    std::erase_if(chat.coming, isToHim);
+    std::erase_if(chat.reports, [&](const SharedReportState& report) { return isToHim(report.line); });
 }
 
 } // namespace
@@ -123,8 +124,8 @@ bool mayRead(const RealmState& realm, const LineState& line, const PlayerState& 
         return false;
     if (!line.target.empty())
         return player.id == line.speaker || player.name == line.target;
-    auto alliance = realm.part<AlliancesState>().all.find(line.alliance);
-    return line.alliance == 0 || (alliance != realm.part<AlliancesState>().all.end() && alliance->second.find(player.id));
+    const AllianceState* alliance = realm.part<AlliancesState>().find(line.alliance);
+    return line.alliance == 0 || (alliance && alliance->find(player.id));
 }
 
 void writeLine(IoBuffer& buffer, const LineState& line)

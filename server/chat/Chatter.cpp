@@ -248,12 +248,13 @@ void greetMember(RealmState& realm, int alliance, const PlayerState& newcomer, i
 void recallTalk(RealmState& realm, const PlayerState& player, int now)
 {
     constexpr int someTime = 40 * 60;
+    ChatState& chat = realm.part<ChatState>();
     const AllianceState* alliance = realm.part<AlliancesState>().of(player.id);
-    if (!alliance || std::ranges::count(realm.part<ChatState>().lines, alliance->id, &LineState::alliance) > 0)
+    if (!alliance || std::ranges::count(chat.lines, alliance->id, &LineState::alliance) > 0)
         return;
-    const std::vector<LineState> others = std::exchange(realm.part<ChatState>().coming, {});
+    const std::vector<LineState> others = std::exchange(chat.coming, {});
     converse(realm, now - someTime, alliance->id);
-    for (const LineState& line : std::exchange(realm.part<ChatState>().coming, others))
+    for (const LineState& line : std::exchange(chat.coming, others))
         file(realm, *realm.find(line.speaker), line);
 }
 
@@ -289,8 +290,9 @@ void goOnChatting(RealmState& realm, int now)
 
 int nextInChat(const RealmState& realm)
 {
-    int next = std::min(realm.part<ChatState>().chatterAt, realm.part<ChatState>().crewsTalkAt);
-    for (const LineState& line : realm.part<ChatState>().coming)
+    const ChatState& chat = realm.part<ChatState>();
+    int next = std::min(chat.chatterAt, chat.crewsTalkAt);
+    for (const LineState& line : chat.coming)
         next = std::min(next, line.at);
     return next;
 }

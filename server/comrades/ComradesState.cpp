@@ -170,11 +170,12 @@ void writeAll(const PlayerState& player, IoBuffer& buffer, int now)
 void begin(PlayerState& player, int)
 {
     constexpr std::size_t manyFriends = 45;
+    ComradesState& state = player.part<ComradesState>();
     if (player.past == Past::Veteran)
         for (const PlayerState* one : player.realm->everybody())
-            if (one->past == Past::Stranger && one->id % 2 && player.part<ComradesState>().recruits.size() < manyFriends)
-                player.part<ComradesState>().recruits.push_back(one->id);
-    player.part<ComradesState>().told = earned(player, recruitsOf(player));
+            if (one->past == Past::Stranger && one->id % 2 && state.recruits.size() < manyFriends)
+                state.recruits.push_back(one->id);
+    state.told = earned(player, recruitsOf(player));
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)

@@ -116,11 +116,12 @@ void mailDethroned(PlayerState& before, const PlayerState& king, int time)
 
 void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)
 {
+    CrownState& crown = realm.part<CrownState>();
     if (const PlayerState* before = kingOf(realm); before && before->past != Past::Stranger)
         mailDethroned(realm.meet(*before), king, time);
-    realm.part<CrownState>().king = king.id;
-    realm.part<CrownState>().fleets = std::move(fleets);
-    realm.part<CrownState>().rivalAt = time + secondsBetweenRivals;
+    crown.king = king.id;
+    crown.fleets = std::move(fleets);
+    crown.rivalAt = time + secondsBetweenRivals;
     tellKing(realm, time);
 }
 

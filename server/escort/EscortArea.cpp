@@ -109,6 +109,7 @@ const ConvoyRunState* runOf(const PlayerState& player, int id)
 void lookAround(PlayerState& player, int at)
 {
     constexpr std::size_t most = 7, equals = 4, stronger = 2;
+    EscortState& state = player.part<EscortState>();
     std::vector<int> shown;
     auto show = [&shown](std::vector<int> convoys, std::size_t upTo) {
         std::ranges::shuffle(convoys, chance());
@@ -124,8 +125,8 @@ void lookAround(PlayerState& player, int at)
             (run.player == player.id ? own : others).push_back(run.id);
     show(others, most - own.size());
     std::ranges::shuffle(shown, chance());
-    player.part<EscortState>().seen = own;
-    player.part<EscortState>().seen.insert(player.part<EscortState>().seen.end(), shown.begin(), shown.end());
+    state.seen = own;
+    state.seen.insert(state.seen.end(), shown.begin(), shown.end());
 }
 
 bool isStale(const PlayerState& player, int at)
@@ -200,14 +201,14 @@ void drawType(Visit& visit)
 {
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
     PlayerState& player = visit.player();
+    EscortState& state = player.part<EscortState>();
     visit.request.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
-    if (player.part<EscortState>().draws >= rules().number("CDfreeFlushGoodsTypeCount")
-        && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
+    if (state.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
-    ++player.part<EscortState>().draws;
-    for (int before = player.part<EscortState>().type; player.part<EscortState>().type == before;)
-        player.part<EscortState>().type = types(chance()) + 1;
-    visit.reply.writeByte(player.part<EscortState>().type);
+    ++state.draws;
+    for (int before = state.type; state.type == before;)
+        state.type = types(chance()) + 1;
+    visit.reply.writeByte(state.type);
 }
 
 void showOthers(Visit& visit)
@@ -264,6 +265,7 @@ std::vector<FleetState> readFleets(Visit& visit)
 void plunder(Visit& visit)
 {
     PlayerState& player = visit.player();
+    EscortState& state = player.part<EscortState>();
     ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
     int marker = visit.request.readUnsignedByte();
     std::vector<FleetState> fleets = readFleets(visit);
@@ -271,10 +273,10 @@ void plunder(Visit& visit)
         throw Refusal("not_now");
     if (marker != markerOf(run) || run.losses.size() >= ConvoyRunState::mostPlunders)
         throw Refusal("escort_is_gone");
-    if (player.part<EscortState>().plunders >= rules().number("CDplunderLimitCount"))
+    if (state.plunders >= rules().number("CDplunderLimitCount"))
         throw Refusal("escort_no_plunder_left");
-    ++player.part<EscortState>().plunders;
-    player.part<EscortState>().hasNews = true;
+    ++state.plunders;
+    state.hasNews = true;
     player.giveAll(raid(player, fleets, run, now()).loot);
     MailState& report = player.mails.back();
     report.isRead = true;

@@ -43,23 +43,24 @@ void invite(Visit& visit)
 {
     constexpr int secondsToThink = 6;
     PlayerState& player = visit.player();
+    FriendsState& state = player.part<FriendsState>();
     PlayerState& other = otherPlayer(visit, "can_not_add_myself_friends_list");
     int now = client::currentTimeSeconds();
-    if (player.part<FriendsState>().friends.contains(other.id))
+    if (state.friends.contains(other.id))
         throw Refusal("social_exist_friend");
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
     visit.reply.writeUtf(other.name); // the correct name, as the player may have typed it in other letters
-    player.part<FriendsState>().blocked.erase(other.id);
+    state.blocked.erase(other.id);
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
-    if (std::erase_if(player.part<FriendsState>().events, isHis)) { // the other player has already invited this one
-        player.part<FriendsState>().hasNewEvents = true;
+    if (std::erase_if(state.events, isHis)) { // the other player has already invited this one
+        state.hasNewEvents = true;
         befriend(player, other);
         return addEvent(other, FriendEventState::Accepted, player, now);
     }
     if (isAnsweredByServer(other))
-        player.part<FriendsState>().answers[other.id] = now + secondsToThink;
+        state.answers[other.id] = now + secondsToThink;
     else
         addEvent(other, FriendEventState::Invitation, player, now);
 }
@@ -194,10 +195,11 @@ template <int count> void drawPrizes(Visit& visit)
     static const std::vector<RewardState> prizes
         = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
     PlayerState& player = visit.player();
-    if (player.part<FriendsState>().power < count * Prices::friendsPrize)
+    FriendsState& state = player.part<FriendsState>();
+    if (state.power < count * Prices::friendsPrize)
         throw Refusal("Intimacy_not_enough");
-    player.part<FriendsState>().power -= count * Prices::friendsPrize;
-    player.part<FriendsState>().hasNewFriends = true;
+    state.power -= count * Prices::friendsPrize;
+    state.hasNewFriends = true;
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)
         won.push_back(pick(prizes));

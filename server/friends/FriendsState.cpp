@@ -294,10 +294,11 @@ bool hasBlocked(const PlayerState& player, const PlayerState& other) { return pl
 void befriend(PlayerState& player, PlayerState& other)
 {
     for (auto [one, another] : { std::pair { &player, &other }, { &other, &player } }) {
-        one->part<FriendsState>().friends.insert(another->id);
+        FriendsState& state = one->part<FriendsState>();
+        state.friends.insert(another->id);
         if (isLedByServer(*another))
-            one->part<FriendsState>().waiting.insert(another->id); // a friend whom the server plays sends greetings as soon as he is one
-        one->part<FriendsState>().hasNewFriends = true;
+            state.waiting.insert(another->id); // a friend whom the server plays sends greetings as soon as he is one
+        state.hasNewFriends = true;
     }
 }
 
@@ -318,12 +319,13 @@ void forgetFriend(PlayerState& player, int id)
 void leaveAllLists(RealmState& realm, const PlayerState& player, int)
 {
     for (PlayerState* other : realm.met()) {
-        other->part<FriendsState>().blocked.erase(player.id);
-        if (other->part<FriendsState>().friends.contains(player.id))
+        FriendsState& state = other->part<FriendsState>();
+        state.blocked.erase(player.id);
+        if (state.friends.contains(player.id))
             forgetFriend(*other, player.id);
         // Events of a player who is gone can't be shown, but the server's players invite nobody who has an event.
-        if (std::erase_if(other->part<FriendsState>().events, [&player](const FriendEventState& event) { return event.from == player.id; }))
-            other->part<FriendsState>().hasNewEvents = true;
+        if (std::erase_if(state.events, [&player](const FriendEventState& event) { return event.from == player.id; }))
+            state.hasNewEvents = true;
     }
 }
 

@@ -65,21 +65,23 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
 void throwOnce(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.part<LotteryState>().dice.used >= mostThrows)
+    LotteryState& lottery = player.part<LotteryState>();
+    if (lottery.dice.used >= mostThrows)
         throw Refusal("times is out");
     pay(player, diceBoard, priceOf(squareFinds));
     std::vector<RewardState> finds;
     const int steps = throwDie(player, finds);
     writeRewards(visit.reply, finds);
     visit.reply.writeByte(steps);
-    visit.reply.writeByte(player.part<LotteryState>().dice.place);
-    visit.reply.writeShort(player.part<LotteryState>().dice.used);
+    visit.reply.writeByte(lottery.dice.place);
+    visit.reply.writeShort(lottery.dice.used);
 }
 
 void throwTen(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.part<LotteryState>().dice.used + severalThrows > mostThrows)
+    LotteryState& lottery = player.part<LotteryState>();
+    if (lottery.dice.used + severalThrows > mostThrows)
         throw Refusal("surplus_times_not_enough");
     pay(player, diceBoard, severalThrows * priceOf(squareFinds) * wholesale / 100);
     std::vector<RewardState> finds;
@@ -87,11 +89,11 @@ void throwTen(Visit& visit)
     for (int i = 0; i < severalThrows; ++i)
         throws.push_back(throwDie(player, finds));
     writeRewards(visit.reply, finds);
-    visit.reply.writeByte(player.part<LotteryState>().dice.place);
+    visit.reply.writeByte(lottery.dice.place);
     visit.reply.writeByte(severalThrows);
     for (int steps : throws)
         visit.reply.writeByte(steps);
-    visit.reply.writeShort(player.part<LotteryState>().dice.used);
+    visit.reply.writeShort(lottery.dice.used);
 }
 
 void drawPlace(Visit& visit)

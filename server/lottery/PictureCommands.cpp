@@ -48,9 +48,10 @@ void draw(Visit& visit)
 void claim(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (std::ranges::find(player.part<LotteryState>().picture, 0) != player.part<LotteryState>().picture.end())
+    LotteryState& lottery = player.part<LotteryState>();
+    if (std::ranges::find(lottery.picture, 0) != lottery.picture.end())
         throw Refusal("finish_chip_first");
-    for (int& count : player.part<LotteryState>().picture)
+    for (int& count : lottery.picture)
         --count;
     const std::vector<RewardState> rewards = rewardsIn(pictureReward);
     writeRewards(visit.reply, rewards);

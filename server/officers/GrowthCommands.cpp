@@ -43,20 +43,21 @@ void learn(OfficerState& officer, int& pool)
 void train(Visit& visit)
 {
     PlayerState& player = visit.player();
+    OfficersState& officers = player.part<OfficersState>();
     OfficerState& officer = readOfficer(visit);
     const bool isAll = visit.request.readShort() == MeritPortion::WholePool;
     const int highest = highestLevel(player, officer);
-    int& pool = player.part<OfficersState>().expPool;
+    int& pool = officers.expPool;
     if (officer.level >= highest)
         throw Refusal("not_now");
     if (pool == 0)
         throw Refusal("officer_noFeats");
-    const int leadership = player.part<OfficersState>().leadership();
+    const int leadership = officers.leadership();
     do
         learn(officer, pool);
     while (isAll && pool > 0 && officer.level < highest);
     // The answer doesn't tell how many ships a fleet can have now, so the game gets this number with the news.
-    player.part<OfficersState>().news.fleet |= player.part<OfficersState>().leadership() != leadership;
+    officers.news.fleet |= officers.leadership() != leadership;
     visit.reply.writeInt(pool);
     writeOfficers(visit.reply, { &officer });
 }

@@ -165,18 +165,19 @@ void setPlaces(Visit& visit)
 void read(Visit& visit)
 {
     PlayerState& player = visit.player();
+    OfficersState& officers = player.part<OfficersState>();
     const int sid = visit.request.readUnsignedByte();
     const Template& shelf = find("GeneralsFactory", sid);
-    int& end = player.part<OfficersState>().readings[sid];
+    int& end = officers.readings[sid];
     if (shelf.kind != "bookShelf" || player.level < shelf.number("limiteLevel") || end > player.clock)
         throw Refusal("not_now");
-    if (player.part<OfficersState>().expPool >= OfficersState::expLimit(player.level))
+    if (officers.expPool >= OfficersState::expLimit(player.level))
         throw Refusal("officer_feats_full");
     end = player.clock + shelf.number("costTime");
-    player.part<OfficersState>().addExp(shelf.number("value"), player.level);
+    officers.addExp(shelf.number("value"), player.level);
     visit.reply.writeByte(sid);
     visit.reply.writeInt(shelf.number("costTime"));
-    visit.reply.writeInt(player.part<OfficersState>().expPool);
+    visit.reply.writeInt(officers.expPool);
 }
 
 void buy(Visit& visit)

@@ -64,8 +64,9 @@ void addAwakened(BattleSide& side, int craft)
 
 void addOfficers(const PlayerState& player, BattleSide& side)
 {
-    std::set<int> combinations = player.part<OfficersState>().combinations();
-    for (const OfficerState* officer : player.part<OfficersState>().inFleet()) {
+    const OfficersState& officers = player.part<OfficersState>();
+    std::set<int> combinations = officers.combinations();
+    for (const OfficerState* officer : officers.inFleet()) {
         side.officers.push_back(*officer);
         std::vector<double> values = attributesOf(*officer);
         for (std::size_t i = 0; i < values.size(); ++i)
@@ -82,7 +83,7 @@ void addOfficers(const PlayerState& player, BattleSide& side)
             if (combinations.erase(sid))
                 addCombination(side, sid, plain.number("rarity"));
     }
-    for (const auto& [sid, formation] : player.part<OfficersState>().formations)
+    for (const auto& [sid, formation] : officers.formations)
         if (const Template* data = Catalog::shipped().find("generalsAtlasFactory", sid); int attribute = data->number("type"))
             for (int shipType : data->list("skillBaseType"))
                 side.bonuses[{ shipType, attribute }] += data->at("effectSize", formation.level - 1);

@@ -59,12 +59,13 @@ void harvest(Visit& visit, const Template& mine, int seconds)
 void startMine(Visit& visit)
 {
     PlayerState& player = visit.player();
+    OfficersState& officers = player.part<OfficersState>();
     const int sid = visit.request.readShort();
     find(sid, "OfficerMine");
-    if (player.part<OfficersState>().mine != 0)
+    if (officers.mine != 0)
         throw Refusal("not_now");
-    player.part<OfficersState>().mine = sid;
-    player.part<OfficersState>().mineStart = player.clock;
+    officers.mine = sid;
+    officers.mineStart = player.clock;
     visit.reply.writeShort(sid);
     visit.reply.writeInt(player.clock);
 }
@@ -72,14 +73,15 @@ void startMine(Visit& visit)
 void endMine(Visit& visit)
 {
     PlayerState& player = visit.player();
+    OfficersState& officers = player.part<OfficersState>();
     const int sid = visit.request.readShort();
     const Template& mine = find(sid, "OfficerMine");
-    if (player.part<OfficersState>().mine != sid)
+    if (officers.mine != sid)
         throw Refusal("not_now");
     const int longest = Catalog::shipped().rules(chipFactory).number("maxDipTime");
-    player.part<OfficersState>().mine = 0;
+    officers.mine = 0;
     visit.reply.writeShort(sid);
-    harvest(visit, mine, std::clamp(player.clock - player.part<OfficersState>().mineStart, 0, longest));
+    harvest(visit, mine, std::clamp(player.clock - officers.mineStart, 0, longest));
 }
 
 void digDeep(Visit& visit)

@@ -109,9 +109,10 @@ void hireAll(PlayerState& player, int now)
         { 3, 20, 6, { 300 }, {} },
         { 2, 7, 2, { 300 }, {} },
     };
+    SpiesState& spies = player.part<SpiesState>();
     int sid = 100;
     for (const auto& career : careers) {
-        SpyState& spy = player.part<SpiesState>().hire(++sid, player.id, now);
+        SpyState& spy = spies.hire(++sid, player.id, now);
         spy.rank = career.rank;
         spy.level = career.level;
         spy.trained = career.trained;
@@ -122,9 +123,9 @@ void hireAll(PlayerState& player, int now)
         spy.hp = spy.mostHp();
     }
     player.props[ItemSid::spyGear] += 60;
-    player.part<SpiesState>().energy = 100;
-    player.part<SpiesState>().guideStep = 99; // the veteran has done all of the spies' tutorials
-    player.part<SpiesState>().hasTrained = true;
+    spies.energy = 100;
+    spies.guideStep = 99; // the veteran has done all of the spies' tutorials
+    spies.hasTrained = true;
 }
 
 void begin(PlayerState& player, int now)
@@ -231,11 +232,12 @@ int nextDue(const PlayerState& player)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 {
+    SpiesState& spies = player.part<SpiesState>();
     auto push = [&pushes](int type, auto write) { pushes.push_back(pushOf(ClientPort::spy, type, write)); };
-    const SpiesState::News news = std::exchange(player.part<SpiesState>().news, {});
+    const SpiesState::News news = std::exchange(spies.news, {});
     if (news.energy)
-        push(SpyPush::Energy, [&](IoBuffer& buffer) { buffer.writeInt(player.part<SpiesState>().energy); });
-    for (const SpyState& spy : player.part<SpiesState>().hired) {
+        push(SpyPush::Energy, [&](IoBuffer& buffer) { buffer.writeInt(spies.energy); });
+    for (const SpyState& spy : spies.hired) {
         if (news.growth.contains(spy.id))
             push(SpyPush::Growth, [&](IoBuffer& buffer) {
                 buffer.writeInt(spy.id);
@@ -274,12 +276,13 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 
 void follow(PlayerState& player, const Renaming& renaming)
 {
-    for (SpyState& spy : player.part<SpiesState>().hired)
+    SpiesState& spies = player.part<SpiesState>();
+    for (SpyState& spy : spies.hired)
         if (spy.target == renaming.player.id && spy.targetName == renaming.before) {
             spy.targetName = renaming.player.name;
-            player.part<SpiesState>().news.work.insert(spy.id);
+            spies.news.work.insert(spy.id);
         }
-    for (SpyReportState& report : player.part<SpiesState>().reports)
+    for (SpyReportState& report : spies.reports)
         renaming.follow(report.name);
 }
 

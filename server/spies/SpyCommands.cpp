@@ -51,12 +51,13 @@ template <class Change> void change(Visit& visit, SpyState& spy, Change change)
 void unlock(Visit& visit)
 {
     PlayerState& player = visit.player();
+    SpiesState& spies = player.part<SpiesState>();
     int sid = visit.request.readUnsignedShort();
-    if (sid != player.part<SpiesState>().unlockable() || player.level < OpeningLevels::spies)
+    if (sid != spies.unlockable() || player.level < OpeningLevels::spies)
         throw Refusal("not_now");
-    if (player.part<SpiesState>().hired.empty())
+    if (spies.hired.empty())
         player.addProp(ItemSid::spyGear, firstGear);
-    player.part<SpiesState>().hire(sid, player.id, now());
+    spies.hire(sid, player.id, now());
     sendState(visit);
 }
 
@@ -390,10 +391,11 @@ void releaseEnergy(Visit& visit)
 {
     constexpr int gearForEnergy = 15;
     PlayerState& player = visit.player();
-    if (player.part<SpiesState>().energy < rules().number("maxEnergy"))
+    SpiesState& spies = player.part<SpiesState>();
+    if (spies.energy < rules().number("maxEnergy"))
         throw Refusal("not_now");
-    player.part<SpiesState>().energy = 0;
-    player.part<SpiesState>().news.energy = true;
+    spies.energy = 0;
+    spies.news.energy = true;
     player.addProp(ItemSid::spyGear, gearForEnergy);
 }
 

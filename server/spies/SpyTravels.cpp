@@ -178,12 +178,13 @@ void receive(RealmState& realm, PlayerState& player, const VisitState& visit)
 void expectVisitor(const RealmState& realm, PlayerState& player, int at)
 {
     constexpr int first = 101, kinds = 6;
-    const SpyState* patrol = player.part<SpiesState>().guard();
+    SpiesState& spies = player.part<SpiesState>();
+    const SpyState* patrol = spies.guard();
     std::vector<const PlayerState*> others = realm.everybody();
     std::erase(others, &player);
-    if (!patrol || others.empty() || !player.part<SpiesState>().visits.empty())
+    if (!patrol || others.empty() || !spies.visits.empty())
         return;
-    player.part<SpiesState>().visits.push_back({ .at = at,
+    spies.visits.push_back({ .at = at,
         .from = pick(others)->id,
         .sid = between(first, first + kinds - 1),
         .level = std::max(patrol->level * 3 / 4, 1),

@@ -131,16 +131,17 @@ void begin(PlayerState& player, int now)
 {
     constexpr int allianceShield = 15;
     constexpr int earned = 14; // titles with sids from 1 to this one are won by progress
+    TitlesState& state = player.part<TitlesState>();
     if (player.past == Past::Stranger) {
         if (player.id % 3 == 0)
-            player.part<TitlesState>().won[player.part<TitlesState>().worn = player.id / 3 % earned + 1] = 0;
+            state.won[state.worn = player.id / 3 % earned + 1] = 0;
         return;
     }
     follow(player);
     // Veterans and captains begin with the title that members of a victorious alliance get.
     if (player.past == Past::Veteran || player.past == Past::Captain)
-        player.part<TitlesState>().won[allianceShield] = endOfWeek(now);
-    player.part<TitlesState>().changed.clear();
+        state.won[allianceShield] = endOfWeek(now);
+    state.changed.clear();
 }
 
 // A captain whom the server has invented wears his title with the highest sid, since nobody chooses for him.

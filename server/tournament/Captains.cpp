@@ -228,9 +228,10 @@ const TournamentState& tournamentOf(const PlayerState& player)
 
 TournamentState& tournamentOf(PlayerState& player)
 {
-    if (player.part<TournamentState>().number != player.realm->part<CupState>().number)
-        player.part<TournamentState>() = { .number = player.realm->part<CupState>().number };
-    return player.part<TournamentState>();
+    TournamentState& state = player.part<TournamentState>();
+    if (state.number != player.realm->part<CupState>().number)
+        state = { .number = player.realm->part<CupState>().number };
+    return state;
 }
 
 } // namespace practice

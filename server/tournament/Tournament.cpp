@@ -336,10 +336,9 @@ void mailRest(const RealmState& realm, int now)
 
 void begin(RealmState& realm, int now)
 {
+    CupState& cup = realm.part<CupState>();
     mailRest(realm, now);
-    realm.part<CupState>() = { .number = realm.part<CupState>().number + 1,
-        .startsAt = now / secondsAMinute * secondsAMinute,
-        .lastPairing = realm.part<CupState>().lastPairing };
+    cup = { .number = cup.number + 1, .startsAt = now / secondsAMinute * secondsAMinute, .lastPairing = cup.lastPairing };
     tellAll(realm, TournamentPush::Everything, writeTournament);
 }
 

@@ -203,10 +203,11 @@ void startDay(PlayerState& player, int now)
 
 void begin(PlayerState& player, int now)
 {
+    WelfareState& state = player.part<WelfareState>();
     startDay(player, now);
-    player.part<WelfareState>().meal = mealsServed(now);
-    player.part<WelfareState>().hasMeal = true;
-    player.part<WelfareState>().hasNewLimited = false;
+    state.meal = mealsServed(now);
+    state.hasMeal = true;
+    state.hasNewLimited = false;
     if (player.past != Past::Newcomer) {
         player.props[ItemSid::bronzeTicket] += 2;
         player.props[ItemSid::goldenTicket] += 1;
@@ -323,14 +324,15 @@ void takeLoginAward(Visit& visit)
 void openBox(Visit& visit)
 {
     PlayerState& player = visit.player();
+    WelfareState& state = player.part<WelfareState>();
     const int box = visit.request.readByte();
     if (box < 1 || box > static_cast<int>(std::size(DailyGifts::boxPoints)))
         throw Refusal("not_now");
     if (pointsToday(player) < DailyGifts::boxPoints[box - 1])
         throw Refusal("day_over");
     const int bit = 1 << (box - 1);
-    const bool wasOpen = player.part<WelfareState>().boxes & bit;
-    player.part<WelfareState>().boxes |= bit;
+    const bool wasOpen = state.boxes & bit;
+    state.boxes |= bit;
     const std::vector<RewardState> rewards = wasOpen ? std::vector<RewardState>() : contentOfBox(box);
     visit.reply.writeByte(static_cast<int>(rewards.size()));
     for (const RewardState& reward : rewards) {
@@ -339,7 +341,7 @@ void openBox(Visit& visit)
         visit.reply.writeShort(reward.sid);
         player.give(reward);
     }
-    visit.reply.writeByte(player.part<WelfareState>().boxes);
+    visit.reply.writeByte(state.boxes);
 }
 
 void takeLimited(Visit& visit)
