@@ -1,3 +1,7 @@
+// Measures the game's network library beside the bare work: while many frames arrive, and while nothing happens.
+
+#include "bench/Rounds.h"
+#include "bench/Times.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/ConnectFactory.h"
@@ -5,7 +9,6 @@
 #include "client/TcpConnectProducer.h"
 #include "client/Timer.h"
 
-#include <benchmark/benchmark.h>
 #include <boost/asio.hpp>
 
 #include <thread>
@@ -89,80 +92,98 @@ struct Idler : engine::Object, TimerListener {
     void onTimer(TimerEvent&) override { }
 };
 
-} // namespace
+// Reads the same bytes as a Connection in a plain loop, and copies each frame into a buffer of its own.
+class PlainConnection {
+public:
+    explicit PlainConnection(const Server& server) { m_socket.connect(server.place()); }
+    void receiveAll()
+    {
+        m_frames = 0;
+        asio::write(m_socket, asio::buffer("x", 1));
+        read();
+        m_service.restart();
+        m_service.run();
+    }
 
-// What the game's network library is compared with: a plain loop reads the same bytes and copies each frame into a
-// buffer of its own.
-static void framesOfPlainLoop(benchmark::State& state)
-{
-    Server server;
-    asio::io_context service;
-    tcp::socket socket(service);
-    socket.connect(server.place());
-    std::array<char, 16384> chunk;
-    std::string pending;
-    long long sum = 0;
-    int frames = 0;
-    std::function<void()> read = [&] {
-        socket.async_read_some(asio::buffer(chunk), [&](const auto& error, std::size_t count) {
+private:
+    void read()
+    {
+        m_socket.async_read_some(asio::buffer(m_chunk), [this](const auto& error, std::size_t count) {
             if (error)
                 return;
-            pending.append(chunk.data(), count);
+            m_pending.append(m_chunk.data(), count);
             std::size_t offset = 0;
-            for (; pending.size() - offset >= 18; offset += 18, ++frames) {
-                std::vector<char> frame(pending.begin() + static_cast<long>(offset) + 4, pending.begin() + static_cast<long>(offset) + 18);
-                sum += frame[9];
+            for (; m_pending.size() - offset >= 18; offset += 18, ++m_frames) {
+                std::vector<char> frame(
+                    m_pending.begin() + static_cast<long>(offset) + 4, m_pending.begin() + static_cast<long>(offset) + 18);
+                benchmark::DoNotOptimize(frame.data());
             }
-            pending.erase(0, offset);
-            if (frames < frameCount)
+            m_pending.erase(0, offset);
+            if (m_frames < frameCount)
                 read();
         });
-    };
-    for (auto _ : state) {
-        frames = 0;
-        asio::write(socket, asio::buffer("x", 1));
-        read();
-        service.restart();
-        service.run();
     }
-    benchmark::DoNotOptimize(sum);
-    state.SetItemsProcessed(state.iterations() * frameCount);
-}
-BENCHMARK(framesOfPlainLoop)->Unit(benchmark::kMillisecond)->UseRealTime();
 
-static void frames(benchmark::State& state)
+    asio::io_context m_service;
+    tcp::socket m_socket { m_service };
+    std::array<char, 16384> m_chunk;
+    std::string m_pending;
+    int m_frames = 0;
+};
+
+// Measures both by turns, so that other programs slow down both.
+void measure(benchmark::State& state, const std::function<void()>& work, const std::function<void()>& bareWork)
+{
+    std::vector<double> times;
+    std::vector<double> bareTimes;
+    for (auto _ : state) {
+        times.push_back(secondsFor(work));
+        state.PauseTiming();
+        bareTimes.push_back(secondsFor(bareWork));
+        state.ResumeTiming();
+    }
+    limit(state, "middle", percentile(times, 50) / percentile(bareTimes, 50), 1.5);
+}
+
+void frames(benchmark::State& state)
 {
     Server server;
+    Server plainServer;
     Connection connection(server);
-    for (auto _ : state)
-        connection.receiveAll();
-    state.SetItemsProcessed(state.iterations() * frameCount);
+    PlainConnection plain(plainServer);
+    auto receive = [&connection] { connection.receiveAll(); };
+    auto receivePlainly = [&plain] { plain.receiveAll(); };
+    measure(state, receive, receivePlainly);
 }
-BENCHMARK(frames)->Unit(benchmark::kMillisecond)->UseRealTime();
+BENCHMARK(frames)->Iterations(rounds(200))->Unit(benchmark::kMicrosecond);
 
-static void emptyPoll(benchmark::State& state)
+void idlePump(benchmark::State& state)
 {
-    asio::io_context service;
-    tcp::acceptor acceptor(service, { asio::ip::address_v4::loopback(), 0 });
-    acceptor.async_accept([](const auto&, tcp::socket) {});
-    for (auto _ : state) {
-        service.restart();
-        service.poll();
-    }
-}
-BENCHMARK(emptyPoll);
-
-static void idlePump(benchmark::State& state)
-{
+    constexpr int polls = 1000;
     Server server;
     Connection connection(server);
     auto idler = engine::make<Idler>();
     for (int id = 1; id <= 500; ++id)
         getTimer()->add(TimerEvent(idler.get(), id, nullptr, 1000, TimerEvent::endless, 1000000000, false));
     run(currentTimeMillis());
-    std::int64_t now = currentTimeMillis();
-    for (auto _ : state)
-        run(now);
+    const std::int64_t now = currentTimeMillis();
+
+    asio::io_context service;
+    tcp::acceptor acceptor(service, { asio::ip::address_v4::loopback(), 0 });
+    acceptor.async_accept([](const auto&, tcp::socket) {});
+    auto pump = [now] {
+        for (int i = 0; i < polls; ++i)
+            run(now);
+    };
+    auto poll = [&service] {
+        for (int i = 0; i < polls; ++i) {
+            service.restart();
+            service.poll();
+        }
+    };
+    measure(state, pump, poll);
     getTimer()->remove(idler.get());
 }
-BENCHMARK(idlePump);
+BENCHMARK(idlePump)->Iterations(rounds(200))->Unit(benchmark::kMicrosecond);
+
+} // namespace

@@ -3,23 +3,14 @@
 // more: the same ratio, but only for the time that the drawing thread computes.
 
 #include "bench/Rounds.h"
-#include "bench/Window.h"
-#include "bench/scene/ThreadTime.h"
+#include "bench/Times.h"
+#include "bench/scene/OpenGame.h"
 #include "client/ActionEvent.h"
 #include "client/IoBuffer.h"
-#include "engine/file/Files.h"
-#include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "game/core/Global.h"
-#include "sample/role/Player.h"
 #include "scene/map/WorldScene.h"
 
-#include <GLES2/gl2.h>
-#include <benchmark/benchmark.h>
-
 #include <algorithm>
-#include <chrono>
-#include <filesystem>
 
 using namespace engine;
 
@@ -27,15 +18,6 @@ namespace {
 
 constexpr int asked = 3001;
 constexpr float step = 24; // points that the drag moves in a frame, which is fast
-
-void loadGame()
-{
-    Files::instance().setAssetFolder(std::filesystem::canonical("/proc/self/exe").parent_path().parent_path() / "assets");
-    Files::instance().setSearchPaths({ "UIResource/public" });
-    Global::parseContext(false);
-    Global::parseContextOnce(false);
-    Files::instance().setSearchPaths({ "UIResource/public" });
-}
 
 // Gives the map the records that the server would send of the cells around its centre. Every third cell has an island.
 void answer(WorldScene& world)
@@ -60,15 +42,10 @@ void answer(WorldScene& world)
     world.action(event);
 }
 
-double medianOf(std::vector<double> times) { return percentile(times, 50); }
-
 void dragAcrossTheSea(benchmark::State& state)
 {
-    openWindow();
+    openGame();
     Director& director = Director::instance();
-    director.setDesignSize({ 640, 960 });
-    director.startAnimation();
-    loadGame();
     Global::player = make<Player>();
     auto scene = Scene::create();
     auto world = WorldScene::create();
@@ -89,26 +66,23 @@ void dragAcrossTheSea(benchmark::State& state)
             answer(*world);
         known = world->getCentre();
         state.ResumeTiming();
-        auto start = std::chrono::steady_clock::now();
-        computed.push_back(secondsFor([&] {
+        auto draw = [&] {
             view.setContentOffset(offset);
             director.step(1.f / 60);
-            director.draw();
-            glFinish();
-        }));
-        times.push_back(std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count());
+            drawFrame();
+        };
+        times.push_back(secondsFor([&] { computed.push_back(threadSecondsFor(draw)); }));
     }
-    std::size_t part = std::max<std::size_t>(times.size() / 4, 1);
-    double early = medianOf({ times.begin(), times.begin() + static_cast<std::ptrdiff_t>(part) });
-    double late = medianOf({ times.end() - static_cast<std::ptrdiff_t>(part), times.end() });
+    auto part = static_cast<std::ptrdiff_t>(std::max<std::size_t>(times.size() / 4, 1));
+    double early = percentile({ times.begin(), times.begin() + part }, 50);
+    double late = percentile({ times.end() - part, times.end() }, 50);
     state.counters["late/early"] = late / early;
     state.counters["slowest/middle"] = percentile(times, 99) / percentile(times, 50);
     state.counters["computed"] = percentile(computed, 99) / percentile(computed, 50);
     state.counters["cells"] = static_cast<double>(world->getCells().count());
     world = nullptr;
     scene = nullptr;
-    Global::player = nullptr;
-    director.end();
+    closeGame();
 }
 BENCHMARK(dragAcrossTheSea)->Iterations(rounds(3950))->Unit(benchmark::kMicrosecond);
 
