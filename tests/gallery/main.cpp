@@ -42,17 +42,23 @@ gallery PAGE --picture FILE.png [OPTIONS]
   --tall              the design of 640 x 1136 points instead of 640 x 960; also without a picture
 )";
 
-// The gallery's frame around a page. A tap on one of the upper corners turns the pages.
+Ref<Scene> sceneOf(std::size_t page)
+{
+    // Set again for each page, since a page may have started the game, which sets its own search paths.
+    useBuiltAssets(Director::instance().getDesignSize().height > 960);
+    auto scene = Scene::create();
+    auto stage = Layer::create();
+    scene->addChild(stage);
+    Page::all()[page]->fill(*stage);
+    return scene;
+}
+
+// The gallery's frame around a page, which saved pictures go without. A tap on one of the upper corners turns the pages.
 class Frame : public Layer {
 public:
     static Ref<Scene> open(std::size_t page)
     {
-        // Set again for each page, since a page may have started the game, which sets its own search paths.
-        useBuiltAssets(Director::instance().getDesignSize().height > 960);
-        auto scene = Scene::create();
-        auto stage = Layer::create();
-        scene->addChild(stage);
-        Page::all()[page]->fill(*stage);
+        auto scene = sceneOf(page);
         auto frame = make<Frame>();
         frame->m_page = page;
         frame->init();
@@ -176,7 +182,7 @@ void perform(const std::vector<float>& gesture)
 
 Image show(std::size_t page, const Order& order)
 {
-    Director::instance().replaceScene(Frame::open(page));
+    Director::instance().replaceScene(sceneOf(page));
     pass(order.seconds);
     for (const auto& gesture : order.gestures) {
         perform(gesture);
@@ -197,9 +203,9 @@ void film(const Order& order)
 bool isEmpty(const Image& image)
 {
     std::set<std::uint32_t> colours;
-    for (std::size_t i = 0; i < image.pixels.size() && colours.size() < 4; i += 4)
+    for (std::size_t i = 0; i < image.pixels.size() && colours.size() < 3; i += 4)
         colours.insert(image.pixels[i] << 16 | image.pixels[i + 1] << 8 | image.pixels[i + 2]);
-    return colours.size() < 4;
+    return colours.size() < 3;
 }
 
 // Whether the page shows something, if need be after a while: on a busy machine, answers from the page's server can
