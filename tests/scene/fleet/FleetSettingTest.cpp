@@ -55,18 +55,18 @@ constexpr int oilIsland = 201;
 
 class FleetSettingTest : public PlayerStage {
 protected:
-    void sendToOilIsland()
-    {
-        auto target = make<TargetInfo>();
-        target->setIndex(player().getIsLandIndex() + 1);
-        while (practice::Sea::islandOn(target->getIndex()) != oilIsland)
-            target->setIndex(target->getIndex() + 1);
-        openScreen("AEFFleetSetting", target.get());
-        pass(1);
-    }
     FleetSettingTest() { game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran); }
 
     Island& island() const { return *player().getIsland(); }
+    // The first island of this kind behind the player's own that none of his fleets sails to
+    int freeIsland(int kind) const
+    {
+        int cell = player().getIsLandIndex() + 1;
+        while (practice::Sea::islandOn(cell) != kind
+            || std::ranges::any_of(island().getActionFleet(), [cell](const auto& fleet) { return fleet->getTargetIndex() == cell; }))
+            ++cell;
+        return cell;
+    }
     FleetChoicer fleetOf(int count) const
     {
         FleetChoicer fleet;
@@ -90,17 +90,24 @@ protected:
             sum += ships->getNum();
         return sum;
     }
+    // Returns whether the fleet has set sail.
+    [[nodiscard]] bool sendFleet(int ships, int kind = oilIsland)
+    {
+        const std::size_t before = island().getActionFleet().size();
+        make<AttackHandle>()->attack(freeIsland(kind), fleetOf(ships), AttackHandle::Attack, 100);
+        return runUntil([&] { return island().getActionFleet().size() > before; });
+    }
     void sendAllFleets()
     {
-        int target = player().getIsLandIndex();
-        while (island().getCurrentActionFleetNum(&player()) < player().getActionFleetNum()) {
-            const std::size_t before = island().getActionFleet().size();
-            do
-                ++target;
-            while (practice::Sea::islandOn(target) != oilIsland);
-            make<AttackHandle>()->attack(target, fleetOf(1), AttackHandle::Attack, 100);
-            ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() > before; }));
-        }
+        while (island().getCurrentActionFleetNum(&player()) < player().getActionFleetNum())
+            ASSERT_TRUE(sendFleet(1));
+    }
+    void chooseFleetForOilIsland()
+    {
+        auto target = make<TargetInfo>();
+        target->setIndex(freeIsland(oilIsland));
+        openScreen("AEFFleetSetting", target.get());
+        pass(1);
     }
     template <FleetSetting::Page page = FleetSetting::FleetPage> void openFleets()
     {
@@ -208,11 +215,7 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
 TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
 {
     int before = island().getShipsNumBySid(small);
-    int target = player().getIsLandIndex() + 1;
-    while (practice::Sea::islandOn(target) != oilIsland)
-        ++target;
-    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_TRUE(sendFleet(5));
     ASSERT_EQ(island().getActionFleet().size(), 1u);
     EXPECT_EQ(island().getShipsNumBySid(small), before - 5);
     auto onlyFleet = [&] { return island().getActionFleet().empty() ? nullptr : island().getActionFleet().front(); };
@@ -297,11 +300,7 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     pass(1);
     tapOn("Save fleet");
     ASSERT_TRUE(waitFor("Use"));
-    int target = player().getIsLandIndex() + 1;
-    while (practice::Sea::islandOn(target) != oilIsland)
-        ++target;
-    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_TRUE(sendFleet(5));
     tapOn("Use");
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
 }
@@ -357,7 +356,7 @@ TEST_F(FleetSettingTest, AFleetIsntBackWhenItIsToldOfAnew)
 TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
 {
     logIn("admiral"); // the admiral's officers enlarge the holds
-    sendToOilIsland();
+    chooseFleetForOilIsland();
     tapOn("Strongest");
     const std::vector<std::string> shown = texts();
     tapOn("Attack");
@@ -382,7 +381,7 @@ TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
         admiral.options &= ~(1 << comesHome);
     });
     logInAnew();
-    sendToOilIsland();
+    chooseFleetForOilIsland();
     tapOn("Strongest");
     EXPECT_THAT(texts(), Contains("Stays until called back"));
     constexpr engine::Point oneLess { 152, 382 };
@@ -412,11 +411,7 @@ TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
 
 TEST_F(FleetSettingTest, TheWindowOfAFleetFollowsItHome)
 {
-    int target = player().getIsLandIndex() + 1;
-    while (practice::Sea::islandOn(target) != oilIsland)
-        ++target;
-    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_TRUE(sendFleet(5));
     Ref<AttackEvent> fleet = island().getActionFleet().front();
     auto window = FleetMissionInfoBorder::create(fleet);
     window->show();
@@ -432,11 +427,7 @@ TEST_F(FleetSettingTest, TheWindowOfAFleetFollowsItHome)
 TEST_F(FleetSettingTest, TheDefenceIsSavedAsShownAfterAFleetWasHurriedHome)
 {
     int owned = island().getFleetNumBySid(small);
-    int target = player().getIsLandIndex() + 1;
-    while (practice::Sea::islandOn(target) != oilIsland)
-        ++target;
-    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_TRUE(sendFleet(5));
     int fleet = island().getActionFleet().front()->getId();
     auto is = [&](int type) { return !island().getActionFleet().empty() && island().getActionFleet().front()->getType() == type; };
     make<FleetHandler>()->hurry(fleet);
@@ -464,13 +455,9 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
 {
     constexpr int fleetSize = 5;
     int ships = island().getShipsNumBySid(small);
-    int target = player().getIsLandIndex();
     std::vector<int> fleets;
     for (int i = 0; i < 2; ++i) {
-        while (practice::Sea::islandOn(++target) != oilIsland)
-            ;
-        make<AttackHandle>()->attack(target, fleetOf(fleetSize), AttackHandle::Attack, 100);
-        ASSERT_TRUE(runUntil([&] { return island().getActionFleet().size() == fleets.size() + 1; }));
+        ASSERT_TRUE(sendFleet(fleetSize));
         fleets.push_back(island().getActionFleet().back()->getId());
     }
     auto fleet = [&](int id) {
@@ -511,11 +498,7 @@ TEST_F(FleetSettingTest, FleetsGoOnWhileTheLineIsCut)
 TEST_F(FleetSettingTest, AtGemsTheTimeCountsAndNotTheHolds)
 {
     constexpr int gemIsland = 1101, hours = 18;
-    int target = player().getIsLandIndex() + 1;
-    while (practice::Sea::islandOn(target) != gemIsland)
-        ++target;
-    make<AttackHandle>()->attack(target, fleetOf(5), AttackHandle::Attack, 100);
-    ASSERT_TRUE(runUntil([&] { return !island().getActionFleet().empty(); }));
+    ASSERT_TRUE(sendFleet(5, gemIsland));
     auto fleet = [&] { return island().getActionFleet().front(); };
     make<FleetHandler>()->hurry(fleet()->getId());
     ASSERT_TRUE(runUntil([&] { return fleet()->getType() == PlayerEvent::Stay; }));
