@@ -25,6 +25,8 @@
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
+#include <algorithm>
+#include <array>
 #include <set>
 
 using engine::make;
@@ -60,11 +62,21 @@ protected:
         EXPECT_THAT(texts(), Contains(testing::StartsWith("X: ")));
         settle();
     }
+    // Returns whether the player's list has the place.
+    [[nodiscard]] bool note(int cell, const std::string& name)
+    {
+        make<BookMarkHandler>(BookMarkHandler::Own)->add(cell, name, BookMark::Favourite);
+        auto& list = Global::player->getBookMarkArray();
+        return runUntil([&] { return !list.empty() && list.back()->getIndex() == cell; });
+    }
+    [[nodiscard]] bool noteFourPlaces()
+    {
+        return std::ranges::all_of(std::array { 100, 200, 300, 400 }, [this](int cell) { return note(cell, std::to_string(cell)); });
+    }
     // Opens the list with a bookmark that the player has marked as hostile without saving it.
     Ref<CollectScene> openPlacesWithAChange()
     {
-        make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
-        EXPECT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+        EXPECT_TRUE(note(100, "Anvil"));
         Ref<CollectScene> places = CollectScene::create();
         director.getRunningScene()->addChild(places, 100);
         for (const Ref<BookMark>& place : Global::player->getBookMarkArray())
@@ -368,11 +380,8 @@ TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
 
 TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
 {
+    ASSERT_TRUE(noteFourPlaces());
     auto& list = Global::player->getBookMarkArray();
-    for (int cell : { 100, 200, 300, 400 }) {
-        make<BookMarkHandler>(BookMarkHandler::Own)->add(cell, std::to_string(cell), BookMark::Favourite);
-        ASSERT_TRUE(runUntil([&] { return !list.empty() && list.back()->getIndex() == cell; }));
-    }
     list[0]->setTempName("Anvil");
     list[1]->setIsDelete(true);
     Ref<BookMark> last = list[3];
@@ -388,11 +397,7 @@ TEST_F(WorldSceneTest, NotedPlacesAreChangedInOneGo)
 
 TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
 {
-    auto& list = Global::player->getBookMarkArray();
-    for (int cell : { 100, 200, 300, 400 }) {
-        make<BookMarkHandler>(BookMarkHandler::Own)->add(cell, std::to_string(cell), BookMark::Favourite);
-        ASSERT_TRUE(runUntil([&] { return !list.empty() && list.back()->getIndex() == cell; }));
-    }
+    ASSERT_TRUE(noteFourPlaces());
     auto places = CollectScene::create();
     director.getRunningScene()->addChild(places, 100);
     settle();
@@ -472,8 +477,7 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
 
 TEST_F(WorldSceneTest, WhoHasNoRankInAnAllianceCannotDeleteThePlacesItHasNoted)
 {
-    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, "Anvil", BookMark::Favourite);
-    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    ASSERT_TRUE(note(100, "Anvil"));
     Global::player->getAllianBookMarkArray() = Global::player->getBookMarkArray();
     director.getRunningScene()->addChild(CollectScene::create(), 100);
     settle();
@@ -490,8 +494,7 @@ TEST_F(WorldSceneTest, WhoHasNoRankInAnAllianceCannotDeleteThePlacesItHasNoted)
 TEST_F(WorldSceneTest, TheLongNameOfANotedPlaceCanOnlyBeShortened)
 {
     const std::string name(45, 'i');
-    make<BookMarkHandler>(BookMarkHandler::Own)->add(100, name, BookMark::Favourite);
-    ASSERT_TRUE(runUntil([] { return !Global::player->getBookMarkArray().empty(); }));
+    ASSERT_TRUE(note(100, name));
     director.getRunningScene()->addChild(CollectScene::create(), 100);
     pass(1);
     tapOn(name);
