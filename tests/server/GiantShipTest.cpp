@@ -16,17 +16,18 @@ TEST(GiantShipTest, EachRoundBringsChallengesAndOnlyWhoIsDoneBeginsAnew)
     PlayerState player = PlayerState::settled(now);
     player.realm->part<CalendarState>().begunAt = now;
     player.advance(now + 1);
-    EXPECT_EQ(player.part<GiantShipState>().challenges, GiantShipState::mostChallenges);
-    player.part<GiantShipState>().ship = 40;
-    player.part<GiantShipState>().challenges = 0;
+    auto& event = player.part<GiantShipState>();
+    EXPECT_EQ(event.challenges, GiantShipState::mostChallenges);
+    event.ship = 40;
+    event.challenges = 0;
     player.advance(now + round);
-    EXPECT_EQ(player.part<GiantShipState>().ship, 40);
-    EXPECT_EQ(player.part<GiantShipState>().challenges, GiantShipState::mostChallenges);
-    player.part<GiantShipState>().ship = 101;
+    EXPECT_EQ(event.ship, 40);
+    EXPECT_EQ(event.challenges, GiantShipState::mostChallenges);
+    event.ship = 101;
     player.advance(now + round + 1);
-    EXPECT_EQ(player.part<GiantShipState>().ship, 101) << "he may look at what he has done";
+    EXPECT_EQ(event.ship, 101) << "he may look at what he has done";
     player.advance(now + 2 * round);
-    EXPECT_EQ(player.part<GiantShipState>().ship, 1);
+    EXPECT_EQ(event.ship, 1);
 }
 
 TEST(GiantShipTest, HelpThatIsPaidForWaitsUntilAChallengeHasUsedItUp)

@@ -251,20 +251,21 @@ TEST(OpponentsTest, WhoeverIsStrongestWantsTheFirstPlaceBack)
     ServedPlayer admiral("admiral", PlayerState::veteran);
     enterArena(admiral);
     RealmState& realm = admiral.realm();
-    const std::vector<int> before = realm.part<ArenaRankingState>().places;
+    auto& ranking = realm.part<ArenaRankingState>();
+    const std::vector<int> before = ranking.places;
     const int own = admiral.state().id;
     int rematches = 0, lost = 0;
     for (int rival : before)
         for (int fight = 0; realm.find(rival)->level >= highest && fight < battles; ++fight) {
-            realm.part<ArenaRankingState>().places = before;
-            std::erase(realm.part<ArenaRankingState>().places, own);
-            realm.part<ArenaRankingState>().places.insert(realm.part<ArenaRankingState>().places.begin(), own);
+            ranking.places = before;
+            std::erase(ranking.places, own);
+            ranking.places.insert(ranking.places.begin(), own);
             const int at = realm.clock + 1;
-            realm.part<ArenaRankingState>().rematches = { { own, rival, at } };
+            ranking.rematches = { { own, rival, at } };
             arenaArea.realm.advance(realm, at);
             realm.clock = at;
             ++rematches;
-            lost += realm.part<ArenaRankingState>().places.front() != own;
+            lost += ranking.places.front() != own;
         }
     ASSERT_GT(rematches, 0);
     EXPECT_GT(lost, rematches * 3 / 4);

@@ -51,14 +51,15 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
     constexpr int kind = 60005, highestLevel = 100, highestRank = 10, slots = 6, highestChip = 10;
     change([](practice::PlayerState& admiral) {
         admiral.level = highestLevel;
-        admiral.part<practice::OfficersState>().expPool = 100'000'000;
-        admiral.part<practice::OfficersState>().chips[kind + 1000] = 30;
+        auto& officers = admiral.part<practice::OfficersState>();
+        officers.expPool = 100'000'000;
+        officers.chips[kind + 1000] = 30;
         admiral.resources[practice::PlayerState::Money] = 1'000'000'000;
         for (int copy = 0; copy < 40; ++copy)
-            admiral.part<practice::OfficersState>().add(kind);
+            officers.add(kind);
         admiral.props[20] = admiral.props[21] = 2000;
         for (int ore = 101; ore <= 108; ++ore)
-            admiral.part<practice::OfficersState>().materials[ore] = 5000;
+            officers.materials[ore] = 5000;
     });
     logInAnew();
     order(&OfficerHandler::sendSummonOfficerRequestToServer, kind + 1000);
