@@ -20,6 +20,14 @@ Delegating<AllianceListScene> allianceListScene("AllianceListScene");
 constexpr int embassy = 100; // type of the building whose sound the screen plays
 } // namespace
 
+Ref<AllianceListScene> AllianceListScene::create()
+{
+    auto screen = createNode<AllianceListScene>();
+    if (screen)
+        screen->choose(FirstPage); // not in init(), or open() would ask for this page's list and show another page
+    return screen;
+}
+
 bool AllianceListScene::init()
 {
     if (!PagedScreen::init())

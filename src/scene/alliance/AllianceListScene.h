@@ -9,7 +9,7 @@ class AllianceListScene : public PagedScreen, public Openable {
 public:
     static constexpr int foundingPage = ThirdPage;
 
-    static engine::Ref<AllianceListScene> create() { return engine::createNode<AllianceListScene>(); }
+    static engine::Ref<AllianceListScene> create(); // the screen shows all alliances
     bool init() override;
     // Opens on the page whose number is the parameter: openScreen("AllianceListScene", make<Integer>(2).get()) shows
     // how to found an alliance. Without a parameter, new invitations show first.

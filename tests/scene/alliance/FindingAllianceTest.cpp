@@ -106,6 +106,13 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     EXPECT_EQ(Alliance::own()->getName(), fleet);
 }
 
+TEST_F(FindingAllianceTest, AScreenThatIsOnlyCreatedShowsAllAlliances)
+{
+    director.getRunningScene()->addChild(AllianceListScene::create());
+    settle();
+    EXPECT_THAT(texts(), Contains(fleet));
+}
+
 TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 {
     beInvited();
