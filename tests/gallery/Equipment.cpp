@@ -12,8 +12,7 @@ namespace {
 
 Page workshop("Equipment workshop", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("FleetEquipmentScene"); }); });
 Page slot("Equipment for a slot", [](Layer& stage) { asAdmiral(stage, [](Node&) { ChoiceEquipBorder::createForSlot(1, 1)->show(); }); });
-Page tier(
-    "Equipment to lift", [](Layer& stage) { asAdmiral(stage, [](Node&) { ChoiceEquipBorder::createForUpSteps(1, 0, {})->show(); }); });
+Page tier("Equipment to lift", [](Layer& stage) { asAdmiral(stage, [](Node&) { ChoiceEquipBorder::createForUpSteps(1, {})->show(); }); });
 Page feed("Equipment to feed", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { ChoiceEquipBorder::createForFeed(*Global::player->getEquip(1, 1), {}, {})->show(); });
 });

@@ -64,5 +64,5 @@ private:
     int m_limitLevel = 0; // the level that a player needs to wear the piece
     int m_steps = 0; // the tier of the piece, from 1
     bool m_isEquiped = false;
-    bool m_upState = false; // nothing sets it; getEquipSortExp passes over pieces that have it
+    bool m_upState = false; // whether the player has chosen the piece on an open screen, to train it or to lift it to its next tier
 };

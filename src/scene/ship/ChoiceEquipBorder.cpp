@@ -53,39 +53,39 @@ void addGains(Node& place, const Equipment& piece)
 
 } // namespace
 
-Ref<ChoiceEquipBorder> ChoiceEquipBorder::create(Purpose purpose, int style, int slot, int shownUid)
+Ref<ChoiceEquipBorder> ChoiceEquipBorder::create(Purpose purpose, int style)
 {
     auto border = make<ChoiceEquipBorder>();
     border->m_purpose = purpose;
     border->m_style = style;
-    border->m_slot = slot;
-    border->m_shownUid = shownUid;
     return border;
 }
 
 Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForSlot(int style, int slot)
 {
-    auto border = create(Slot, style, slot, 0);
+    auto border = create(Slot, style);
+    border->m_slot = slot;
     return border->init("choiceEquipBorderTitile1") ? border : nullptr;
 }
 
-Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForAdvance(int style, int shownUid, Picked picked)
+Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForAdvance(int style, Picked picked)
 {
-    auto border = create(Advance, style, 0, shownUid);
+    auto border = create(Advance, style);
     border->m_picked = std::move(picked);
     return border->init("choiceEquipBorderTitile2") ? border : nullptr;
 }
 
-Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForUpSteps(int style, int shownUid, Picked picked)
+Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForUpSteps(int style, Picked picked)
 {
-    auto border = create(UpSteps, style, 0, shownUid);
+    auto border = create(UpSteps, style);
     border->m_picked = std::move(picked);
     return border->init("choiceEquipBorderTitile2") ? border : nullptr;
 }
 
 Ref<ChoiceEquipBorder> ChoiceEquipBorder::createForFeed(const Equipment& target, EquipmentFeed feed, Fed done)
 {
-    auto border = create(Feed, target.getStyle(), 0, target.getUid());
+    auto border = create(Feed, target.getStyle());
+    border->m_targetUid = target.getUid();
     border->m_feed = std::move(feed);
     border->m_fed = std::move(done);
     return border->init("choiceEquipBorderTitile3") ? border : nullptr;
@@ -136,7 +136,7 @@ void ChoiceEquipBorder::changeO(Object*, int code, Object* object)
 
 bool ChoiceEquipBorder::isOffered(const Equipment& piece) const
 {
-    if (piece.getStyle() != m_style || (m_purpose != Slot && piece.getUid() == m_shownUid))
+    if (piece.getStyle() != m_style || (m_purpose != Slot && piece.getUpState()))
         return false;
     switch (m_purpose) {
     case Slot:
@@ -285,7 +285,7 @@ void ChoiceEquipBorder::sure()
 
 void ChoiceEquipBorder::oneKey()
 {
-    Ref<Equipment> target = EquipmentItem { m_shownUid }.piece();
+    Ref<Equipment> target = EquipmentItem { m_targetUid }.piece();
     if (!target)
         return close();
     if (target->Equipment::getLevel() >= target->getMaxLevel())

@@ -13,10 +13,9 @@ public:
 
     // Lists the pieces that fit a slot. A tap puts the piece on or takes it off at once.
     static engine::Ref<ChoiceEquipBorder> createForSlot(int style, int slot);
-    // Lists the pieces that the player can train or lift. The one that the page already shows is left out; shownUid
-    // is 0 if there is none.
-    static engine::Ref<ChoiceEquipBorder> createForAdvance(int style, int shownUid, Picked picked);
-    static engine::Ref<ChoiceEquipBorder> createForUpSteps(int style, int shownUid, Picked picked);
+    // List the pieces that the player can train or lift, but for the one that an open page already shows.
+    static engine::Ref<ChoiceEquipBorder> createForAdvance(int style, Picked picked);
+    static engine::Ref<ChoiceEquipBorder> createForUpSteps(int style, Picked picked);
     // Lists what can be used up to train a piece. What the player has chosen before is ticked.
     static engine::Ref<ChoiceEquipBorder> createForFeed(const Equipment& target, EquipmentFeed feed, Fed done);
 
@@ -30,7 +29,7 @@ public:
 private:
     enum Purpose { Slot, Advance, UpSteps, Feed };
 
-    static engine::Ref<ChoiceEquipBorder> create(Purpose purpose, int style, int slot, int shownUid);
+    static engine::Ref<ChoiceEquipBorder> create(Purpose purpose, int style);
     bool init(const char* title);
     ListItems items() const;
     ListItems feedItems(std::vector<engine::Ref<Equipment>> pieces) const;
@@ -48,7 +47,7 @@ private:
     Purpose m_purpose = Slot;
     int m_style = 1;
     int m_slot = 0;
-    int m_shownUid = 0; // uid of the piece that the page already shows
+    int m_targetUid = 0; // uid of the piece that is to be trained
     EquipmentFeed m_feed;
     Picked m_picked;
     Fed m_fed;

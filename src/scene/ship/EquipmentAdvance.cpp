@@ -75,7 +75,7 @@ void EquipmentAdvance::choosePiece()
         m_feed = {};
         take(item);
     };
-    ChoiceEquipBorder::createForAdvance(getFleetType(), getPieceUid(), { this, picked })->show();
+    ChoiceEquipBorder::createForAdvance(getFleetType(), { this, picked })->show();
 }
 
 bool EquipmentAdvance::checkPiece() const

@@ -73,10 +73,7 @@ MenuItem::Handler EquipmentUpSteps::onResolveCCBCCMenuItemSelector(std::string_v
     return PieceScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-void EquipmentUpSteps::choosePiece()
-{
-    ChoiceEquipBorder::createForUpSteps(getFleetType(), getPieceUid(), { this, &EquipmentUpSteps::take })->show();
-}
+void EquipmentUpSteps::choosePiece() { ChoiceEquipBorder::createForUpSteps(getFleetType(), { this, &EquipmentUpSteps::take })->show(); }
 
 void EquipmentUpSteps::sureUpSteps()
 {

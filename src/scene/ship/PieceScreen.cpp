@@ -57,11 +57,13 @@ void PieceScreen::onEnter()
     PagedScreen::onEnter();
     for (const char* effect : effects)
         Singleton<AnimatePacker>::getInstance()->loadAnimations(effect);
+    mark(getPiece());
     showPiece();
 }
 
 void PieceScreen::onExit()
 {
+    mark(nullptr);
     for (const char* effect : effects)
         Singleton<AnimatePacker>::getInstance()->freeAnimations(effect);
     PagedScreen::onExit();
@@ -82,8 +84,11 @@ MenuItem::Handler PieceScreen::onResolveCCBCCMenuItemSelector(std::string_view n
 void PieceScreen::changeO(Object*, int code, Object* object)
 {
     if (code == EquipmentManager::eventOver && object)
-        removeFromParent();
-    else if (code == EquipmentHandler::eventReplaced && !isBusy())
+        return (void)removeFromParent();
+    if (code != EquipmentHandler::eventReplaced)
+        return;
+    mark(getPiece());
+    if (!isBusy())
         showPiece();
 }
 
@@ -94,14 +99,23 @@ void PieceScreen::changeFleetType(int index)
     m_fleetType = 1 << std::clamp(index, 0, tabs - 1);
     for (int tab = 0; tab < tabs; ++tab)
         markTab(*m_tabs->getChildByPath<MenuItem>({ tabMenu, firstTab + tab }), 1 << tab == m_fleetType);
-    m_piece.reset();
+    take(std::nullopt);
+}
+
+void PieceScreen::take(std::optional<EquipmentItem> item)
+{
+    m_piece = item;
+    mark(getPiece());
     showPiece();
 }
 
-void PieceScreen::take(EquipmentItem item)
+void PieceScreen::mark(const Ref<Equipment>& piece)
 {
-    m_piece = item;
-    showPiece();
+    if (m_marked)
+        m_marked->setUpState(false);
+    m_marked = piece;
+    if (piece)
+        piece->setUpState(true);
 }
 
 void PieceScreen::play(const char* name, Point place, int loopTag)

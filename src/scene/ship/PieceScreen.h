@@ -31,9 +31,8 @@ protected:
     virtual void choosePiece() = 0;
     virtual void showPiece() = 0;
 
-    void take(EquipmentItem item);
+    void take(std::optional<EquipmentItem> item);
     engine::Ref<Equipment> getPiece() const { return m_piece ? m_piece->piece() : nullptr; }
-    int getPieceUid() const { return m_piece ? m_piece->uid : 0; }
     int getFleetType() const { return m_fleetType; }
     // Plays an animation once. With a loopTag, it repeats until the node with this tag is removed.
     void play(const char* animation, engine::Point place, int loopTag = 0);
@@ -50,7 +49,10 @@ protected:
     engine::Ref<engine::Node> m_content;
 
 private:
+    void mark(const engine::Ref<Equipment>& piece); // so that nothing offers the chosen piece for another use
+
     engine::Ref<engine::Node> m_tabs;
     int m_fleetType = 1;
     std::optional<EquipmentItem> m_piece;
+    engine::Weak<Equipment> m_marked;
 };

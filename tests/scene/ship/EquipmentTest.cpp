@@ -165,6 +165,20 @@ TEST_F(EquipmentTest, ATrainingWhoseAnswerIsLostIsLearnedOfByANewLogin)
     EXPECT_EQ(belongings(), known);
 }
 
+TEST_F(EquipmentTest, APieceOnTheOpenPageIsFreeForNothingElse)
+{
+    const int worn = wornGun()->getUid(), spare = learnedGun()->getUid();
+    auto freeGun = [] { return player().getEquipSortExp(gun)->getUid(); };
+    EXPECT_EQ(freeGun(), worn);
+    openTrainingWithTheWornGun();
+    EXPECT_EQ(freeGun(), spare);
+    pushEquipment(); // replaces all pieces by new objects
+    EXPECT_EQ(freeGun(), spare);
+    tap({ 606, 928 }); // closes the page
+    pass(1);
+    EXPECT_EQ(freeGun(), worn);
+}
+
 TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
 {
     openTrainingWithTheWornGun();
