@@ -152,6 +152,7 @@ TEST_F(PlayerRulesTest, WorkThatTheServerEndsIsToldWhateverPushBringsIt)
         });
         Global::globalListenerList->removeListener(&listener);
         EXPECT_EQ(listener.ends, 1) << type;
+        EXPECT_EQ(Global::player->getProductionStatus(), type == changedOrders) << type;
     }
 }
 
@@ -213,6 +214,23 @@ TEST_F(PlayerRulesTest, AnotherKindOfBuildingReplacesTheOneOnItsSite)
     });
     EXPECT_EQ(building(metalMine)->getType(), Building::Oil);
     EXPECT_EQ(building(metalMine)->getLevel(), 2);
+}
+
+TEST_F(PlayerRulesTest, ADeliveryIsNewForASecondOrUntilAnotherOrder)
+{
+    int now = client::currentTimeSeconds();
+    state.buildings[shipyard].orders = { { 10001, 1, 10, now + 10 }, { 10001, 1, 10, 0 }, { 10001, 2, 60, 0 } };
+    play();
+    auto isNewAfter = [this](int seconds) {
+        pass(seconds);
+        return Global::player->getProductionStatus();
+    };
+    EXPECT_FALSE(isNewAfter(9));
+    EXPECT_TRUE(isNewAfter(1));
+    EXPECT_FALSE(isNewAfter(1));
+    EXPECT_TRUE(isNewAfter(9));
+    as<Produce>(building(shipyard))->startProduce(Global::player.get(), make<Product>());
+    EXPECT_FALSE(Global::player->getProductionStatus());
 }
 
 TEST_F(PlayerRulesTest, OrdersFollowEachOther)

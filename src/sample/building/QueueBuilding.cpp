@@ -8,8 +8,9 @@
 
 using namespace engine;
 
-bool QueueBuilding::startProduce(Player*, const Ref<Product>& order)
+bool QueueBuilding::startProduce(Player* player, const Ref<Product>& order)
 {
+    player->setProductionStatus(false);
     m_produceQueue.push_back(order);
     fire(eventRunning, this);
     return true;

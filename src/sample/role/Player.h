@@ -382,6 +382,7 @@ public:
     int getDailyDiscountTime() const { return m_dailyDiscountTime; }
     bool getVipRestrictedToBuyWarn() const { return m_vipRestrictedToBuyWarn; }
     void setVipRestrictedToBuyWarn(bool vipRestrictedToBuyWarn) { m_vipRestrictedToBuyWarn = vipRestrictedToBuyWarn; }
+    // Whether an order has just been delivered, so that the next one moves up. The next second or a new order ends this.
     bool getProductionStatus() const { return m_productionStatus; }
     void setProductionStatus(bool productionStatus) { m_productionStatus = productionStatus; }
 
@@ -452,8 +453,7 @@ public:
     bool getIsInvitedByAlliance() const { return m_isInvitedByAlliance; }
     void setIsInvitedByAlliance(bool isInvitedByAlliance) { m_isInvitedByAlliance = isInvitedByAlliance; }
     void setNewAllianceWar_BubbleShow(bool newAllianceWar_BubbleShow) { m_newAllianceWar_BubbleShow = newAllianceWar_BubbleShow; }
-    bool getMineFullState() const { return m_mineFullState; }
-    void setMineFullState(bool mineFullState) { m_mineFullState = mineFullState; }
+    static bool getMineFullState(); // whether an officers' mine is dug out and waits for the player
     int getPlayerEquipmentMark() const { return m_playerEquipmentMark; }
 
     std::vector<engine::Ref<Task>>& getTask() { return m_task; }
@@ -601,7 +601,6 @@ private:
     bool m_hasNewSystemNews = false;
     bool m_isInvitedByAlliance = false;
     bool m_newAllianceWar_BubbleShow = false;
-    bool m_mineFullState = false;
     int m_playerEquipmentMark = 0;
     std::vector<engine::Ref<Task>> m_task;
     std::array<std::vector<engine::Ref<ActivationTask>>, 2> m_activationTask; // first the unfinished tasks, then the finished ones

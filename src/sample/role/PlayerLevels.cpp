@@ -71,6 +71,8 @@ int Player::getCommanderTroops() const { return Global::valueForLevel(commanderT
 int Player::getCommanderSuccess() const { return Global::valueAtIndex(commanderSuccessArray, m_commanderLevel); }
 int Player::getActionFleetNum() const { return Global::valueAtIndex(ACTION_FLEETS, m_user_state); }
 
+bool Player::getMineFullState() { return OfficerSystem::instance().isMineFull(); }
+
 int Player::getTroopTakeNum() const
 {
     return clampToInt(std::int64_t(Global::valueForLevel(troopTakeArray, m_level)) + OfficerSystem::instance().getLeadershipIncreased());

@@ -9,6 +9,7 @@
 #include "game/core/Tell.h"
 #include "parser/Factories.h"
 #include "sample/AwardObj.h"
+#include "sample/building/DeliveryWatch.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -298,6 +299,7 @@ void Player::bytesRead(IoBuffer* buffer)
         return;
     }
     before = nullptr; // deletes the player before, so that his tasks don't hear of the new one
+    DeliveryWatch::begin();
     resetAdjustment();
     fire(eventScores, this);
     fire(eventQuartermaster);

@@ -67,7 +67,7 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 
 TEST_F(OfficerSuperChipTest, OneMineAtATime)
 {
-    EXPECT_TRUE(OfficerSystem::instance().isMineFull());
+    EXPECT_TRUE(player().getMineFullState());
     openPage("Ore mines");
     ASSERT_THAT(texts(), Contains("The carts are full"));
     tapOn("Harvest");
@@ -76,7 +76,7 @@ TEST_F(OfficerSuperChipTest, OneMineAtATime)
     tap({ 20, 500 });
     pass(0.6f);
     EXPECT_THAT(texts(), Not(Contains("The carts are full")));
-    EXPECT_FALSE(OfficerSystem::instance().isMineFull());
+    EXPECT_FALSE(player().getMineFullState());
     tapOn("Dig");
     pass(0.5f);
     tapOn("OK");
