@@ -3,6 +3,7 @@
 #include "engine/draw/Texture.h"
 
 #include <map>
+#include <memory>
 #include <vector>
 
 namespace engine {

@@ -2,7 +2,6 @@
 
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
-#include "engine/text/Label.h"
 
 namespace engine {
 

@@ -1,11 +1,10 @@
 #pragma once
 
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
 #include "engine/widget/Control.h"
 
 namespace engine {
-
-class Label;
 
 // An on-off switch. The pictures for on and off lie side by side, seen through a mask, and the thumb lies where they
 // meet. The switch is turned by a tap, or by dragging the thumb.

@@ -3,6 +3,7 @@
 #include "client/ServerRandom.h"
 
 #include <array>
+#include <utility>
 #include <vector>
 
 // Draws the enemy fleets at a point in the ruins. Client and server get the same result, since they start with the same

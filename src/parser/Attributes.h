@@ -7,6 +7,7 @@
 #include "parser/XmlAttributes.h"
 #include "parser/sample/SampleParser.h"
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <set>

@@ -21,6 +21,8 @@ constexpr Color3 past { 140, 158, 170 };
 
 } // namespace
 
+Ref<RequestList> RequestList::create(Size size) { return createNode<RequestList>(size); }
+
 bool RequestList::init(Size size)
 {
     constexpr float gap = 6;

@@ -12,7 +12,7 @@ class MemberRequestInfo;
 // Players who want to join the player's alliance, and the rules for joining. Only officers see this list.
 class RequestList : public GameScreen<engine::Node>, public ScrollViewContentProducer {
 public:
-    static engine::Ref<RequestList> create(engine::Size size) { return engine::createNode<RequestList>(size); }
+    static engine::Ref<RequestList> create(engine::Size size);
     using GameScreen::init;
     bool init(engine::Size size);
     void setVisible(bool isVisible) override;

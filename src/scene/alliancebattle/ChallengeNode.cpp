@@ -42,6 +42,11 @@ void lightUp(Node& node, const std::function<void()>& next)
 
 } // namespace
 
+Ref<ChallengeNode> ChallengeNode::create(const Challenge& challenge, const std::function<void()>& tapped)
+{
+    return createNode<ChallengeNode>(challenge, tapped);
+}
+
 bool ChallengeNode::init(const Challenge& challenge, const std::function<void()>& tapped)
 {
     constexpr float roomForName = 130;

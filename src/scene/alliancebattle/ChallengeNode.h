@@ -12,10 +12,7 @@ class MenuItemSprite;
 // A stage on the map of the alliance's challenge: a fort, how much of it is left, and the player's chest
 class ChallengeNode : public engine::Node {
 public:
-    static engine::Ref<ChallengeNode> create(const Challenge& challenge, const std::function<void()>& tapped)
-    {
-        return engine::createNode<ChallengeNode>(challenge, tapped);
-    }
+    static engine::Ref<ChallengeNode> create(const Challenge& challenge, const std::function<void()>& tapped);
     using Node::init;
     bool init(const Challenge& challenge, const std::function<void()>& tapped);
     void flash(const Challenge& challenge); // shows the stage's present state

@@ -10,6 +10,11 @@
 
 using namespace engine;
 
+Ref<GreatDegreeTurner> GreatDegreeTurner::create(float width, std::function<void()> turned)
+{
+    return createNode<GreatDegreeTurner>(width, std::move(turned));
+}
+
 bool GreatDegreeTurner::init(float width, std::function<void()> turned)
 {
     constexpr float fromMiddle = 170;

@@ -13,10 +13,7 @@ class GreatDegreeTurner : public engine::Node {
 public:
     static constexpr float height = 52;
 
-    static engine::Ref<GreatDegreeTurner> create(float width, std::function<void()> turned)
-    {
-        return engine::createNode<GreatDegreeTurner>(width, std::move(turned));
-    }
+    static engine::Ref<GreatDegreeTurner> create(float width, std::function<void()> turned);
     using Node::init;
     bool init(float width, std::function<void()> turned);
 

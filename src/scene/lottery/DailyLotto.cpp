@@ -21,6 +21,8 @@ void DailyLotto::open(Object*)
         slideIn();
 }
 
+Ref<DailyLotto> DailyLotto::create() { return createNode<DailyLotto>(); }
+
 bool DailyLotto::init()
 {
     if (!PagedScreen::init())

@@ -8,7 +8,7 @@ class LottoPanel;
 // The daily lottery, with a page for low draws and one for high draws
 class DailyLotto : public PagedScreen, public Openable {
 public:
-    static engine::Ref<DailyLotto> create() { return engine::createNode<DailyLotto>(); }
+    static engine::Ref<DailyLotto> create();
     bool init() override;
     void open(engine::Object* parameter) override;
     void change(engine::Object* source, int code) override;

@@ -175,6 +175,8 @@ const std::map<int, Way> links {
 
 } // namespace
 
+Ref<TaskManager> TaskManager::create() { return createNode<TaskManager>(); }
+
 bool TaskManager::init()
 {
     if (!Node::init())

@@ -8,7 +8,7 @@ class Task;
 // The strip on the main screen that names the main quest.
 class TaskManager : public engine::Node, public client::ChangeListener {
 public:
-    static engine::Ref<TaskManager> create() { return engine::createNode<TaskManager>(); }
+    static engine::Ref<TaskManager> create();
     // Opens the screen where the task is done, and shows the task's description there.
     static void jumpScene(int taskSid);
 
