@@ -7,6 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/building/ProductTime.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/guide/GuideManager.h"
 #include "game/shop/LimitUseHandler.h"
 #include "kit/str_kit.h"
@@ -325,6 +326,8 @@ void ProductionScene::hurry(const Ref<Product>& order)
 
 void ProductionScene::cancel(const Ref<Product>& order)
 {
+    if (Global::player->getProductionStatus()) // the player may have meant the order that stood here a moment ago
+        return toast("production_finish");
     auto sure = [site = getSite(), order](Object*) { make<ProduceHandler>(site)->cancelProduce(order); };
     if (getQueue().empty() || getQueue().front() != order)
         return sure(nullptr);

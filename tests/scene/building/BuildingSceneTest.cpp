@@ -119,8 +119,14 @@ TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)
     tapOn(Global::translate("chuanwu_scene_process"));
     pass(1);
     constexpr engine::Point cancelOrder { 579, 776 };
-    tap(cancelOrder);
     const std::string question = Global::translate("ship_produce_cancel_prompt");
+    player().setProductionStatus(true); // another order stood here until a moment ago
+    tap(cancelOrder);
+    EXPECT_TRUE(waitFor(Global::translate("production_finish")));
+    EXPECT_THAT(texts(), testing::Not(Contains(question)));
+    pass(1);
+    player().setProductionStatus(false);
+    tap(cancelOrder);
     ASSERT_TRUE(waitFor(question));
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).empty(); }));
