@@ -108,6 +108,13 @@ const PlayerState* playerAt(const RealmState& realm, int rank)
     return realm.find(realm.part<ArenaRankingState>().places[static_cast<std::size_t>(rank - 1)]);
 }
 
+// The name of the player on the first place; empty while nobody is in the ranking.
+std::string championOf(const RealmState& realm)
+{
+    const PlayerState* champion = realm.part<ArenaRankingState>().places.empty() ? nullptr : playerAt(realm, 1);
+    return champion ? champion->name : std::string();
+}
+
 template <class Write> void writeRanks(const RealmState& realm, IoBuffer& buffer, const std::vector<int>& ranks, Write writeMore)
 {
     std::vector<std::pair<int, const PlayerState*>> players;
@@ -219,9 +226,12 @@ void beginDay(PlayerState& player, int now)
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int)
 {
-    player.part<ArenaState>().awardRank = rankYesterday(player);
-    if (std::exchange(player.part<ArenaState>().hasNewDay, false))
+    ArenaState& arena = player.part<ArenaState>();
+    arena.awardRank = rankYesterday(player);
+    if (std::exchange(arena.hasNewDay, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
+    if (const std::string champion = championOf(*player.realm); std::exchange(arena.champion, champion) != champion)
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaNotice, [&champion](IoBuffer& push) { push.writeUtf(champion); }));
 }
 
 void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
@@ -348,6 +358,7 @@ extern const Area arenaArea {
     .player = { .kept = kept<ArenaState>, .advance = beginDay },
     .realm = { .kept = kept<ArenaRankingState>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },
     .block = {
+        { "notice of the arena", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeUtf(championOf(*player.realm)); } },
         { "arena rank", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(rankYesterday(player)); } },
         { "arena reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.part<ArenaState>().isAwardTaken); } },
         { "arena time",

@@ -2,6 +2,7 @@
 
 #include "server/Records.h"
 
+#include <string>
 #include <vector>
 
 namespace practice {
@@ -19,6 +20,7 @@ struct ArenaState {
     int awardRank = 0;
     int waitsUntil = 0; // until when the player has to wait for his next fight
     bool hasNewDay = false; // whether a new day has begun that the game wasn't told about
+    std::string champion; // who held the first place when the game was last told
 };
 
 // An invented player who has lost his place and will fight the winner for it

@@ -8,6 +8,7 @@
 #include "server/RealmState.h"
 #include "server/friends/FriendsState.h"
 #include "server/player/Growth.h"
+#include "server/player/HonourCoins.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -257,11 +258,8 @@ void giveGift(Visit& visit)
         i += 2;
     if (i + 1 >= gifts.size())
         throw Refusal("not_sold");
-    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
-    if (coins < gifts[i + 1])
+    if (!payHonourCoins(player, gifts[i + 1]))
         throw Refusal("honour_coin_lack");
-    coins -= gifts[i + 1];
-    player.news.resources = true;
     player.note(Deed::Present);
     receiver.deliver({ .type = MailType::SystemMail2,
         .title = "A gift for you",

@@ -2,6 +2,7 @@
 
 #include "common/MapGrid.h"
 #include "engine/base/Format.h"
+#include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/BattleReport.h"
@@ -20,6 +21,8 @@ std::string islandName(int sid)
     return island ? island->text("name") : std::string(); // a key, which the game translates
 }
 
+std::string allianceOf(const PlayerState& player) { return player.realm->part<AlliancesState>().nameOf(player.id); }
+
 bool isDefence(ReportKind::Value type) { return isOneOf(type, { DefendHome, DefendIsland, ProtectedHome, ProtectOther }); }
 
 client::IoBuffer detailsOf(const FightAtSea& fight, ReportKind::Value type, bool isWon)
@@ -30,8 +33,11 @@ client::IoBuffer detailsOf(const FightAtSea& fight, ReportKind::Value type, bool
     report.fightType = type;
     report.isWon = isWon;
     report.attacker = fight.attacker.name;
+    report.attackerAlliance = allianceOf(fight.attacker);
     report.attackerCell = voyage.source;
     report.defender = fight.defender ? fight.defender->name : island;
+    if (fight.defender)
+        report.defenderAlliance = allianceOf(*fight.defender);
     report.target = voyage.islandSid ? island : report.defender;
     if (fight.guest)
         report.protector = fight.guest->name;

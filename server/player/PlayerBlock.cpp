@@ -255,7 +255,7 @@ const BlockPiece ownSteps[] = {
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance" },
-    { "notice of the arena", [](State, IoBuffer& buffer, int) { buffer.writeUtf(""); } },
+    { "notice of the arena" },
     { "arena started", empty<1> },
     { "arena rank" },
     { "arena reward" },

@@ -4,6 +4,7 @@
 #include "server/Area.h"
 #include "server/activities/Bags.h"
 #include "server/activities/Week.h"
+#include "server/player/HonourCoins.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 
@@ -20,11 +21,13 @@ std::vector<Push> PlayerState::takeNews(int now)
     News told = std::exchange(news, {});
     if (told.resources)
         tell(NewsPush::Resources, [&](IoBuffer& push) { writeResources(*this, push, now); });
-    if (told.gems)
-        tell(NewsPush::Gems, [&](IoBuffer& push) {
-            push.writeBoolean(told.gems > 0);
-            push.writeInt(static_cast<int>(std::abs(told.gems)));
-        });
+    const std::int64_t honourCoins = std::exchange(part<HonourCoinsState>().change, 0);
+    for (auto [type, change] : { std::pair(NewsPush::Gems, told.gems), std::pair(NewsPush::HonourCoins, honourCoins) })
+        if (change)
+            tell(type, [change = change](IoBuffer& push) {
+                push.writeBoolean(change > 0);
+                push.writeInt(static_cast<int>(std::abs(change)));
+            });
     if (told.level)
         tell(NewsPush::Level, [&](IoBuffer& push) {
             push.writeLongLong(exp);

@@ -6,6 +6,7 @@
 #include "server/Area.h"
 #include "server/Catalog.h"
 #include "server/LocalTime.h"
+#include "server/player/HonourCoins.h"
 #include "server/sea/FleetCommands.h"
 
 #include <algorithm>
@@ -330,11 +331,8 @@ void convert(Visit& visit)
     if (site.building.endsAt || !site.building.orders.empty())
         throw Refusal("work_in_progress");
     int price = Catalog::shipped().rules("roleFactory").number(isYard ? "honorPriceChange2" : "honorPriceChange1");
-    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
-    if (coins < price)
+    if (!payHonourCoins(player, price))
         throw Refusal("honour_coin_lack");
-    coins -= price;
-    player.news.resources = true;
     BuildingState building = site.building;
     building.sid = sid;
     int target = isYard ? otherNumber(site.index) : site.index;

@@ -1,6 +1,7 @@
 #include "server/quartermaster/QuartermasterState.h"
 
 #include "common/ClientPort.h"
+#include "server/player/HonourCoins.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
 
@@ -114,11 +115,8 @@ void buyForHonour(Visit& visit)
     const bool isAsShown = visit.request.readUnsignedShort() == good.count && visit.request.readUnsignedShort() == price;
     if (!isAsShown || bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
         throw Refusal("not_sold");
-    std::int64_t& coins = player.resources[PlayerState::HonourCoins];
-    if (coins < price)
+    if (!payHonourCoins(player, price))
         throw Refusal("honour_coin_lack");
-    coins -= price;
-    player.news.resources = true;
     player.addProp(good.sid, good.count);
     bought.insert(-good.sid);
 }

@@ -9,6 +9,7 @@
 #include "server/Area.h"
 #include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
+#include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
 #include "server/titles/TitlesState.h"
@@ -108,6 +109,15 @@ std::string guardOf(const PlayerState& player)
     return player.coverFleet && guest != player.voyages.end() && guest->stays ? guest->owner : std::string();
 }
 
+// Whether the other player's alliance is among the enemies that the player's own alliance has named.
+bool isHostile(Visit& visit, const PlayerState& other)
+{
+    AlliancesState& alliances = visit.realm().part<AlliancesState>();
+    const AllianceState* own = alliances.of(visit.player().id);
+    const AllianceState* others = alliances.of(other.id);
+    return own && others && own->enemies.contains(others->id);
+}
+
 // Answers with the scout's report, written like a mail.
 void scout(Visit& visit)
 {
@@ -148,7 +158,7 @@ void scout(Visit& visit)
         mail.writeUtf(holder.player ? holder.player->name : std::string());
         if (holder.player) {
             mail.writeInt(data ? static_cast<int>(data->fraction("resource") * minutesAnHour) : 0);
-            mail.writeBoolean(false);
+            mail.writeBoolean(isHostile(visit, *holder.player));
         }
     } else {
         mail.writeUtf(owner->name);
@@ -165,7 +175,8 @@ void scout(Visit& visit)
     mail.writeUtf(owner ? guardOf(*owner) : std::string());
     const PlayerState* commander = owner ? owner : holder.player;
     mail.writeUtf(commander ? visit.realm().part<AlliancesState>().nameOf(commander->id) : std::string());
-    mail.writeByte(0); // no services
+    const std::vector<int> services = commander ? BattleSide::of(*commander, {}).services : std::vector<int>();
+    writeList(mail, &client::IoBuffer::writeByte, services, [&mail](int sid) { mail.writeShort(sid); });
     mail.writeInt(0);
     mail.writeShort(0);
 }

@@ -6,6 +6,7 @@
 #include "server/Catalog.h"
 #include "server/LocalTime.h"
 #include "server/activities/GemDays.h"
+#include "server/player/HonourCoins.h"
 
 #include <cstdlib>
 #include <optional>
@@ -84,10 +85,8 @@ void credit(PlayerState& player, const Product& product)
     constexpr int smallestPack = 50;
     constexpr int gemsOfGiftPack = 960;
     player.news.resources = true;
-    if (product.kind == CoinPack) {
-        player.resources[PlayerState::HonourCoins] += product.amount;
-        return;
-    }
+    if (product.kind == CoinPack)
+        return addHonourCoins(player, product.amount);
     if (product.kind == MonthCard) {
         const int now = client::currentTimeSeconds();
         const bool isNew = !player.hasMonthCard();
@@ -168,14 +167,11 @@ void exchangeCoins(Visit& visit)
     PlayerState& player = visit.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     int coins = visit.request.readInt();
-    std::int64_t& stock = player.resources[PlayerState::HonourCoins];
     if (coins < 1 || coins > rules.number("conversionMaxLimit"))
         throw Refusal("not_now");
-    if (stock < coins)
+    if (!payHonourCoins(player, coins))
         throw Refusal("honour_coin_lack");
-    stock -= coins;
-    player.resources[PlayerState::Gems] += std::int64_t(coins) * rules.number("honorConversionGem");
-    player.news.resources = true;
+    player.give({ RewardType::Gems, std::int64_t(coins) * rules.number("honorConversionGem") });
 }
 
 } // namespace

@@ -6,6 +6,7 @@
 #include "parser/Factories.h"
 #include "sample/task/Task.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/player/HonourCoins.h"
 
 using namespace practice;
 
@@ -87,6 +88,21 @@ TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
         const int needed = Catalog::shipped().rules("roleFactory").at("level_exps", level - 1);
         EXPECT_GE(orders * experience / counted, needed / 20.0) << level;
     }
+}
+
+TEST_F(RewardsTest, HonourCoinsFlyUpWhenTheyAreSpent)
+{
+    constexpr int owned = 50, price = 20;
+    state.resources[PlayerState::HonourCoins] = owned;
+    state.takeNews(state.clock);
+    ASSERT_TRUE(payHonourCoins(state, price));
+    EXPECT_FALSE(payHonourCoins(state, owned));
+    std::vector<Push> news = state.takeNews(state.clock);
+    auto coins = std::ranges::find_if(news, [](Push& push) { return push.payload.readByte() == NewsPush::HonourCoins; });
+    ASSERT_NE(coins, news.end());
+    EXPECT_FALSE(coins->payload.readBoolean()) << "a gain";
+    EXPECT_EQ(coins->payload.readInt(), price);
+    EXPECT_EQ(state.resources[PlayerState::HonourCoins], owned - price);
 }
 
 TEST_F(RewardsTest, OnlyThePriceOfADrawFliesUp)

@@ -43,6 +43,17 @@ protected:
         return std::accumulate(player.damagedShips.begin(), player.damagedShips.end(), 0, count);
     }
 
+    // The player's newest mail, a report of a battle, as his game reads it
+    static engine::Ref<Email> reportTo(const PlayerState& player)
+    {
+        client::IoBuffer details;
+        player.mails.back().writeDetails(details);
+        auto report = engine::make<Email>();
+        report->setType(Email::Report);
+        report->readFightDetail(&details);
+        return report;
+    }
+
     World world;
     Voyages voyages { world, 0 };
     int now = 1'000'000'000;
@@ -427,13 +438,22 @@ TEST_F(VoyagesTest, AReportTellsWhatHasSunkWithTheFleetThatGatheredIt)
     voyages.settle(now += hour);
     ASSERT_TRUE(anna.voyages.empty());
     for (const PlayerState* reader : { &anna, &bob }) {
-        client::IoBuffer details;
-        reader->mails.back().writeDetails(details);
-        Email report;
-        report.setType(Email::Report);
-        report.readFightDetail(&details);
-        const std::int64_t metal = report.getResourceInfoDic().at(PlayerState::Metal + 1);
+        const std::int64_t metal = reportTo(*reader)->getResourceInfoDic().at(PlayerState::Metal + 1);
         EXPECT_EQ(metal < 0, reader == &anna) << metal;
+    }
+}
+
+TEST_F(VoyagesTest, AReportNamesTheAlliancesOfBothSides)
+{
+    found(*anna.realm, { .name = "Terns", .leader = anna.id }, now);
+    for (const char* gulls : { "", "Gulls" }) {
+        if (*gulls)
+            found(*bob.realm, { .name = gulls, .leader = bob.id }, now);
+        sail(bob, anna, 5);
+        for (const PlayerState* reader : { &anna, &bob }) {
+            EXPECT_EQ(reportTo(*reader)->getAttackerAllianName(), gulls);
+            EXPECT_EQ(reportTo(*reader)->getDefenderAllianName(), "Terns");
+        }
     }
 }
 

@@ -15,6 +15,8 @@
 #include "game/guide/GuideManager.h"
 #include "game/main/PlayerPushes.h"
 #include "game/main/PromptHandle.h"
+#include "game/reward/DailyRewardHandler.h"
+#include "game/shop/ShopRules.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
@@ -47,8 +49,6 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
     { PlayerRequest::PromoteLeader, eventLeaderPromoted,
         [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
     { PlayerRequest::PromoteLeaderForGems, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
-    { PlayerRequest::ClaimLoginAward, 1026,
-        [](PlayerHandler&, IoBuffer&) { Global::player->addReputation(Global::player->getDailyHonor()); } },
     { PlayerRequest::BuyEnergy, 1028,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(EnergyRules::pointsForGems);
@@ -124,6 +124,12 @@ template <class Write> void PlayerHandler::report(int command, Write write)
 void PlayerHandler::send(int command)
 {
     send(command, [](IoBuffer&) {});
+}
+
+void PlayerHandler::getDailyHonor()
+{
+    const int day = Global::valueAtIndex(DailySceneRules::m_pAward, Global::player->getDailyAwardDate());
+    make<DailyRewardHandler>()->getLoginAward(day);
 }
 
 void PlayerHandler::finishGuide(int index, bool flag)

@@ -22,7 +22,7 @@ public:
 
     void promoteRank() { send(PlayerRequest::PromoteRank); }
     void promoteLeader() { send(PlayerRequest::PromoteLeader); }
-    void getDailyHonor() { send(PlayerRequest::ClaimLoginAward); }
+    void getDailyHonor(); // comes with the rest of today's login award
     void buyEnergy() { send(PlayerRequest::BuyEnergy); }
     void buyBuilder() { send(PlayerRequest::BuyBuildQueue); }
     void buyAndPromoteLeader() { send(PlayerRequest::PromoteLeaderForGems); }

@@ -9,6 +9,18 @@ namespace {
 class PlayerHandlerTest : public PlayerStage { };
 } // namespace
 
+TEST_F(PlayerHandlerTest, TheDailyHonourIsGivenOnce)
+{
+    const int before = player().getReputation(), honour = player().getDailyHonor();
+    ASSERT_GT(honour, 0);
+    for (const char* text : { "daily_lotto_tip_10", "reputation_reawrd_got" }) {
+        make<PlayerHandler>()->getDailyHonor();
+        ASSERT_TRUE(waitFor(Global::translate(text)));
+        hearNews();
+        EXPECT_EQ(player().getReputation(), before + honour);
+    }
+}
+
 TEST_F(PlayerHandlerTest, AtTheTopNothingIsTakenForANextLevel)
 {
     static constexpr int medal = 2022;

@@ -75,7 +75,7 @@ protected:
         make<ArenaHandler>()->attackPlayer(name);
         watch();
     }
-    // Checks Anna's rank and fights, now and after a new login.
+    // Checks Anna's rank and fights, and who is the champion, now and after a new login.
     void checkState(int rank, int fights)
     {
         // Compares the end of the waiting time, since the rest of it depends on how long the login takes.
@@ -93,6 +93,7 @@ protected:
             ASSERT_TRUE(runUntil([] { return Arena::instance().isKnown(); }));
             EXPECT_EQ(Arena::instance().getRank(), rank);
             EXPECT_EQ(player().getPlayerChallengeCount(), fights);
+            EXPECT_EQ(player().getChallenge_noname(), rank == 1 ? "Anna" : "Bob");
         }
         EXPECT_NEAR(waitEnd(), end, 5);
         EXPECT_EQ(differences(before, belongingsOf(player())), "");

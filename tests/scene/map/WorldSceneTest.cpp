@@ -9,8 +9,10 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
+#include "game/mail/EmailPort.h"
 #include "game/map/BookMarkHandler.h"
 #include "game/map/IslandBlock.h"
+#include "game/map/ScoutHandler.h"
 #include "game/port/IslandPushes.h"
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
@@ -21,7 +23,9 @@
 #include "scene/map/WorldSearchScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
+#include "server/sea/Sea.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -118,6 +122,28 @@ protected:
 };
 
 } // namespace
+
+TEST_F(WorldSceneTest, AScoutTellsWhetherAnEnemyHoldsTheIslandAndWhatStrengthensHim)
+{
+    constexpr int moreMetal = 1, strongerAttack = 207, hour = 3600, ship = 10001;
+    const int island = home() + 1 - MapGrid::columns;
+    game.server.edit("bob", [=](practice::PlayerState& bob) {
+        const int now = bob.clock;
+        bob.services = { { moreMetal, now + hour }, { strongerAttack, now + hour } };
+        bob.voyages = { { .id = 1,
+            .stays = true,
+            .startsAt = now,
+            .target = island,
+            .source = bob.cell,
+            .islandSid = practice::Sea::islandOn(island),
+            .fleets = { { ship, 5, 0 } } } };
+        const int sharks = practice::found(*bob.realm, { .name = "Sharks", .leader = bob.id }, now).id;
+        practice::found(*bob.realm, { .name = "Gulls", .leader = bob.realm->find("Anna")->id }, now).enemies = { sharks };
+    });
+    make<ScoutHandler>()->scout(island);
+    EXPECT_TRUE(waitFor("Held by: Bob (Sharks) Battle Drill:10%"));
+    EXPECT_TRUE(EmailPort::reportEmailArray.front()->getIsAllianceEnemy());
+}
 
 TEST_F(WorldSceneTest, CellsCountFromTheUpperLeftAndKeepTheirPlaces)
 {
