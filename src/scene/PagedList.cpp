@@ -109,7 +109,7 @@ void PagedList::turnTo(int page)
         m_ask(page);
 }
 
-void PagedList::update(const std::function<void(Object& item)>& change)
+void PagedList::updateItems(const std::function<void(Object& item)>& change)
 {
     for (const auto& [page, items] : m_pages)
         for (const Ref<Object>& item : items)

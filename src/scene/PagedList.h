@@ -47,7 +47,7 @@ public:
     // For a list that never has more than one page: removes the buttons below the list, which gets their room.
     void setSinglePage();
     // Changes each item that the list has, and shows the current page anew.
-    void update(const std::function<void(engine::Object& item)>& change);
+    void updateItems(const std::function<void(engine::Object& item)>& change);
 
     int getPage() const { return m_page; }
     // height of the row with the buttons that turn the pages

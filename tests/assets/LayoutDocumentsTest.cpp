@@ -78,8 +78,9 @@ TEST_F(LayoutDocumentsTest, ButtonsCallWhatTheCodeNames)
     const std::string code = allCode();
     std::set<std::string> handlers;
     forEachAttribute("tap", [&](const std::string& handler, const fs::path& document) {
-        if (handlers.insert(handler).second)
+        if (handlers.insert(handler).second) {
             EXPECT_NE(code.find('"' + handler + '"'), std::string::npos) << handler << " in " << document;
+        }
     });
     EXPECT_GT(handlers.size(), 100u);
 }

@@ -155,8 +155,9 @@ TEST(ShippedDataTest, GivesEachSidOfAFactoryOnce)
     forEachElement([&](const tinyxml2::XMLElement& element) {
         auto* parent = element.Parent() ? element.Parent()->ToElement() : nullptr;
         const int sid = element.IntAttribute("sid");
-        if (parent && sid && XmlContext::getSampleFactory(parent->Name()))
+        if (parent && sid && XmlContext::getSampleFactory(parent->Name())) {
             EXPECT_TRUE(known.emplace(parent->Name(), sid).second) << parent->Name() << " " << element.Name() << " " << sid;
+        }
     });
     EXPECT_GT(known.size(), 500u);
 }

@@ -40,7 +40,7 @@ int stopWhenCancelled(void* data, curl_off_t, curl_off_t, curl_off_t, curl_off_t
 bool FileDownload::fetch(const std::string& target)
 {
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
-    std::unique_ptr<std::FILE, decltype(&std::fclose)> file(std::fopen(target.c_str(), "wb"), std::fclose);
+    std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(target.c_str(), "wb"), std::fclose);
     if (!curl || !file) {
         logError(curl ? "can not create file %s" : "can not init curl for %s", target.c_str());
         return false;

@@ -87,8 +87,8 @@ void AllianceFinder::change(Object* source, int code)
         if (alliance.getName() == name)
             alliance.setIsApply(code == AllianceHandler::eventApplied);
     };
-    list().update(mark);
-    m_searchListView->update(mark);
+    list().updateItems(mark);
+    m_searchListView->updateItems(mark);
 }
 
 void AllianceFinder::changeO(Object* source, int code, Object* object)

@@ -6,6 +6,7 @@
 class AllianceRanking : public AlliancePages {
 public:
     static engine::Ref<AllianceRanking> create(engine::Size size) { return engine::createNode<AllianceRanking>(size); }
+    using AlliancePages::init;
     bool init(engine::Size size);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 };

@@ -7,6 +7,7 @@
 class CandidateList : public AlliancePages {
 public:
     static engine::Ref<CandidateList> create(engine::Size size) { return engine::createNode<CandidateList>(size); }
+    using AlliancePages::init;
     bool init(engine::Size size);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 };

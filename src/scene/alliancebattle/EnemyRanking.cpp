@@ -101,12 +101,12 @@ void EnemyRanking::change(Object* source, int code)
 {
     AlliancePages::change(source, code);
     if (code == Alliance::eventEnemyAdded || code == Alliance::eventEnemyRemoved || code == Alliance::eventWars)
-        list().update([](Object&) {}); // builds each row anew
+        list().updateItems([](Object&) {}); // builds each row anew
 }
 
 void EnemyRanking::changeO(Object* source, int code, Object* object)
 {
     AlliancePages::changeO(source, code, object);
     if (code == Alliance::eventOffice)
-        list().update([](Object&) {});
+        list().updateItems([](Object&) {});
 }

@@ -56,6 +56,7 @@ std::string stateOf(const AttackEvent& event)
 class CoverFleetMissionInfoBorder : public FleetMissionInfoBorder {
 public:
     static Ref<CoverFleetMissionInfoBorder> create(const Ref<AttackEvent>& event) { return createNode<CoverFleetMissionInfoBorder>(event); }
+    using FleetMissionInfoBorder::init;
     bool init(const Ref<AttackEvent>& event)
     {
         if (!FleetMissionInfoBorder::init(event))

@@ -20,6 +20,7 @@ public:
     static engine::Ref<TextInputBox> addBoxTo(engine::Node& place, int characters, int layoutMode = TextInputBox::singleLine);
 
 protected:
+    using GameScreen::init;
     bool init(const std::string& layout);
     engine::Node& root() const { return *m_root; }
     void setText(std::initializer_list<int> path, const std::string& text, std::source_location where = std::source_location::current());

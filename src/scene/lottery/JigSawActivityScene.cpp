@@ -85,12 +85,12 @@ void JigSawActivityScene::createJigSawNode()
 MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     if (name == "singleDraw" || name == "tenDraw")
-        return [this, isTen = name == "tenDraw"](Object*) { draw(isTen); };
+        return [this, isTen = name == "tenDraw"](Object*) { drawPieces(isTen); };
     return name == "getAward" ? MenuItem::Handler(this, &JigSawActivityScene::getAward)
                               : ActivityPage::onResolveCCBCCMenuItemSelector(name);
 }
 
-void JigSawActivityScene::draw(bool isTen)
+void JigSawActivityScene::drawPieces(bool isTen)
 {
     const JigSaw& picture = JigSaw::instance();
     if (!(picture.isFreeDraw() && !isTen) && !Cashier::hasGems(isTen ? picture.getTenPrice() : picture.getDrawPrice()))

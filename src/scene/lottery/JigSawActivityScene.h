@@ -17,7 +17,7 @@ protected:
 private:
     void getJigSawActivityData();
     void createJigSawNode();
-    void draw(bool isTen);
+    void drawPieces(bool isTen);
     void buyJigSawChip(int piece);
     void getAward();
 

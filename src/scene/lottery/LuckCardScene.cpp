@@ -129,18 +129,18 @@ void LuckCardScene::startDrawOrReceive()
         return close();
     if (!table()->getIsBeginDraw())
         return make<LuckCardHandler>(Callback<>(this, &LuckCardScene::shuffle))->beginLuckCard();
-    confirm(Global::translate("draw_all_luck_card", table()->getDrawAllCardPrice()), { this, [this](Object*) { draw(0); } });
+    confirm(Global::translate("draw_all_luck_card", table()->getDrawAllCardPrice()), { this, [this](Object*) { turnOver(0); } });
 }
 
 void LuckCardScene::clickCard(int position)
 {
     if (table() && table()->getIsBeginDraw() && !m_isMoving)
         confirm(Global::translate("gem_receive_luck_card", table()->getDrawCardPrice()),
-            { this, [this, position](Object*) { draw(position); } });
+            { this, [this, position](Object*) { turnOver(position); } });
 }
 
 // Turns over a card, or all that are left for position 0. Does nothing if new prizes were dealt while the player was asked.
-void LuckCardScene::draw(int position)
+void LuckCardScene::turnOver(int position)
 {
     if (!table() || !table()->getIsBeginDraw() || table()->isRecordAllCard() || table()->getCardProp(position))
         return;

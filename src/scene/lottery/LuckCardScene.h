@@ -21,7 +21,7 @@ private:
 
     void startDrawOrReceive();
     void clickCard(int position);
-    void draw(int position); // position 0 turns over all cards that are left
+    void turnOver(int position); // position 0 turns over all cards that are left
     void flushCard();
     void sureFlushCard();
     void drawRecord();

@@ -14,6 +14,7 @@ public:
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
+    using Letter::init;
     bool init(const engine::Ref<Email>& mail);
     void showAwards();
     void askToDelete();

@@ -110,6 +110,7 @@ const std::map<std::string, ScreenOpening, std::less<>> screens {
 // Arrows that show on which sides the menu goes on.
 class MenuArrows : public Node, public ScrollViewDelegate {
 public:
+    using Node::init;
     bool init(ScrollView& menu)
     {
         constexpr float gap = 1;

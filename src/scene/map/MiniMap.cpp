@@ -33,6 +33,7 @@ Point placeOf(int column, int row) { return { static_cast<float>(column) / 2, st
 // The small map itself. A tap moves the view to the tapped place, and never reaches what lies below the map.
 class Chart : public Layer {
 public:
+    using Layer::init;
     bool init(std::function<void(int cell)> jump)
     {
         constexpr Point middle { 150, 150 };

@@ -26,6 +26,7 @@ public:
 
 protected:
     static constexpr int snow = 2; // value of `Player::getWeatherType` while it snows
+    using MapView::init;
     bool init(const engine::Ref<engine::Node>& map, float minScale);
     // Shows everything anew after a new login has replaced the player.
     virtual void flushAll() { flashBuildMenu(); }

@@ -28,6 +28,7 @@ protected:
         float bottom;
         float height;
     };
+    using GameScreen::init;
     bool init(const engine::Ref<engine::Node>& map, float minScale, Window window);
 
     virtual void addSite(int site, const engine::Ref<engine::MenuItemSprite>& item, engine::Point place);

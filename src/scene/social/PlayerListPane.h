@@ -12,6 +12,7 @@ public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
+    using PopupScreen::init;
     bool init(const char* title, const char* emptyText);
     // `countText` is the key of a text with places for the number of players and for the largest number.
     void list(const std::vector<engine::Ref<FriendInfo>>& players, const char* countText);

@@ -255,7 +255,8 @@ void SocialPage::showDraws()
 
 MenuItem::Handler SocialPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return handlerNamed(name, { { "openLucyDraw", [this](Object*) { draw(1); } }, { "openTenofLucyDraw", [this](Object*) { draw(10); } } });
+    return handlerNamed(
+        name, { { "openLucyDraw", [this](Object*) { drawPrizes(1); } }, { "openTenofLucyDraw", [this](Object*) { drawPrizes(10); } } });
 }
 
 void SocialPage::addPlayer()
@@ -305,7 +306,7 @@ void SocialPage::changeCommend()
     make<SocialHandler>()->getFriendCommend();
 }
 
-void SocialPage::draw(int count)
+void SocialPage::drawPrizes(int count)
 {
     if (Global::player->getIntimacy() < count * Prices::friendsPrize)
         return showDialog("Intimacy_not_enough");

@@ -47,7 +47,7 @@ private:
     void sendToAll();
     void takeAll();
     void changeCommend();
-    void draw(int count);
+    void drawPrizes(int count);
 
     Tab m_tab = Friends;
     engine::Ref<FourTabs> m_tabs;

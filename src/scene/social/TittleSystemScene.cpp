@@ -160,7 +160,7 @@ void TittleSystemScene::flushTittleScrollView(int chosenSid)
         if (title->getSid() == chosenSid)
             m_chosen = title;
     m_list->reset(titles, this);
-    choose(m_chosen.get());
+    chooseTitle(m_chosen.get());
 }
 
 Ref<Node> TittleSystemScene::createInfoNode(Object* item)
@@ -169,7 +169,7 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     if (!title)
         return nullptr;
     auto plate = MenuItemSprite::create(Sprite::createWithSpriteFrameName(title->getIsCanUse() ? "tittle_unlock.png" : "tittle_lock.png"),
-        Sprite::createWithSpriteFrameName("tittle_using.png"), nullptr, [this, title](Object*) { choose(title); });
+        Sprite::createWithSpriteFrameName("tittle_using.png"), nullptr, [this, title](Object*) { chooseTitle(title); });
     Size size = plate->getContentSize();
     auto row = Node::create();
     row->setContentSize(size);
@@ -194,7 +194,7 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     return row;
 }
 
-void TittleSystemScene::choose(TittleInfo* title)
+void TittleSystemScene::chooseTitle(TittleInfo* title)
 {
     m_chosen = title;
     for (const Ref<Node>& row : m_list->getContainer()->getChildren()) {

@@ -25,7 +25,7 @@ public:
 
 private:
     void flushTittleScrollView(int chosenSid = 0);
-    void choose(TittleInfo* title);
+    void chooseTitle(TittleInfo* title);
     void flushTittleInfo();
     void showState(const TittleInfo& title);
 

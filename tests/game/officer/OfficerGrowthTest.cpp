@@ -28,7 +28,7 @@ protected:
         hearNews();
         scene->removeAllChildren(); // removes the screens that show what was won
     }
-    void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
+    void edit(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
     void expectSameAfterNewLogin(const std::string& step)
     {
         auto belongings = [] {
@@ -49,7 +49,7 @@ protected:
 TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
 {
     constexpr int kind = 60005, highestLevel = 100, highestRank = 10, slots = 6, highestChip = 10;
-    change([](practice::PlayerState& admiral) {
+    edit([](practice::PlayerState& admiral) {
         admiral.level = highestLevel;
         auto& officers = admiral.part<practice::OfficersState>();
         officers.expPool = 100'000'000;
@@ -92,7 +92,7 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
 TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 {
     int id = 0;
-    change([&id](practice::PlayerState& admiral) {
+    edit([&id](practice::PlayerState& admiral) {
         id = admiral.part<practice::OfficersState>().add(60029, 3, 4).id; // the officer's promotions have used up three other officers
         admiral.part<practice::OfficersState>().find(id)->exp = 5;
     });
@@ -112,7 +112,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
 TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
 {
     int id = 0;
-    change([&id](practice::PlayerState& admiral) {
+    edit([&id](practice::PlayerState& admiral) {
         admiral.part<practice::OfficersState>().hired.clear();
         id = admiral.part<practice::OfficersState>().add(60029, 1, 90).id;
     });
@@ -126,7 +126,7 @@ TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
 TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
 {
     int id = 0;
-    change([&id](practice::PlayerState& admiral) {
+    edit([&id](practice::PlayerState& admiral) {
         practice::OfficerState& officer = admiral.part<practice::OfficersState>().hired.front();
         id = officer.id;
         officer.rank = officer.level = 1;
@@ -154,7 +154,7 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
     EXPECT_EQ(officers().getMineDigCurCount(), 1);
     EXPECT_TRUE(officers().getIsHaveMineWorking());
     // As if the last deep dig had been on an earlier day
-    change([](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
+    edit([](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
     hearNews();
     hearNews();
     EXPECT_EQ(officers().getMineDigCurCount(), 0);
@@ -177,7 +177,7 @@ TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
 TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
 {
     constexpr int steps = 300;
-    change([](practice::PlayerState& admiral) {
+    edit([](practice::PlayerState& admiral) {
         for (int ore = 101; ore <= 108; ++ore)
             admiral.part<practice::OfficersState>().materials[ore] += 300;
         admiral.props[21] += 50;

@@ -32,7 +32,7 @@ protected:
         logInAnew();
         ASSERT_EQ(differences(before, belongings()), "") << step;
     }
-    void change(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("anna", change); }
+    void edit(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("anna", change); }
     static int chipsOf(int sid)
     {
         const OfficerInfo* chips = officers().getTheOfficersArray(sid);
@@ -83,10 +83,10 @@ TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
 {
     order(&OfficerHandler::sendGetOfficerBox, 1);
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 1);
-    change([](practice::PlayerState& anna) { anna.part<practice::OfficersState>().day = 0; });
+    edit([](practice::PlayerState& anna) { anna.part<practice::OfficersState>().day = 0; });
     order(&OfficerHandler::readBook, 101); // any request will do: it brings the news of the new day
     EXPECT_EQ(officers().getTimeofTheOfficerBoxSidsAndTimeArray(1), 0);
-    change([](practice::PlayerState& anna) {
+    edit([](practice::PlayerState& anna) {
         anna.give({ 17, 7, 61009 });
         anna.give({ 18, 50, 0 });
     });

@@ -23,7 +23,7 @@ protected:
         screen->slideIn();
         pass(0.5f);
     }
-    void change(const std::function<void(practice::PlayerState&)>& change)
+    void edit(const std::function<void(practice::PlayerState&)>& change)
     {
         game.server.edit("anna", change);
         hearNews(); // the server sends its news after the answer to any request
@@ -43,18 +43,18 @@ TEST_F(OfficerManagerSceneTest, LettersThatComeMeanwhileAreShown)
     open();
     tapOn("Letters");
     EXPECT_THAT(texts(), Not(Contains("30/40")));
-    change([](practice::PlayerState& anna) { anna.give({ 17, 30, 61009 }); });
+    edit([](practice::PlayerState& anna) { anna.give({ 17, 30, 61009 }); });
     EXPECT_THAT(texts(), Contains("30/40"));
     EXPECT_EQ(count("Ready to join"), 1);
     EXPECT_TRUE(isSomebodyMarked());
-    change([](practice::PlayerState& anna) { anna.give({ 17, 10, 61009 }); });
+    edit([](practice::PlayerState& anna) { anna.give({ 17, 10, 61009 }); });
     EXPECT_EQ(count("Ready to join"), 2);
 }
 
 // The back key closes the screen before the answer comes. The new officer is shown once all the same.
 TEST_F(OfficerManagerSceneTest, WhoIsSummonedIsSeenOnce)
 {
-    change([](practice::PlayerState& anna) { anna.give({ 17, 80, 61009 }); });
+    edit([](practice::PlayerState& anna) { anna.give({ 17, 80, 61009 }); });
     open();
     tapOn("Letters");
     pass(0.5f);
@@ -73,7 +73,7 @@ TEST_F(OfficerManagerSceneTest, WhoIsSummonedIsSeenOnce)
 
 TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
 {
-    change([](practice::PlayerState& anna) {
+    edit([](practice::PlayerState& anna) {
         anna.give({ 17, 40, 61009 });
         while (anna.part<practice::OfficersState>().hired.size() < OfficerRules::mostOfficers)
             anna.part<practice::OfficersState>().add(60030);

@@ -20,7 +20,7 @@ protected:
         logIn("admiral");
         officer = OfficerSystem::instance().getTheOfficerArrayCanIntensifyEquip().front()->getTheId();
     }
-    void change(const std::function<void(practice::PlayerState&)>& change)
+    void edit(const std::function<void(practice::PlayerState&)>& change)
     {
         game.server.edit("admiral", change);
         hearNews();
@@ -42,7 +42,7 @@ protected:
 
 TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
 {
-    change([](practice::PlayerState& admiral) {
+    edit([](practice::PlayerState& admiral) {
         admiral.part<practice::OfficersState>().materials[101] = 2; // one piece of material too few for the super chip
         admiral.part<practice::OfficersState>().news.mines = true;
     });
@@ -53,7 +53,7 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
     tapOn("Implant");
     hearNews();
     EXPECT_FALSE(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->isHaveEquip());
-    change([](practice::PlayerState& admiral) {
+    edit([](practice::PlayerState& admiral) {
         admiral.part<practice::OfficersState>().materials[101] = 3;
         admiral.part<practice::OfficersState>().news.mines = true;
     });
@@ -90,7 +90,7 @@ TEST_F(OfficerSuperChipTest, TheStoreFollowsItsStock)
 {
     openPage("Storeroom");
     EXPECT_THAT(texts(), Contains("x60"));
-    change([](practice::PlayerState& admiral) {
+    edit([](practice::PlayerState& admiral) {
         admiral.part<practice::OfficersState>().materials.clear();
         admiral.part<practice::OfficersState>().news.mines = true;
     });

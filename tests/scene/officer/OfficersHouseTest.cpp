@@ -35,7 +35,7 @@ protected:
             pass(1);
         }
     }
-    void change(const char* account, const std::function<void(PlayerState&)>& change)
+    void edit(const char* account, const std::function<void(PlayerState&)>& change)
     {
         game.server.edit(account, change);
         hearNews(); // the server sends its news after the answer to any request
@@ -67,7 +67,7 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     open("OfficerLibraryScene");
     EXPECT_THAT(texts(), Contains(merits(6000)));
 
-    change("admiral", [](PlayerState& admiral) {
+    edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::OfficersState>().readings[101] = 0; // ends the reading at this shelf
         admiral.part<practice::OfficersState>().news.state = true;
     });
@@ -80,7 +80,7 @@ TEST_F(OfficersHouseTest, SuperChipsAreForGreatOfficers)
     const std::string locked = Global::translate("unlocksuperchip");
     open("OfficerCollegeScene");
     EXPECT_THAT(texts(), Contains(locked));
-    change("anna", [](PlayerState& anna) {
+    edit("anna", [](PlayerState& anna) {
         anna.part<practice::OfficersState>().hired.front().superChips = { 1001 };
         anna.part<practice::OfficersState>().news.state = true;
     });
@@ -110,7 +110,7 @@ TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
     game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
     logIn("admiral");
     EXPECT_TRUE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
-    change("admiral", [](PlayerState& admiral) {
+    edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit();
         admiral.part<practice::OfficersState>().news.state = true;
     });
@@ -125,7 +125,7 @@ TEST_F(OfficersHouseTest, AReadingTellsWhatHasFoundRoom)
 {
     game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
     logIn("admiral");
-    change("admiral", [](PlayerState& admiral) {
+    edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit() - 300;
         admiral.part<practice::OfficersState>().news.state = true;
     });

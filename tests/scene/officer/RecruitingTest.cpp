@@ -54,7 +54,7 @@ protected:
         director.getKeyDispatcher().back();
         pass(2); // until the press of the back key has taken effect and the screen has slid out
     }
-    void change(const std::function<void(PlayerState&)>& change)
+    void edit(const std::function<void(PlayerState&)>& change)
     {
         game.server.edit("anna", change);
         hearNews(); // the server sends its news after the answer to any request
@@ -69,7 +69,7 @@ protected:
 TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
 {
     constexpr Point openFreeBox { 525, 650 };
-    change([](PlayerState& anna) { anna.give({ 8, 5, ItemSid::sealedWarrant }); });
+    edit([](PlayerState& anna) { anna.give({ 8, 5, ItemSid::sealedWarrant }); });
     open(RecruitPage::Search);
     open(RecruitPage::Search); // opens the screen once more, as the popup about ways to get an officer does
     tapOn("Search x1");
@@ -93,12 +93,12 @@ TEST_F(RecruitingTest, AResultIsSeenOnceWhateverIsOpen)
 TEST_F(RecruitingTest, WhatSearchesCostFollowsTheBag)
 {
     constexpr int letter = ItemSid::sealedWarrant;
-    change([](PlayerState& anna) { anna.props[ItemSid::sealedWarrant] = 9; });
+    edit([](PlayerState& anna) { anna.props[ItemSid::sealedWarrant] = 9; });
     open(RecruitPage::Search);
     tapOn("Search x10"); // the player has too few warrants for this button
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 0);
-    change([](PlayerState& anna) { anna.give({ 8, 3, ItemSid::sealedWarrant }); });
+    edit([](PlayerState& anna) { anna.give({ 8, 3, ItemSid::sealedWarrant }); });
     tapOn("Search x10");
     hearNews();
     EXPECT_EQ(ShowDoor::shows, 1);
@@ -121,11 +121,11 @@ TEST_F(RecruitingTest, TheShopsQuestionsGoWithTheGoods)
     const std::int64_t gems = player().getGemNum();
     open(RecruitPage::Shop);
     ask("Renew", renewQuestion);
-    change([](PlayerState& anna) {
+    edit([](PlayerState& anna) {
         anna.give({ 17, 1, 61009 });
     }); // after any gift of chips, the server also sends the shop's goods again, unchanged
     EXPECT_THAT(texts(), Contains(renewQuestion));
-    change([](PlayerState& anna) { anna.part<practice::OfficersState>().renewGoods(); });
+    edit([](PlayerState& anna) { anna.part<practice::OfficersState>().renewGoods(); });
     EXPECT_THAT(texts(), Not(Contains(renewQuestion)));
     EXPECT_EQ(player().getGemNum(), gems);
 
