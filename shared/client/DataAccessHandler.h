@@ -21,11 +21,11 @@ public:
 
     // Sends a request; the callback gets the result once, together with the action. Without a sender nothing is sent,
     // and the result is "time out" after the usual wait.
-    void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback,
+    virtual void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback,
         engine::Ref<engine::Object> action, Timer* timer = getTimer());
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action);
     // Results of requests that are pending now won't reach the callback any more.
-    void clearCallBack(const DataAccessCallBack* callback);
+    virtual void clearCallBack(const DataAccessCallBack* callback);
 
     void transmit(Connect& connection, IoBuffer& body) override;
     void onTimer(TimerEvent& event) override;

@@ -81,7 +81,7 @@ void FlipTableView::insertCellAtIndex(unsigned index)
 
 void FlipTableView::removeCellAtIndex(unsigned index)
 {
-    if (!m_cells.at(index))
+    if (!hasIndex(index))
         return;
     m_cells.recycle(index);
     m_cells.shift(index, -1);

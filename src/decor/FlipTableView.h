@@ -40,8 +40,8 @@ public:
 
     // Asks the data source for all pages again. The table stays where it is, unless there are fewer pages now.
     void reloadData();
-    // updateCellAtIndex and insertCellAtIndex do nothing if the data source has no page with this index,
-    // removeCellAtIndex if the page isn't in view.
+    // insertCellAtIndex is called after the data source has got the page, removeCellAtIndex after it has lost it. These three do
+    // nothing if there is no page with this index.
     void updateCellAtIndex(unsigned index);
     void insertCellAtIndex(unsigned index);
     void removeCellAtIndex(unsigned index);

@@ -12,8 +12,9 @@ protected:
     struct Screen : Object, FlipTableViewDataSource, FlipTableViewDelegate {
         Size cellSizeForTable(FlipTableView*) override { return { width, 480 }; }
         unsigned numberOfCellsInTableView(FlipTableView*) override { return pages; }
-        Ref<TableCell> tableCellAtIndex(FlipTableView* table, unsigned) override
+        Ref<TableCell> tableCellAtIndex(FlipTableView* table, unsigned index) override
         {
+            EXPECT_LT(index, pages);
             if (Ref<TableCell> cell = table->dequeueCell())
                 return cell;
             ++made;
@@ -133,6 +134,21 @@ TEST_F(FlipTableViewTest, ATableThatLosesItsPageShowsTheLast)
     screen->pages = 0;
     table->reloadData();
     EXPECT_EQ(offset(), 0);
+}
+
+TEST_F(FlipTableViewTest, PagesMoveUpToThePlaceOfOneThatIsRemoved)
+{
+    table->setContentOffset({ -3.5f * 580, 0 });
+    TableCell* fifth = table->cellAtIndex(4);
+    --screen->pages;
+    table->removeCellAtIndex(0); // out of sight
+    EXPECT_EQ(table->cellAtIndex(3), fifth);
+    EXPECT_EQ(fifth->getPositionX(), 3 * 580);
+
+    table->setContentOffset({});
+    --screen->pages;
+    table->removeCellAtIndex(4);
+    table->setContentOffset({ -4 * 580, 0 }); // the table asks for no page that is gone
 }
 
 TEST_F(FlipTableViewTest, ARecycledCellLeavesNoMenuBehind)

@@ -62,10 +62,24 @@ TEST(BookMarkTest, ChangesLeadToTheSameListElsewhere)
                 BookMark::sortBookMarkLocation(list, bookMark.get(), random() % 2 ? BookMark::Hostile : 0, random() % 2);
             }
         }
+        const std::string wanted = textOf(list);
         client::IoBuffer changes;
         int count = BookMark::writeChanges(list, changes);
-        EXPECT_EQ(appliedTo(listOf(6), changes, count), textOf(list)) << "round " << round;
+        EXPECT_EQ(appliedTo(listOf(6), changes, count), wanted) << "round " << round;
     }
+}
+
+TEST(BookMarkTest, PlacesThatAreSetAreSentWithThePlayersOrder)
+{
+    BookMark::List list = listOf(5);
+    BookMark::sortBookMarkLocation(list, list[4].get(), 0, true);
+    ASSERT_EQ(textOf(list), "0:0 1:0 2:0 4:0 3:0 ");
+    list[0]->setTempLocation(2);
+    list[1]->setTempLocation(99);
+    client::IoBuffer changes;
+    const int count = BookMark::writeChanges(list, changes);
+    EXPECT_EQ(appliedTo(listOf(5), changes, count), "2:0 4:0 0:0 3:0 1:0 ");
+    EXPECT_EQ(textOf(list), "2:0 4:0 0:0 3:0 1:0 ") << "the player sees what the server has";
 }
 
 TEST(BookMarkTest, WhatOthersChangeTakesNothingThatThePlayerHasntSavedYet)

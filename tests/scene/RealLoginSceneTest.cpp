@@ -133,7 +133,9 @@ TEST_F(RealLoginSceneTest, WhoseAccountIsGoneAfterAMoveWithoutAnAnswerReadsWhere
     tapOn("Confirm");
     pass(1);
     EXPECT_FALSE(isShown(whereabouts));
-    tapOn("Set sail");
+    auto typed = make<engine::String>("Ann@Harbour.sea");
+    auto password = make<engine::String>("secret");
+    Global::globalListenerList->changeOO(nullptr, RealLoginScene::eventLogin, typed, password);
     EXPECT_TRUE(waitFor(Global::translate("account_or_password_wrong")));
     EXPECT_TRUE(isShown(whereabouts));
 }

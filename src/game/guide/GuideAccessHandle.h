@@ -6,9 +6,10 @@
 // that shows made-up data.
 class GuideAccessHandle : public DataAccessAtReturnHandle {
 public:
+    using DataAccessAtReturnHandle::access;
     void access(client::DataSender* sender, int serverPort, const client::IoBuffer* payload, client::DataAccessCallBack* callback,
-        engine::Ref<engine::Object> action, client::Timer* timer = client::getTimer());
-    void clearCallBack(const client::DataAccessCallBack* callback);
+        engine::Ref<engine::Object> action, client::Timer* timer) override;
+    void clearCallBack(const client::DataAccessCallBack* callback) override;
     // Answers the kept request, if there is one.
     void returnData(client::IoBuffer& buffer);
 

@@ -7,6 +7,18 @@
 // A base for pictures that are shown for a certain time, in milliseconds. No class derives from it yet.
 class KeyFrameTrans : public engine::Object {
 public:
+    KeyFrameTrans() = default;
+    KeyFrameTrans(const KeyFrameTrans& other) // the copy has an empty sprite of its own until init
+        : Object(other)
+        , m_spriteFrameName(other.m_spriteFrameName)
+        , m_delay(other.m_delay)
+        , m_duration(other.m_duration)
+        , m_startTime(other.m_startTime)
+        , m_endTime(other.m_endTime)
+    {
+    }
+    engine::Ref<engine::Object> copyWithZone(engine::Object*) const override { return engine::make<KeyFrameTrans>(*this); }
+
     void setSpriteFrameName(const std::string& name) { m_spriteFrameName = name; }
     void setDelay(int delay) { m_delay = delay; }
     void setDuration(int duration) { m_duration = duration; }

@@ -44,20 +44,23 @@ bool hasJustRead = false; // whether a player on his way to the login screen kno
 Weak<AccountHandler> latest; // the latest binding since the game was started; null when nothing more can come of it
 
 // The setting with the latest binding that nobody has answered: the role's id, its account and the account that it is to
-// get, each on a line. The player may end the game before the answer comes.
+// get, each on a line, and a line for each role in settledRoles. The player may end the game before the answer comes.
 constexpr const char* unheardBinding = "unheardBinding";
 
 struct Binding {
     std::string role;
     std::string account;
     std::string wanted;
+    std::vector<std::string> settledRoles; // those with which he has decided to stay in an empty port, the latest last
+
+    bool isSettled(const std::string& id) const { return std::ranges::find(settledRoles, id) != settledRoles.end(); }
 };
 
 Binding keptBinding()
 {
     std::vector<std::string> lines = str_kit::split(Settings::instance().getText(unheardBinding), "\n");
-    lines.resize(3);
-    return { lines[0], lines[1], lines[2] };
+    lines.resize(std::max<std::size_t>(lines.size(), 3));
+    return { lines[0], lines[1], lines[2], { lines.begin() + 3, lines.end() } };
 }
 
 void keepBinding(const std::string& lines)
@@ -65,6 +68,24 @@ void keepBinding(const std::string& lines)
     Settings::instance().setText(unheardBinding, lines);
     Settings::instance().flush();
 }
+
+void settle(const std::string& role)
+{
+    constexpr std::size_t mostRoles = 25; // a guest who gives up his port gets another role each time
+    Binding binding = keptBinding();
+    binding.settledRoles.push_back(role);
+    if (binding.settledRoles.size() > mostRoles)
+        binding.settledRoles.erase(binding.settledRoles.begin());
+    std::string lines = binding.role + "\n" + binding.account + "\n" + binding.wanted;
+    for (const std::string& settled : binding.settledRoles)
+        lines += "\n" + settled;
+    keepBinding(lines);
+}
+
+std::string ownRole() { return Global::player ? std::to_string(Global::player->getId()) : std::string(); }
+
+// As the server does, takes an address in large or small letters.
+bool isSameAccount(const std::string& one, const std::string& other) { return client::strlwr(one) == client::strlwr(other); }
 
 // The account as the player knows it: an address, or his name in the social network
 std::string ownerOf(const std::string& account)
@@ -109,7 +130,9 @@ bool AccountHandler::mustWait()
 
 void AccountHandler::tellUnheard(const std::string& account)
 {
-    if (const Binding binding = keptBinding(); !std::exchange(hasJustRead, false) && binding.account == account)
+    const Binding binding = keptBinding();
+    const bool knows = std::exchange(hasJustRead, false) || binding.isSettled(ownRole());
+    if (!knows && isSameAccount(account, binding.account))
         PromptDialogLayer::tell(Global::translate("bind_unsure", ownerOf(binding.wanted)));
 }
 
@@ -117,10 +140,13 @@ void AccountHandler::tellFormerBinding()
 {
     const Binding binding = keptBinding();
     const std::string account = LastLogin::get().account;
-    if (account == binding.wanted) // he has found his port
+    if (isSameAccount(account, binding.wanted)) // he has found his port
         return keepBinding({});
-    const bool isHis = binding.role == std::to_string(Global::player->getId());
-    if (account != binding.account || (isHis && latest)) // the game still waits for the answer, or repeats the binding now
+    const std::string role = ownRole();
+    if (!isSameAccount(account, binding.account) || binding.isSettled(role))
+        return;
+    const bool isHis = binding.role == role;
+    if (isHis && latest) // the game still waits for the answer, or repeats the binding now
         return;
     const std::string owner = ownerOf(binding.wanted);
     if (isHis) {
@@ -133,7 +159,7 @@ void AccountHandler::tellFormerBinding()
         hasJustRead = true;
         LoginRoad::returnLoginScene();
     };
-    const Callback<Object*> stay = [](Object*) { keepBinding({}); };
+    const Callback<Object*> stay = [role](Object*) { settle(role); };
     PromptDialogLayer::create({}, Global::translate("bind_unsure", owner), { Global::translate("bind_reLogin"), leave }, { {}, stay })
         ->show();
 }
@@ -205,7 +231,7 @@ void AccountHandler::change(Object*, int code)
     if (unheard == this)
         unheard = nullptr;
     // Otherwise he has bound his role again, has logged in with the new account, or hears from tellFormerBinding.
-    if (isHis && LastLogin::get().account == m_accountBefore)
+    if (isHis && isSameAccount(LastLogin::get().account, m_accountBefore))
         sendBinding();
 }
 
@@ -314,7 +340,8 @@ void AccountHandler::action(client::ActionEvent& event)
         return fire(eventPasswordChanged, this);
     case PlayerRequest::GiveUpAccount:
         forgetRoles();
-        keepBinding({});
+        if (keptBinding().role == std::to_string(m_playerId)) // otherwise the player may still miss the other role's port
+            keepBinding({});
         cancelAllNotice();
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
@@ -324,7 +351,7 @@ void AccountHandler::action(client::ActionEvent& event)
     default:
         const int result = answer->readByte();
         const std::string last = LastLogin::get().account;
-        if (event.actionId() == eventPasswordSet && result == Set && client::strlwr(last) == client::strlwr(m_account))
+        if (event.actionId() == eventPasswordSet && result == Set && isSameAccount(last, m_account))
             LastLogin::setAccount(last, m_password);
         Global::globalListenerList->changeI(this, event.actionId(), result);
     }

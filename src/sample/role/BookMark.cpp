@@ -71,19 +71,38 @@ bool BookMark::sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bo
         if (found == list.rend())
             return false;
         neighbour = found.base() - 1;
-        if ((*neighbour)->m_tempLocation != -1)
-            ++(*neighbour)->m_tempLocation;
         std::rotate(neighbour, moved, moved + 1);
     } else {
         neighbour = std::find_if(moved + 1, list.end(), canBePassed);
         if (neighbour == list.end())
             return false;
-        if ((*neighbour)->m_tempLocation > 0)
-            --(*neighbour)->m_tempLocation;
         std::rotate(moved, moved + 1, neighbour + 1);
     }
-    (*neighbour)->m_tempLocation = static_cast<int>(neighbour - list.begin());
+    const int from = static_cast<int>(moved - list.begin()), to = static_cast<int>(neighbour - list.begin());
+    // The bookmark has also passed those that the filter hides: each of them stands one place further up or down now.
+    for (const Ref<BookMark>& other : list)
+        if (other->m_tempLocation >= std::min(from, to) && other->m_tempLocation <= std::max(from, to))
+            other->m_tempLocation += up ? 1 : -1;
+    (*neighbour)->m_tempLocation = to;
     return true;
+}
+
+// Puts each bookmark for which setTempLocation has set another place there.
+void BookMark::takeTempLocations(List& list)
+{
+    List ordered, misplaced;
+    for (const Ref<BookMark>& bookMark : list) {
+        const auto place = static_cast<int>(ordered.size() + misplaced.size());
+        const bool isInPlace = bookMark->m_tempLocation == -1 || bookMark->m_tempLocation == place;
+        (isInPlace ? ordered : misplaced).push_back(bookMark);
+    }
+    std::ranges::stable_sort(misplaced, {}, &BookMark::m_tempLocation);
+    for (const Ref<BookMark>& bookMark : misplaced)
+        ordered.insert(ordered.begin() + std::clamp(bookMark->m_tempLocation, 0, static_cast<int>(ordered.size())), bookMark);
+    for (std::size_t place = 0; place < ordered.size(); ++place)
+        if (ordered[place]->m_tempLocation != -1)
+            ordered[place]->m_tempLocation = static_cast<int>(place);
+    list = std::move(ordered);
 }
 
 void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
@@ -106,8 +125,9 @@ void BookMark::writeChange(client::IoBuffer& buffer, int newPlace) const
 
 // Writes the deleted bookmarks first, since the places of the others count without them. Then each bookmark between the first and the last
 // that have moved gets its new place, so that it comes to stand behind those before it.
-int BookMark::writeChanges(const List& list, client::IoBuffer& buffer)
+int BookMark::writeChanges(List& list, client::IoBuffer& buffer)
 {
+    takeTempLocations(list);
     int count = 0;
     List kept;
     for (const Ref<BookMark>& bookMark : list) {

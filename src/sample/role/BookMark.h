@@ -30,9 +30,9 @@ public:
     // Moves the bookmark one step up or down, past the next one that has a flag of the mask (0: past any). False where
     // there is none.
     static bool sortBookMarkLocation(List& list, BookMark* bookMark, int mask, bool up);
-    // Writes what the player has changed. Whoever applies the records one after the other gets the player's list.
-    // Returns how many records there are.
-    static int writeChanges(const List& list, client::IoBuffer& buffer);
+    // Puts the bookmarks at the places that are set for them, and writes what the player has changed. Whoever applies the records
+    // one after the other gets the player's list. Returns how many records there are.
+    static int writeChanges(List& list, client::IoBuffer& buffer);
     static void readChanges(List& list, client::IoBuffer* buffer, int count);
 
     const std::string& getName() const { return m_name; }
@@ -53,6 +53,7 @@ public:
     void setIsDelete(bool isDelete) { m_isDelete = isDelete; }
 
 private:
+    static void takeTempLocations(List& list);
     void writeChange(client::IoBuffer& buffer, int newPlace) const; // newPlace is -1 if the list needn't move the bookmark
 
     std::string m_name;

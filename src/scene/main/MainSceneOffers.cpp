@@ -90,8 +90,8 @@ void MainScene::showVip() { ::openScreen("RechargeBorder"); }
 
 void MainScene::onlineRewardsTips()
 {
-    PromptDialogLayer::create(Global::translate("energy_delivery"),
-        Global::translate("energy_deliver_instructions", Global::player->getEnergyValue()), { Global::translate("confirm"), {}, nullptr })
+    PromptDialogLayer::create(
+        Global::translate("energy_delivery"), Global::translate("energy_deliver_instructions", Global::player->getEnergyValue()))
         ->show();
 }
 

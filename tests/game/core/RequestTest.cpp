@@ -2,6 +2,7 @@
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
+#include "game/guide/GuideAccessHandle.h"
 #include "stage/OnlineGame.h"
 #include "stage/Pump.h"
 #include "stage/ScriptedServer.h"
@@ -106,6 +107,21 @@ TEST_F(RequestTest, APendingRequestKeepsItsCallbackAlive)
     answer(idOf(0), 200, "");
     EXPECT_EQ(heard, "1041 1=200 1041 1042 ");
     EXPECT_FALSE(gone);
+}
+
+TEST_F(RequestTest, ATutorialCanAnswerInPlaceOfTheServer)
+{
+    auto tutorial = make<GuideAccessHandle>();
+    handler = tutorial;
+    IoBuffer madeUp;
+    madeUp.writeUtf("made up");
+    ask(1);
+    tutorial->returnData(madeUp);
+    ask(2);
+    handler->clearCallBack(screen.get()); // the screen closes
+    tutorial->returnData(madeUp);
+    EXPECT_EQ(heard, "1=200made up ");
+    EXPECT_TRUE(server->requests.empty());
 }
 
 TEST_F(RequestTest, GoesToTheGameServerAndComesBack)

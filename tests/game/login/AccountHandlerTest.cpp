@@ -58,6 +58,15 @@ protected:
         opened.clear();
         director.getRunningScene()->removeAllChildren(); // what the login screen has told
     }
+    // Lets the server link the guest's port to the address, but the game ends before he hears so.
+    void loseLink()
+    {
+        hearNews();
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
+        make<AccountHandler>()->bind(address, "secret");
+        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        endGame();
+    }
     bool hears(int code)
     {
         return runUntil([&] { return countEvents(code) > 0; });
@@ -227,12 +236,46 @@ TEST_F(AccountHandlerTest, WhoMissesHisPortOnAnotherServerReadsWhereItMayBe)
     constexpr std::size_t otherServer = 1;
     const int role = logIn(client::Certify::DEFAULT_ID, {}, otherServer);
     logIn();
-    hearNews();
-    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
-    make<AccountHandler>()->bind(address, "secret");
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-    endGame();
+    loseLink();
     EXPECT_NE(logIn(client::Certify::DEFAULT_ID, {}, otherServer), role);
+    EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+}
+
+TEST_F(AccountHandlerTest, WhoStaysInOneEmptyPortReadsInAnyOtherWhereHisOwnMayBe)
+{
+    constexpr std::size_t otherServer = 1;
+    const std::string whereabouts = Global::translate("bind_unsure", address);
+    const int role = logIn();
+    loseLink();
+    const int settled = logIn(client::Certify::DEFAULT_ID, {}, otherServer);
+    ASSERT_TRUE(waitFor(whereabouts));
+    pass(1);
+    tapOn("Cancel");
+    pass(1);
+    endGame();
+    EXPECT_EQ(logIn(client::Certify::DEFAULT_ID, {}, otherServer), settled);
+    LoginRoad::returnLoginScene();
+    EXPECT_EQ(nextScreen(), "R");
+    EXPECT_FALSE(isShown(whereabouts));
+
+    EXPECT_NE(logIn(), role);
+    EXPECT_TRUE(waitFor(whereabouts));
+    EXPECT_EQ(logIn("Anna@Harbour.sea", "secret"), role);
+    director.getRunningScene()->removeAllChildren();
+    logIn();
+    EXPECT_FALSE(isShown(whereabouts)) << "he has found his port";
+}
+
+TEST_F(AccountHandlerTest, WhoGivesAnotherAccountUpStillReadsWhereHisPortMayBe)
+{
+    game.server.addAccount("hanna@harbour.sea", "secret", { "Hanna" });
+    logIn();
+    loseLink();
+    ASSERT_NE(logIn("hanna@harbour.sea", "secret"), 0);
+    make<AccountHandler>()->clearAccount();
+    ASSERT_EQ(nextScreen(), "R(clear_account_success)");
+    director.getRunningScene()->removeAllChildren();
+    logIn();
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
 }
 

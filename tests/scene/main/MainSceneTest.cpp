@@ -276,6 +276,15 @@ TEST_F(MainSceneTest, WhereTheQueueIsFullTheVipLevelsTellWhatMakesItLonger)
     EXPECT_THAT(texts(), AllOf(Contains("Buy gems"), Not(Contains("VIP levels"))));
 }
 
+TEST_F(MainSceneTest, TheNoticeOfDeliveredEnergyOnlyHasToBeRead)
+{
+    MainScene::onlineRewardsTips();
+    pass(1);
+    EXPECT_TRUE(isShown(Global::translate("energy_delivery")));
+    EXPECT_TRUE(hasButton("Confirm"));
+    EXPECT_FALSE(hasButton("Cancel"));
+}
+
 // The connection is cut while a building finishes.
 TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 {
