@@ -72,7 +72,13 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
     context->parse("config/missing.xml");
     load("");
     load("<objects><string id='a'>text");
-    EXPECT_EQ(log.lines.size(), 3u);
+    std::string deep = "<string id='a'>text</string>";
+    for (int level = 0; level < 50000; ++level)
+        deep += "<objects>";
+    for (int level = 0; level < 50000; ++level)
+        deep += "</objects>";
+    load("<objects>" + deep + "</objects>");
+    EXPECT_EQ(log.lines.size(), 4u);
     EXPECT_FALSE(context->get("a"));
 }
 

@@ -142,6 +142,8 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
 {
     write("ui/good.ccbi", "<node/>");
     write("ui/cut.ccbi", "<node>\n<sprite");
+    write("ui/behind.ccbi", "<node/>\n<sprite/>");
+    write("ui/double.ccbi", "<node>\n<sprite tag='1' tag='2'/></node>");
     write("ui/shape.svg", R"(<svg width="9" height="9"><use href="#nowhere"/></svg>)");
     write("ui/size.svg", R"(<svg><rect id="flag.png" fill="red"/></svg>)");
     write("ui/twice.xml", R"(<objects><string id="a"/><string id="a"/></objects>)");
@@ -153,7 +155,9 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     const auto faults = testing::ElementsAreArray({
         HasSubstr("config/en/faq.xml: not well-formed"),
         HasSubstr("config/mine.xml: { 5 * level} can't be worked out"),
-        HasSubstr("ui/cut.ccbi: not well-formed"),
+        HasSubstr("ui/behind.ccbi: not well-formed"),
+        HasSubstr("ui/cut.ccbi: not well-formed: Error parsing start element tag in line 2"),
+        HasSubstr("ui/double.ccbi: not well-formed: has an attribute twice in line 2"),
         HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"),
         HasSubstr("ui/round.svg: uses \"a\" inside itself"),
         HasSubstr("ui/shape.svg: uses \"nowhere\""),

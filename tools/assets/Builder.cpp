@@ -35,8 +35,7 @@ std::string readKit(const fs::path& path)
 {
     std::string content = readFile(path);
     try {
-        tinyxml2::XMLDocument document;
-        parseXml(document, content);
+        parseXml(content);
     } catch (const Fault& fault) {
         throw Fault(path.string() + ": " + fault.what());
     }
@@ -138,12 +137,12 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
 
     for (auto& [folder, parts] : folders) {
         std::sort(parts.begin(), parts.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
-        tinyxml2::XMLDocument joined;
-        joined.InsertEndChild(joined.NewElement("objects"));
+        pugi::xml_document joined;
+        pugi::xml_node objects = joined.append_child("objects");
         std::set<std::string> ids;
         for (const Source& part : parts) {
             try {
-                appendXml(joined, part.content, ids);
+                appendXml(objects, part.content, ids);
             } catch (const Fault& fault) {
                 faults.push_back(part.path.string() + ": " + fault.what());
             }
@@ -151,9 +150,7 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
         std::string name = folder.lexically_relative(m_source).generic_string() + ".xml";
         if (std::erase_if(sources, [&name](const Source& source) { return source.name == name; }))
             faults.push_back((m_source / name).string() + ": stands beside a folder of texts with its name");
-        tinyxml2::XMLPrinter printer;
-        joined.Print(&printer);
-        sources.push_back({ folder, name, printer.CStr(), {} });
+        sources.push_back({ folder, name, printXml(joined), {} });
     }
 }
 

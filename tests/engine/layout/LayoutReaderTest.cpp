@@ -266,6 +266,8 @@ TEST_F(LayoutReaderTest, DamagedDocumentsCostOneLogLineWithTheirName)
     LogCapture log;
     EXPECT_TRUE(LayoutReader::read("missing.ccbi").root);
     EXPECT_EQ(log.count("missing.ccbi"), 1);
+    read("<node>\n<wheel/>\n<sprite picture=\"lost.png\"/></node>");
+    EXPECT_EQ(log.count("test.ccbi:2: <wheel>") + log.count("test.ccbi:3: picture="), 2);
     Ref<Node> root = read("<node><include document=\"" + path("test.ccbi") + "\"/><wheel tag=\"3\"><node tag=\"4\"/></wheel></node>").root;
     EXPECT_EQ(log.count("includes itself"), 1);
     EXPECT_TRUE(root->getChildByPath({ 3, 4 })); // nodes inside an unknown element are still made
