@@ -11,6 +11,8 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <ranges>
+#include <set>
 #include <sstream>
 
 namespace engine {
@@ -72,16 +74,12 @@ public:
     Made readDocument(const std::string& name, Size parentSize)
     {
         Made made;
-        open(name, [&](pugi::xml_node root) {
-            for (const std::string& sheet : split(root.attribute("sheets").value(), ' '))
-                SpriteFrameCache::instance().addSheet(sheet);
-            made = readNode(root, parentSize);
-        });
+        open(name, [&](pugi::xml_node root) { made = readNode(root, parentSize); });
         return made;
     }
 
 private:
-    // The names of the elements that code can find in a document, by their paths of tags ("/3/1"), and its sheets
+    // The names of the elements that code can find in a document, by their paths of tags ("/3/1")
     using Outline = std::map<std::string, std::string>;
 
     struct Open {
@@ -102,13 +100,44 @@ private:
         m_open.pop_back();
     }
 
-    // Code relies on the elements of the packaged document. So a downloaded one that lacks any of them isn't used.
+    // Reads a document, and loads its sprite sheets. Code relies on the elements of the packaged document, and shows pictures
+    // of its sheets. So these are loaded as well, and a downloaded document that lacks an element or a picture isn't used.
     Document load(const std::string& name)
     {
         std::vector<std::string> versions = Files::instance().readVersions(name);
         if (versions.size() > 1 && !isUsable(name, versions.front(), versions.back()))
             versions.erase(versions.begin());
-        return versions.empty() ? nullptr : parse(name, std::move(versions.front()));
+        std::vector<Document> documents;
+        for (std::string& text : versions)
+            documents.push_back(parse(name, std::move(text)));
+        addSheets(documents);
+        if (documents.size() > 1 && !hasPictures(*documents.front()))
+            documents.erase(documents.begin());
+        return documents.empty() ? nullptr : std::move(documents.front());
+    }
+
+    static void addSheets(const std::vector<Document>& documents)
+    {
+        std::vector<std::string> sheets;
+        for (const Document& document : documents | std::views::reverse) // a download's pictures replace packaged ones of their names
+            for (const std::string& sheet : split(document ? document->root().attribute("sheets").value() : "", ' '))
+                if (std::ranges::find(sheets, sheet) == sheets.end())
+                    SpriteFrameCache::instance().addSheet(sheets.emplace_back(sheet));
+    }
+
+    bool hasPictures(const Xml& download) const
+    {
+        auto isMissing = [](pugi::xml_attribute attribute) {
+            static const std::set<std::string_view> pictures { "picture", "normal", "selected", "disabled" };
+            const std::string file = pictures.contains(attribute.name()) ? attribute.value() : "";
+            return !file.empty() && !SpriteFrameCache::instance().find(file) && !Files::instance().find(file);
+        };
+        auto lacksPicture = [&](pugi::xml_node element) { return !element.find_attribute(isMissing).empty(); };
+        const pugi::xml_node element = download.tree().find_node(lacksPicture);
+        if (element)
+            logWarning(
+                "%s, as downloaded, shows %s, which isn't there", m_open.back().name.c_str(), element.find_attribute(isMissing).value());
+        return !element;
     }
 
     // Compares a download once, not for each row of a list.
@@ -144,8 +173,6 @@ private:
     {
         if (!parts.emplace(path, element.name()).second)
             return; // code only finds the first one with this tag
-        for (const std::string& sheet : split(element.attribute("sheets").value(), ' '))
-            parts.emplace(sheet, "sheet"); // whose pictures code shows, too
         for (pugi::xml_node child : elementsOf(element)) {
             const pugi::xml_attribute tag = child.attribute("tag"), document = child.attribute("document");
             if (document && std::string_view(child.name()) == "include")

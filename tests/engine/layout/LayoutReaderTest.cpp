@@ -168,7 +168,9 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
         { start + R"(<menu tag="3"/><item tag="1"/><node tag="1"/><include document="price.ccbi"/></node>)", false },
         { start + R"(<menu tag="3"/>)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
         { start + menu + R"(<node tag="1"/><include document="shop.ccbi" tag="2"/></node>)", false },
-        { R"(<node tag="7" sheets="b.plist">)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { R"(<node tag="7" sheets="b.plist">)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", true },
+        { start + menu + R"(<node tag="1"/><include document="price.ccbi"/><sprite picture="button.png"/></node>)", true },
+        { start + menu + R"(<node tag="1"/><include document="price.ccbi"/><sprite picture="summer.png"/></node>)", false },
         { start + "<item", false },
         { "", false },
     };
@@ -181,6 +183,7 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
         EXPECT_TRUE(root->getChildByPath<MenuItem>({ 3, 1 }));
         EXPECT_TRUE(root->getChildByPath<Label>({ 2, 1 }));
         EXPECT_EQ(log.count("shop.ccbi") == 0, isDrawn);
+        EXPECT_GT(log.count("a.plist"), 0); // code shows this sheet's pictures, so it is looked for in any case
     }
     Files::instance().setAssetFolder("");
 }
