@@ -95,15 +95,6 @@ TEST_F(AssetBuilder, WorksOutTheFormulasOfData)
         R"(<wall sid="22"><gun troops="1,1,2,1"/></wall><last row="1:100,2:100" levels="2:4:6,5"/></things>)");
 }
 
-TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)
-{
-    write("config/en/translation.xml", "<objects/>");
-    write("config/de/translation.xml", "<objects>Deutsch</objects>");
-    build();
-    EXPECT_EQ(made("config/fr/translation.dat"), made("config/en/translation.dat"));
-    EXPECT_NE(made("config/de/translation.dat"), made("config/en/translation.dat"));
-}
-
 TEST_F(AssetBuilder, JoinsTheTextsOfALanguage)
 {
     write("config/en/translation/port.xml", R"(<objects><!-- Ships --><string id="quay">Quay &amp; pier</string></objects>)");
@@ -111,8 +102,8 @@ TEST_F(AssetBuilder, JoinsTheTextsOfALanguage)
     write("config/de/translation.xml", R"(<objects><string id="yes">Ja</string></objects>)");
     EXPECT_THAT(build().faults, ElementsAre());
     std::string data = made("config/en/translation.dat");
-    EXPECT_EQ(made("config/fr/translation.dat"), data);
-    EXPECT_NE(made("config/de/translation.dat"), data);
+    EXPECT_TRUE(isMade("config/de/translation.dat"));
+    EXPECT_FALSE(isMade("config/fr/translation.dat")); // the game itself falls back on English
     XOREncrypt::forDataFiles().decrypt(data);
     EXPECT_EQ(data, R"(<objects><string id="yes">Yes</string><string id="quay">Quay &amp; pier</string></objects>)");
 

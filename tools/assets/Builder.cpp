@@ -19,10 +19,6 @@ namespace {
 constexpr const char* recordName = ".made";
 constexpr const char* kitFolder = "kit"; // the folder with shapes that drawings use; the game doesn't get it
 
-// The languages that the game can be switched to, by the names of their folders.
-constexpr const char* languages[]
-    = { "ae", "de", "en", "esp", "fr", "hans", "hant", "id", "it", "jp", "kr", "nl", "pt", "ru", "th", "tur", "vn" };
-
 std::string stateOf(const std::string& content)
 {
     std::ostringstream state;
@@ -90,8 +86,6 @@ Builder::Result Builder::run()
     removeOrphans(before, now);
     writeRecord(now);
     std::sort(result.faults.begin(), result.faults.end());
-    // Languages without their own text get the English file, so its faults are found several times.
-    result.faults.erase(std::unique(result.faults.begin(), result.faults.end()), result.faults.end());
     return result;
 }
 
@@ -110,7 +104,6 @@ std::vector<Builder::Source> Builder::findSources(std::vector<std::string>& faul
             sources.push_back({ entry.path(), name.generic_string(), readFile(entry.path()), {} });
     }
     joinTexts(sources, faults);
-    addUntranslated(sources);
 
     std::sort(m_kit.begin(), m_kit.end());
     std::string kit;
@@ -151,25 +144,6 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
         if (std::erase_if(sources, [&name](const Source& source) { return source.name == name; }))
             faults.push_back((m_source / name).string() + ": stands beside a folder of texts with its name");
         sources.push_back({ folder, name, printXml(joined), {} });
-    }
-}
-
-// A language that lacks a file gets the English one, since players would rather read English than keys.
-void Builder::addUntranslated(std::vector<Source>& sources) const
-{
-    static const std::string english = "config/en/";
-    std::set<std::string> names;
-    for (const Source& source : sources)
-        names.insert(source.name);
-    for (const std::string& name : names) {
-        if (!name.starts_with(english))
-            continue;
-        Source original = *std::find_if(sources.begin(), sources.end(), [&](const Source& source) { return source.name == name; });
-        for (const char* language : languages) {
-            original.name = "config/" + std::string(language) + "/" + name.substr(english.size());
-            if (!names.contains(original.name))
-                sources.push_back(original);
-        }
     }
 }
 
