@@ -40,6 +40,8 @@ void complete(pugi::xml_node download, pugi::xml_node packaged)
             download.append_copy(child);
         else if (isHolder)
             complete(found->second, child);
+        else if (pugi::xml_attribute widths = child.attribute("serializable"); widths && !found->second.attribute("serializable"))
+            found->second.append_copy(widths); // else the server's record of a player with this task couldn't be read
     }
 }
 
