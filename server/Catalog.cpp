@@ -1,10 +1,9 @@
 #include "server/Catalog.h"
 
 #include "engine/base/Log.h"
+#include "engine/file/Xml.h"
 #include "kit/XOREncrypt.h"
 #include "kit/str_kit.h"
-
-#include <tinyxml2.h>
 
 #include <cstdlib>
 #include <cstring>
@@ -17,11 +16,11 @@ namespace {
 
 constexpr const char* severalFactories = "objects";
 
-Template templateOf(const tinyxml2::XMLElement& element)
+Template templateOf(pugi::xml_node element)
 {
-    Template result { element.Name(), {} };
-    for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
-        result.attributes[attribute->Name()] = attribute->Value();
+    Template result { element.name(), {} };
+    for (pugi::xml_attribute attribute : element.attributes())
+        result.attributes[attribute.name()] = attribute.value();
     return result;
 }
 
@@ -81,24 +80,24 @@ void Catalog::readFile(const std::string& path)
     content << std::ifstream(path, std::ios::binary).rdbuf();
     std::string text = content.str();
     XOREncrypt::forDataFiles().decrypt(text);
-    tinyxml2::XMLDocument document;
-    if (document.Parse(text.c_str(), text.size()) != tinyxml2::XML_SUCCESS)
-        return engine::logError("practice server: %s can't be read", path.c_str());
-    readFactory(*document.RootElement());
+    const engine::Xml document(std::move(text));
+    if (!document.fault().empty())
+        return engine::logError("practice server: %s can't be read: %s", path.c_str(), document.fault().c_str());
+    readFactory(document.root());
 }
 
-void Catalog::readFactory(const tinyxml2::XMLElement& factory)
+void Catalog::readFactory(pugi::xml_node factory)
 {
-    Factory& entry = m_factories[factory.Name()];
-    entry.rules.kind = factory.Name();
+    Factory& entry = m_factories[factory.name()];
+    entry.rules.kind = factory.name();
     entry.rules.attributes.merge(templateOf(factory).attributes);
-    for (auto* child = factory.FirstChildElement(); child; child = child->NextSiblingElement()) {
-        if (const char* id = child->Attribute("id"); id && child->GetText())
-            entry.rules.attributes[id] = child->GetText();
-        else if (entry.rules.kind == severalFactories && child->FirstChildElement())
-            readFactory(*child);
+    for (pugi::xml_node child : engine::elementsOf(factory)) {
+        if (pugi::xml_attribute id = child.attribute("id"); id && child.text())
+            entry.rules.attributes[id.value()] = child.text().get();
+        else if (entry.rules.kind == severalFactories && child.first_child())
+            readFactory(child);
         else
-            entry.templates[child->IntAttribute("sid")] = templateOf(*child);
+            entry.templates[child.attribute("sid").as_int()] = templateOf(child);
     }
 }
 

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-namespace tinyxml2 {
-class XMLElement;
+namespace pugi {
+class xml_node;
 }
 
 namespace practice {
@@ -44,7 +44,7 @@ private:
 
     explicit Catalog(const std::string& folder);
     void readFile(const std::string& path);
-    void readFactory(const tinyxml2::XMLElement& factory);
+    void readFactory(pugi::xml_node factory);
 
     std::map<std::string, Factory, std::less<>> m_factories;
 };

@@ -36,6 +36,36 @@ std::vector<Ref<Dictionary>> readLists(const std::string& plist)
     return lists;
 }
 
+// The picture from which a list's frames are cut: the downloaded one, or else the packaged one, if it has the size that the
+// list names.
+Ref<Texture> pictureOf(const std::string& plist, const Dictionary& list, const std::string& file)
+{
+    auto fits = [size = list.get<Dictionary>("metadata")->text("size")](const Texture& texture) {
+        return size.empty() || size == "{" + std::to_string(texture.getWidth()) + "," + std::to_string(texture.getHeight()) + "}";
+    };
+    Ref<Texture> texture = TextureCache::instance().add(file);
+    if (texture && !fits(*texture))
+        texture = TextureCache::instance().addPackaged(file);
+    if (!texture || fits(*texture))
+        return texture;
+    logWarning("%s is for another picture than %s", plist.c_str(), file.c_str());
+    return nullptr;
+}
+
+std::map<std::string, Ref<SpriteFrame>> cutOut(
+    const std::string& plist, const Dictionary::Entries& descriptions, const Ref<Texture>& texture)
+{
+    std::map<std::string, Ref<SpriteFrame>> frames;
+    for (const auto& [name, description] : descriptions) {
+        auto* frame = as<Dictionary>(description);
+        if (std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt)
+            frames[name] = make<SpriteFrame>(texture, *rect, name);
+        else
+            logWarning("%s: the frame %s has no place", plist.c_str(), name.c_str());
+    }
+    return frames;
+}
+
 } // namespace
 
 SpriteFrameCache& SpriteFrameCache::instance()
@@ -59,40 +89,42 @@ void SpriteFrameCache::addSheet(const std::string& plist, const std::string& tex
 // removed.
 bool SpriteFrameCache::isComplete(const Sheet& sheet) const
 {
-    auto isLoaded = [this](const std::string& name) { return m_frames.contains(name); };
+    auto isLoaded = [this](const auto& frame) { return m_frames.contains(frame.first); };
     return !sheet.frames.empty() && std::all_of(sheet.frames.begin(), sheet.frames.end(), isLoaded);
 }
 
+// An update can bring a sheet's list without its picture, or the other way round. So each list is drawn with its own.
 void SpriteFrameCache::load(const std::string& plist, Sheet& sheet)
 {
     const std::vector<Ref<Dictionary>> lists = readLists(plist);
     if (lists.empty())
         return;
-    const std::string picture = lists.front()->get<Dictionary>("metadata")->text("realTextureFileName");
-    Ref<Texture> texture = TextureCache::instance().add(sheet.texture.empty() ? beside(plist, picture) : sheet.texture);
-    if (!texture)
+    auto fileOf = [&](const Dictionary& list) {
+        return sheet.texture.empty() ? beside(plist, list.get<Dictionary>("metadata")->text("realTextureFileName")) : sheet.texture;
+    };
+    Ref<Texture> texture = pictureOf(plist, *lists.front(), fileOf(*lists.front()));
+    if (!texture && lists.size() == 1)
         return;
     forgetFrames(sheet);
-    for (const Ref<Dictionary>& list : lists)
-        for (const auto& [name, description] : list->get<Dictionary>("frames")->entries) {
-            // Code relies on the packaged frames. So those that the downloaded list lacks are kept, unless another sheet has them now.
-            if (list != lists.front() && m_frames.contains(name))
-                continue;
-            auto* frame = as<Dictionary>(description);
-            std::optional<Rect> rect = frame ? readRect(frame->text("frame")) : std::nullopt;
-            if (!rect) {
-                logWarning("%s: the frame %s has no place", plist.c_str(), name.c_str());
-                continue;
-            }
-            m_frames[name] = make<SpriteFrame>(texture, *rect, name);
-            sheet.frames.insert(name);
-        }
+    if (texture)
+        sheet.frames = cutOut(plist, lists.front()->get<Dictionary>("frames")->entries, texture);
+
+    // Code relies on the packaged frames. So those that the downloaded list lacks are kept, unless another sheet has them now.
+    Dictionary::Entries missing = lists.back()->get<Dictionary>("frames")->entries;
+    std::erase_if(missing, [&](const auto& frame) { return sheet.frames.contains(frame.first) || m_frames.contains(frame.first); });
+    if (lists.size() > 1 && !missing.empty())
+        if (Ref<Texture> packaged = TextureCache::instance().addPackaged(fileOf(*lists.back())))
+            sheet.frames.merge(cutOut(plist, missing, packaged));
+    for (const auto& [name, frame] : sheet.frames)
+        m_frames[name] = frame;
 }
 
+// Leaves out frames that another sheet has replaced since.
 void SpriteFrameCache::forgetFrames(Sheet& sheet)
 {
-    for (const std::string& frame : std::exchange(sheet.frames, {}))
-        m_frames.erase(frame);
+    for (const auto& [name, own] : std::exchange(sheet.frames, {}))
+        if (auto found = m_frames.find(name); found != m_frames.end() && found->second == own)
+            m_frames.erase(found);
 }
 
 void SpriteFrameCache::removeSheet(const std::string& plist)

@@ -3,7 +3,6 @@
 #include "engine/draw/SpriteFrame.h"
 
 #include <map>
-#include <set>
 #include <string>
 
 namespace engine {
@@ -32,7 +31,7 @@ private:
     struct Sheet {
         int users = 0;
         std::string texture; // the texture's file; empty if the frame list names it
-        std::set<std::string> frames;
+        std::map<std::string, Ref<SpriteFrame>> frames;
     };
 
     bool isComplete(const Sheet& sheet) const;

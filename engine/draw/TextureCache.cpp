@@ -3,6 +3,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/base/Worker.h"
+#include "engine/file/FileLookupHook.h"
 #include "engine/file/Files.h"
 
 #include <algorithm>
@@ -23,10 +24,16 @@ bool isCutShort(std::string_view content)
         || (content.starts_with("\xFF\xD8") && content.rfind("\xFF\xD9") == content.npos);
 }
 
-Ref<Texture> load(const std::string& file, PixelFormat format)
+bool isDownloaded(const std::string& file)
+{
+    const std::optional<std::string> path = Files::instance().find(file);
+    return path && FileLookupHook::hook && path->starts_with(FileLookupHook::hook->downloadStoragePath());
+}
+
+Ref<Texture> load(const std::string& file, PixelFormat format, bool isPackaged = false)
 {
     std::vector<std::string> versions = Files::instance().readVersions(file);
-    if (versions.size() > 1 && isCutShort(versions.front()))
+    if (versions.size() > 1 && (isPackaged || isCutShort(versions.front())))
         versions.erase(versions.begin());
     for (const std::string& content : versions)
         if (auto image = Image::decode(content, file))
@@ -48,16 +55,23 @@ Ref<Texture> TextureCache::get(const std::string& file) const
     return found == m_textures.end() ? nullptr : found->second.texture;
 }
 
-Ref<Texture> TextureCache::add(const std::string& file)
+Ref<Texture> TextureCache::add(const std::string& file) { return add(Files::instance().getAssetName(file), file, false); }
+
+Ref<Texture> TextureCache::addPackaged(const std::string& file)
 {
-    auto found = m_textures.find(Files::instance().getAssetName(file));
+    return isDownloaded(file) ? add("packaged " + Files::instance().getAssetName(file), file, true) : add(file);
+}
+
+Ref<Texture> TextureCache::add(const std::string& name, const std::string& file, bool isPackaged)
+{
+    auto found = m_textures.find(name);
     if (found != m_textures.end()) {
         found->second.lastUse = ++m_uses;
         return found->second.texture;
     }
-    Ref<Texture> texture = load(file, Texture::getDefaultFormat());
+    Ref<Texture> texture = load(file, Texture::getDefaultFormat(), isPackaged);
     if (texture) {
-        m_textures[Files::instance().getAssetName(file)] = { texture, ++m_uses };
+        m_textures[name] = { texture, ++m_uses };
         makeRoom();
     }
     return texture;

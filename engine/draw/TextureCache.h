@@ -17,6 +17,8 @@ public:
 
     // Loads the file's texture. Null, and one line in the log, if the file is missing or damaged.
     Ref<Texture> add(const std::string& file);
+    // Loads the packaged texture, also if there is a downloaded file of its name. Both are kept.
+    Ref<Texture> addPackaged(const std::string& file);
     // Reads and decodes the picture on a worker thread, then calls `done` on the main thread, also if the picture is
     // missing. The texture gets the default pixel format that is set now.
     void addInBackground(const std::string& file, Callback<Texture*> done);
@@ -35,9 +37,11 @@ private:
         unsigned lastUse = 0; // 0: loaded in advance and not used yet
     };
 
+    Ref<Texture> add(const std::string& name, const std::string& file, bool isPackaged);
     void makeRoom();
 
-    std::map<std::string, Kept, std::less<>> m_textures; // the textures, by the names of their picture files in the assets
+    // The textures, by the names of their picture files in the assets. "packaged " stands before those that a download hides.
+    std::map<std::string, Kept, std::less<>> m_textures;
     unsigned m_uses = 0;
 };
 

@@ -2,40 +2,40 @@
 
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
-
-#include <tinyxml2.h>
+#include "engine/file/Xml.h"
 
 #include <cstdlib>
+#include <sstream>
 
 namespace engine {
 
 namespace {
 
-using tinyxml2::XMLElement;
+Ref<Object> read(pugi::xml_node element);
 
-Ref<Object> read(const XMLElement& element);
-
-Ref<Object> readEntries(const XMLElement& element)
+Ref<Object> readEntries(pugi::xml_node element)
 {
     auto dictionary = make<Dictionary>();
-    for (auto* key = element.FirstChildElement("key"); key; key = key->NextSiblingElement("key")) {
-        auto* value = key->NextSiblingElement();
-        if (value && std::string_view(value->Name()) != "key")
-            dictionary->set(key->GetText() ? key->GetText() : "", read(*value));
+    pugi::xml_node key;
+    for (pugi::xml_node child : elementsOf(element)) {
+        const bool isKey = std::string_view(child.name()) == "key";
+        if (!isKey && key)
+            dictionary->set(key.text().get(), read(child));
+        key = isKey ? child : pugi::xml_node();
     }
     return dictionary;
 }
 
-Ref<Object> read(const XMLElement& element)
+Ref<Object> read(pugi::xml_node element)
 {
-    std::string_view kind = element.Name();
-    const char* text = element.GetText() ? element.GetText() : "";
+    std::string_view kind = element.name();
+    const char* text = element.text().get();
     if (kind == "dict")
         return readEntries(element);
     if (kind == "array") {
         auto array = make<Array>();
-        for (auto* item = element.FirstChildElement(); item; item = item->NextSiblingElement())
-            array->add(read(*item));
+        for (pugi::xml_node item : elementsOf(element))
+            array->add(read(item));
         return array;
     }
     if (kind == "true" || kind == "false")
@@ -47,36 +47,27 @@ Ref<Object> read(const XMLElement& element)
     return make<String>(text);
 }
 
-void print(tinyxml2::XMLPrinter& printer, const Object* value)
+void add(pugi::xml_node parent, const Object* value)
 {
-    auto leaf = [&](const char* kind) {
-        printer.OpenElement(kind);
-        printer.PushText(textOf(value).c_str());
-        printer.CloseElement();
-    };
+    auto addLeaf = [&](const char* kind) { parent.append_child(kind).text().set(textOf(value).c_str()); };
     if (auto* dictionary = as<const Dictionary>(value)) {
-        printer.OpenElement("dict");
+        pugi::xml_node element = parent.append_child("dict");
         for (const auto& [key, entry] : dictionary->entries) {
-            printer.OpenElement("key");
-            printer.PushText(key.c_str());
-            printer.CloseElement(true);
-            print(printer, entry.get());
+            element.append_child("key").text().set(key.c_str());
+            add(element, entry.get());
         }
-        printer.CloseElement();
     } else if (auto* array = as<const Array>(value)) {
-        printer.OpenElement("array");
+        pugi::xml_node element = parent.append_child("array");
         for (const Ref<Object>& item : array->items)
-            print(printer, item.get());
-        printer.CloseElement();
+            add(element, item.get());
     } else if (auto* truth = as<const Bool>(value)) {
-        printer.OpenElement(truth->value ? "true" : "false");
-        printer.CloseElement();
+        parent.append_child(truth->value ? "true" : "false");
     } else if (as<const Integer>(value) || as<const Long>(value)) {
-        leaf("integer");
+        addLeaf("integer");
     } else if (as<const Float>(value) || as<const Double>(value)) {
-        leaf("real");
+        addLeaf("real");
     } else {
-        leaf("string");
+        addLeaf("string");
     }
 }
 
@@ -84,25 +75,23 @@ void print(tinyxml2::XMLPrinter& printer, const Object* value)
 
 Ref<Object> PropertyList::parse(std::string_view text, const std::string& name)
 {
-    tinyxml2::XMLDocument document;
-    document.Parse(text.data(), text.size());
-    auto* root = document.RootElement();
-    auto* value = root ? root->FirstChildElement() : nullptr;
-    if (!document.Error() && value)
-        return read(*value);
-    logError("%s is no property list that can be read: %s", name.c_str(), document.Error() ? document.ErrorStr() : "it is empty");
+    const Xml document { std::string(text) };
+    if (pugi::xml_node value = document.root().first_child())
+        return read(value);
+    logError(
+        "%s is no property list that can be read: %s", name.c_str(), document.fault().empty() ? "it is empty" : document.fault().c_str());
     return nullptr;
 }
 
 std::string PropertyList::print(const Object& value)
 {
-    tinyxml2::XMLPrinter printer;
-    printer.PushHeader(false, true);
-    printer.OpenElement("plist");
-    printer.PushAttribute("version", "1.0");
-    engine::print(printer, &value);
-    printer.CloseElement();
-    return printer.CStr();
+    pugi::xml_document document;
+    pugi::xml_node list = document.append_child("plist");
+    list.append_attribute("version") = "1.0";
+    add(list, &value);
+    std::ostringstream text;
+    document.save(text, "  ");
+    return text.str();
 }
 
 Ref<Dictionary> PropertyList::readDictionary(const std::string& file)

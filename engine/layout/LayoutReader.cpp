@@ -3,28 +3,26 @@
 #include "engine/base/Log.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 #include "engine/layout/NodeLoader.h"
 #include "engine/scene/Director.h"
 #include "engine/widget/Menu.h"
 
-#include <tinyxml2.h>
-
 #include <functional>
 #include <map>
 #include <memory>
+#include <ranges>
+#include <set>
 #include <sstream>
 
 namespace engine {
 
 namespace {
 
-using tinyxml2::XMLAttribute;
-using tinyxml2::XMLElement;
-
 std::vector<std::string> split(const char* text, char separator)
 {
     std::vector<std::string> words;
-    std::istringstream stream(text ? text : "");
+    std::istringstream stream(text);
     for (std::string word; std::getline(stream, word, separator);)
         if (!word.empty())
             words.push_back(word);
@@ -40,18 +38,15 @@ class UnknownLoader : public NodeLoader {
     }
 };
 
-using Document = std::unique_ptr<tinyxml2::XMLDocument>;
+using Document = std::unique_ptr<const Xml>;
 
 // Returns null, and writes a log line, if the document is damaged.
-Document parse(const std::string& name, const std::string& text)
+Document parse(const std::string& name, std::string text)
 {
-    auto document = std::make_unique<tinyxml2::XMLDocument>();
-    if (document->Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS)
-        logWarning("%s can't be read: %s", name.c_str(), document->ErrorStr());
-    else if (!document->RootElement())
-        logWarning("%s has no element", name.c_str());
-    else
+    auto document = std::make_unique<const Xml>(std::move(text));
+    if (document->fault().empty())
         return document;
+    logWarning("%s can't be read: %s", name.c_str(), document->fault().c_str());
     return nullptr;
 }
 
@@ -79,37 +74,70 @@ public:
     Made readDocument(const std::string& name, Size parentSize)
     {
         Made made;
-        open(name, [&](const XMLElement& root) {
-            for (const std::string& sheet : split(root.Attribute("sheets"), ' '))
-                SpriteFrameCache::instance().addSheet(sheet);
-            made = readNode(root, parentSize);
-        });
+        open(name, [&](pugi::xml_node root) { made = readNode(root, parentSize); });
         return made;
     }
 
 private:
-    // The names of the elements that code can find in a document, by their paths of tags ("/3/1"), and its sheets
+    // The names of the elements that code can find in a document, by their paths of tags ("/3/1")
     using Outline = std::map<std::string, std::string>;
 
-    void open(const std::string& name, const std::function<void(const XMLElement& root)>& use)
+    struct Open {
+        std::string name;
+        Document document;
+    };
+
+    void open(const std::string& name, const std::function<void(pugi::xml_node root)>& use)
     {
-        if (std::find(m_open.begin(), m_open.end(), name) != m_open.end()) {
+        if (std::ranges::find(m_open, name, &Open::name) != m_open.end()) {
             logWarning("%s includes itself", name.c_str());
             return;
         }
-        m_open.push_back(name);
-        if (Document document = load(name))
-            use(*document->RootElement());
+        m_open.push_back({ name, nullptr });
+        m_open.back().document = load(name);
+        if (m_open.back().document)
+            use(m_open.back().document->root());
         m_open.pop_back();
     }
 
-    // Code relies on the elements of the packaged document. So a downloaded one that lacks any of them isn't used.
+    // Reads a document, and loads its sprite sheets. Code relies on the elements of the packaged document, and shows pictures
+    // of its sheets. So these are loaded as well, and a downloaded document that lacks an element or a picture isn't used.
     Document load(const std::string& name)
     {
         std::vector<std::string> versions = Files::instance().readVersions(name);
         if (versions.size() > 1 && !isUsable(name, versions.front(), versions.back()))
             versions.erase(versions.begin());
-        return versions.empty() ? nullptr : parse(name, versions.front());
+        std::vector<Document> documents;
+        for (std::string& text : versions)
+            documents.push_back(parse(name, std::move(text)));
+        addSheets(documents);
+        if (documents.size() > 1 && !hasPictures(*documents.front()))
+            documents.erase(documents.begin());
+        return documents.empty() ? nullptr : std::move(documents.front());
+    }
+
+    static void addSheets(const std::vector<Document>& documents)
+    {
+        std::vector<std::string> sheets;
+        for (const Document& document : documents | std::views::reverse) // a download's pictures replace packaged ones of their names
+            for (const std::string& sheet : split(document ? document->root().attribute("sheets").value() : "", ' '))
+                if (std::ranges::find(sheets, sheet) == sheets.end())
+                    SpriteFrameCache::instance().addSheet(sheets.emplace_back(sheet));
+    }
+
+    bool hasPictures(const Xml& download) const
+    {
+        auto isMissing = [](pugi::xml_attribute attribute) {
+            static const std::set<std::string_view> pictures { "picture", "normal", "selected", "disabled" };
+            const std::string file = pictures.contains(attribute.name()) ? attribute.value() : "";
+            return !file.empty() && !SpriteFrameCache::instance().find(file) && !Files::instance().find(file);
+        };
+        auto lacksPicture = [&](pugi::xml_node element) { return !element.find_attribute(isMissing).empty(); };
+        const pugi::xml_node element = download.tree().find_node(lacksPicture);
+        if (element)
+            logWarning(
+                "%s, as downloaded, shows %s, which isn't there", m_open.back().name.c_str(), element.find_attribute(isMissing).value());
+        return !element;
     }
 
     // Compares a download once, not for each row of a list.
@@ -131,44 +159,47 @@ private:
         if (!download || !packaged)
             return download != nullptr;
         Outline own, wanted;
-        outline(*download->RootElement(), "", own);
-        outline(*packaged->RootElement(), "", wanted);
+        outline(download->root(), "", own);
+        outline(packaged->root(), "", wanted);
         for (const auto& [path, element] : wanted)
             if (auto found = own.find(path); found == own.end() || !canReplace(element, found->second)) {
-                logWarning("%s, as downloaded, has no <%s> at %s", m_open.back().c_str(), element.c_str(), path.c_str());
+                logWarning("%s, as downloaded, has no <%s> at %s", m_open.back().name.c_str(), element.c_str(), path.c_str());
                 return false;
             }
         return true;
     }
 
-    void outline(const XMLElement& element, const std::string& path, Outline& parts)
+    void outline(pugi::xml_node element, const std::string& path, Outline& parts)
     {
-        if (!parts.emplace(path, element.Name()).second)
+        if (!parts.emplace(path, element.name()).second)
             return; // code only finds the first one with this tag
-        for (const std::string& sheet : split(element.Attribute("sheets"), ' '))
-            parts.emplace(sheet, "sheet"); // whose pictures code shows, too
-        for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-            const char* tag = child->Attribute("tag");
-            if (const char* document = std::string_view(child->Name()) == "include" ? child->Attribute("document") : nullptr)
-                open(document, [&](const XMLElement& root) {
-                    if (const char* own = tag ? tag : root.Attribute("tag"))
-                        outline(root, path + "/" + own, parts);
+        for (pugi::xml_node child : elementsOf(element)) {
+            const pugi::xml_attribute tag = child.attribute("tag"), document = child.attribute("document");
+            if (document && std::string_view(child.name()) == "include")
+                open(document.value(), [&](pugi::xml_node root) {
+                    if (pugi::xml_attribute own = tag ? tag : root.attribute("tag"))
+                        outline(root, path + "/" + own.value(), parts);
                 });
             else if (tag)
-                outline(*child, path + "/" + tag, parts);
+                outline(child, path + "/" + tag.value(), parts);
         }
     }
 
-    LayoutProperty::Source sourceOf(const XMLElement& element) const { return { m_open.back(), element.GetLineNum() }; }
-
-    void complain(const XMLElement& element, const char* problem) const
+    LayoutProperty::Source sourceOf(pugi::xml_node element) const
     {
-        logWarning("%s:%d: <%s> %s", m_open.back().c_str(), element.GetLineNum(), element.Name(), problem);
+        const Open& open = m_open.back();
+        return { open.name, open.document->lineOf(element) };
     }
 
-    Made readNode(const XMLElement& element, Size parentSize)
+    void complain(pugi::xml_node element, const char* problem) const
     {
-        Made made { nullptr, NodeLoader::find(element.Name()) };
+        const auto [document, line] = sourceOf(element);
+        logWarning("%s:%d: <%s> %s", std::string(document).c_str(), line, element.name(), problem);
+    }
+
+    Made readNode(pugi::xml_node element, Size parentSize)
+    {
+        Made made { nullptr, NodeLoader::find(element.name()) };
         if (!made.loader) {
             static const UnknownLoader unknown;
             complain(element, "is no known element");
@@ -176,7 +207,7 @@ private:
         }
         made.node = made.loader->createNode();
         setProperties(element, made, parentSize);
-        if (element.FirstChildElement()) {
+        if (element.first_child()) {
             // A menu is always as large as the design area, so the positions of its items are read as if they lay in
             // the menu's parent.
             Size size = as<Menu>(made.node) ? parentSize : made.node->getContentSize();
@@ -185,63 +216,63 @@ private:
         return made;
     }
 
-    void setProperties(const XMLElement& element, const Made& made, Size parentSize)
+    void setProperties(pugi::xml_node element, const Made& made, Size parentSize)
     {
         LayoutProperty property { {}, {}, sourceOf(element), parentSize, m_owner };
-        for (const XMLAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
-            property.name = attribute->Name();
-            property.text = attribute->Value();
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            property.name = attribute.name();
+            property.text = attribute.value();
             if (!made.loader->setProperty(*made.node, property) && property.name != "sheets" && property.name != "document")
                 property.complain("is no property of this element");
         }
     }
 
-    void readChildren(const XMLElement& element, const Ref<Node>& node, Size size)
+    void readChildren(pugi::xml_node element, const Ref<Node>& node, Size size)
     {
-        for (const XMLElement* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-            std::string_view name = child->Name();
+        for (pugi::xml_node child : elementsOf(element)) {
+            std::string_view name = child.name();
             if (name == "timeline")
-                readTimeline(*child, node);
-            else if (Made made = name == "include" ? include(*child, size) : readNode(*child, size); made.node)
+                readTimeline(child, node);
+            else if (Made made = name == "include" ? include(child, size) : readNode(child, size); made.node)
                 node->addChild(made.node);
         }
     }
 
-    Made include(const XMLElement& element, Size parentSize)
+    Made include(pugi::xml_node element, Size parentSize)
     {
-        const char* document = element.Attribute("document");
+        const pugi::xml_attribute document = element.attribute("document");
         if (!document) {
             complain(element, "names no document");
             return {};
         }
-        Made made = readDocument(document, parentSize);
+        Made made = readDocument(document.value(), parentSize);
         if (made.node)
             setProperties(element, made, parentSize);
         return made;
     }
 
-    void readTimeline(const XMLElement& element, const Ref<Node>& holder)
+    void readTimeline(pugi::xml_node element, const Ref<Node>& holder)
     {
-        const char* name = element.Attribute("name");
+        const pugi::xml_attribute name = element.attribute("name");
         if (!name) {
             complain(element, "has no name");
             return;
         }
         auto timeline = make<Timeline>(holder);
-        for (const XMLElement* keys = element.FirstChildElement(); keys; keys = keys->NextSiblingElement())
-            readKeys(*keys, *timeline, holder->getContentSize());
-        m_animations.add(name, timeline);
+        for (pugi::xml_node keys : elementsOf(element))
+            readKeys(keys, *timeline, holder->getContentSize());
+        m_animations.add(name.value(), timeline);
     }
 
-    void readKeys(const XMLElement& element, Timeline& timeline, Size size)
+    void readKeys(pugi::xml_node element, Timeline& timeline, Size size)
     {
         std::vector<int> path;
-        for (const std::string& tag : split(element.Attribute("node"), '/'))
+        for (const std::string& tag : split(element.attribute("node").value(), '/'))
             path.push_back(std::atoi(tag.c_str()));
         LayoutProperty property { {}, {}, sourceOf(element), size, m_owner };
-        for (const XMLAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
-            property.name = attribute->Name();
-            property.text = attribute->Value();
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            property.name = attribute.name();
+            property.text = attribute.value();
             if (!timeline.addTrack(path, property) && property.name != "node")
                 property.complain("can't have keyframes");
         }
@@ -249,7 +280,7 @@ private:
 
     SelectorResolver* m_owner;
     AnimationManager& m_animations;
-    std::vector<std::string> m_open; // the document that is being read, and before it those that include it
+    std::vector<Open> m_open; // the document that is being read, and before it those that include it
 };
 
 } // namespace

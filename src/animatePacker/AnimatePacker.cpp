@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 
 #include <filesystem>
 #include <ranges>
@@ -39,11 +40,10 @@ void AnimatePacker::loadAnimations(const std::string& path)
     AnimateSaxDelegator file;
     // Code relies on the packaged animations, so they are read first, and a downloaded file replaces those that it has.
     for (const std::string& text : Files::instance().readVersions(name) | std::views::reverse) {
-        tinyxml2::XMLDocument document;
-        if (document.Parse(text.data(), text.size()) == tinyxml2::XML_SUCCESS)
-            document.Accept(&file);
-        else
-            logWarning("%s can't be read: %s", path.c_str(), document.ErrorStr());
+        const Xml document(text);
+        document.tree().traverse(file);
+        if (!document.fault().empty())
+            logWarning("%s can't be read: %s", path.c_str(), document.fault().c_str());
     }
     if (file.plists.empty() && file.animates.empty())
         return;

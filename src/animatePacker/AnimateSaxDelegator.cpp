@@ -1,38 +1,28 @@
 #include "animatePacker/AnimateSaxDelegator.h"
 
 #include <cstdlib>
+#include <string_view>
 
-bool AnimateSaxDelegator::VisitEnter(const tinyxml2::XMLElement& element, const tinyxml2::XMLAttribute*)
+bool AnimateSaxDelegator::for_each(pugi::xml_node& element)
 {
-    m_element = element.Name();
-    if (m_element == "animation")
+    const std::string_view kind = element.name();
+    if (kind == "animation")
         animates.emplace_back();
-    return true;
-}
-
-bool AnimateSaxDelegator::VisitExit(const tinyxml2::XMLElement&)
-{
-    m_element.clear();
-    return true;
-}
-
-bool AnimateSaxDelegator::Visit(const tinyxml2::XMLText& node)
-{
-    std::string text = node.Value();
-    if (m_element == "plist")
+    const std::string text = element.first_child().value(); // none behind a child element
+    if (kind == "plist" && !text.empty())
         plists.push_back(text);
-    if (animates.empty())
+    if (animates.empty() || text.empty())
         return true;
     Animate& animate = animates.back();
-    if (m_element == "name")
+    if (kind == "name")
         animate.name = text;
-    else if (m_element == "delay")
+    else if (kind == "delay")
         animate.delay = std::strtof(text.c_str(), nullptr);
-    else if (m_element == "flipX")
+    else if (kind == "flipX")
         animate.flipX = text == "true";
-    else if (m_element == "flipY")
+    else if (kind == "flipY")
         animate.flipY = text == "true";
-    else if (m_element == "spriteFrame")
+    else if (kind == "spriteFrame")
         animate.spriteFrames.push_back(text);
     return true;
 }

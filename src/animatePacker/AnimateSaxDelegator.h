@@ -1,6 +1,6 @@
 #pragma once
 
-#include <tinyxml2.h>
+#include <pugixml.hpp>
 
 #include <string>
 #include <vector>
@@ -15,15 +15,10 @@ struct Animate {
 };
 
 // Reads an animation file. Elements with unknown names are ignored, but not those inside them.
-class AnimateSaxDelegator : public tinyxml2::XMLVisitor {
+class AnimateSaxDelegator : public pugi::xml_tree_walker {
 public:
-    bool VisitEnter(const tinyxml2::XMLElement& element, const tinyxml2::XMLAttribute*) override;
-    bool VisitExit(const tinyxml2::XMLElement&) override;
-    bool Visit(const tinyxml2::XMLText& text) override;
+    bool for_each(pugi::xml_node& element) override;
 
     std::vector<std::string> plists; // names of sprite sheets, relative to the folder of the animation file
     std::vector<Animate> animates;
-
-private:
-    std::string m_element; // the element whose text is read next; empty after an element has ended
 };

@@ -1,6 +1,7 @@
 #include "decor/TransMaker.h"
 
 #include "engine/base/Log.h"
+#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/host/Device.h"
 #include "engine/scene/Director.h"
@@ -48,6 +49,13 @@ std::string TransMaker::transLanguagePath(const std::string& file)
         Settings::instance().flush();
     }
     return folder + file;
+}
+
+std::string TransMaker::languageFile(const std::string& file)
+{
+    const std::string own = transLanguagePath(file);
+    const std::string stored = own.substr(0, own.rfind('.')) + ".dat";
+    return Files::instance().find(stored) ? own : "config/en/" + file;
 }
 
 int TransMaker::getDeviceLanguage()

@@ -28,6 +28,8 @@ public:
     // Returns the path of a file in the language's folder. If no language is set yet, the first call chooses that of
     // the device, and saves it.
     static std::string transLanguagePath(const std::string& file);
+    // The path of a data file in the language's folder, or that of the English one where the language has none.
+    static std::string languageFile(const std::string& file);
     static int getDeviceLanguage(); // index in the list of languages; -1 if the game isn't translated into the device's language
     static std::string getResourcePathByDevice();
 

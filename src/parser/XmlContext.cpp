@@ -4,11 +4,11 @@
 #include "engine/base/Log.h"
 #include "engine/base/Values.h"
 #include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 #include "kit/XOREncrypt.h"
 #include "parser/Parser.h"
 #include "parser/sample/SampleFactory.h"
 
-#include <pugixml.hpp>
 #include <strings.h>
 
 #include <map>
@@ -16,8 +16,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr unsigned parsing = pugi::parse_default & ~pugi::parse_wconv_attribute; // keeps line breaks in attributes
 
 // What the game finds an element by: its sid or id. Others, such as factories, only hold elements.
 std::string_view keyOf(pugi::xml_node element)
@@ -42,6 +40,8 @@ void complete(pugi::xml_node download, pugi::xml_node packaged)
             download.append_copy(child);
         else if (isHolder)
             complete(found->second, child);
+        else if (pugi::xml_attribute widths = child.attribute("serializable"); widths && !found->second.attribute("serializable"))
+            found->second.append_copy(widths); // else the server's record of a player with this task couldn't be read
     }
 }
 
@@ -55,10 +55,11 @@ struct XmlContext::Document {
         auto document = std::make_unique<Document>();
         document->text = std::move(text);
         pugi::xml_parse_result result
-            = document->tree.load_buffer_inplace(document->text.data(), document->text.size(), parsing, pugi::encoding_utf8);
-        if (result && document->root())
+            = document->tree.load_buffer_inplace(document->text.data(), document->text.size(), Xml::options, pugi::encoding_utf8);
+        const char* fault = Xml::faultOf(document->tree, result);
+        if (!fault)
             return document;
-        logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), result.description());
+        logError("%s is damaged at byte %d: %s", name.c_str(), static_cast<int>(result.offset), fault);
         return nullptr;
     }
 

@@ -19,9 +19,13 @@ constexpr float waveTime = 1.f / 12;
 std::vector<Ref<SpriteFrame>> waves()
 {
     std::vector<Ref<SpriteFrame>> frames;
-    for (int i = waveCount; i > 0; --i)
-        if (Ref<SpriteFrame> frame = SpriteFrameCache::instance().get(formatText("animatedSeaBg_%.2d.png", i)))
+    for (int i = 1; i <= waveCount; ++i) {
+        Ref<SpriteFrame> frame = SpriteFrameCache::instance().get(formatText("animatedSeaBg_%.2d.png", i));
+        // Where an update's sheet has fewer waves, the others are the packaged ones, which look different.
+        if (frame && (frames.empty() || frame->getTexture() == frames.front()->getTexture()))
             frames.push_back(frame);
+    }
+    std::ranges::reverse(frames);
     return frames;
 }
 

@@ -1,4 +1,5 @@
-#include <tinyxml2.h>
+#include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 
 #include <filesystem>
 #include <regex>
@@ -13,11 +14,13 @@ std::vector<std::string> textsWith(const char* pattern)
     std::vector<std::string> found;
     int count = 0;
     for (const fs::directory_entry& file : fs::directory_iterator("assets/config/en/translation")) {
-        tinyxml2::XMLDocument document;
-        EXPECT_EQ(document.LoadFile(file.path().c_str()), tinyxml2::XML_SUCCESS) << file.path();
-        for (auto* text = document.RootElement()->FirstChildElement(); text; text = text->NextSiblingElement(), ++count)
-            if (text->GetText() && std::regex_search(text->GetText(), wanted))
-                found.push_back(text->Attribute("id") + std::string(": ") + text->GetText());
+        const engine::Xml document(engine::Files::instance().read(fs::absolute(file)).value_or(""));
+        EXPECT_EQ(document.fault(), "") << file.path();
+        for (pugi::xml_node text : engine::elementsOf(document.root())) {
+            ++count;
+            if (std::regex_search(text.text().get(), wanted))
+                found.push_back(text.attribute("id").value() + std::string(": ") + text.text().get());
+        }
     }
     EXPECT_GT(count, 1000);
     return found;

@@ -1,12 +1,11 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "stage/Assets.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
-
-#include <tinyxml2.h>
 
 #include <filesystem>
 #include <fstream>
@@ -31,12 +30,12 @@ std::string allCode()
     return code.str();
 }
 
-void lookAtAttributes(const tinyxml2::XMLElement& element, const char* name, const std::function<void(const std::string&)>& look)
+void lookAtAttributes(pugi::xml_node element, const char* name, const std::function<void(const std::string&)>& look)
 {
-    if (const char* value = element.Attribute(name))
-        look(value);
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
-        lookAtAttributes(*child, name, look);
+    if (pugi::xml_attribute attribute = element.attribute(name))
+        look(attribute.value());
+    for (pugi::xml_node child : elementsOf(element))
+        lookAtAttributes(child, name, look);
 }
 
 // Calls `look` with each value that an element of the game's documents has for that attribute, and with the document's path.
@@ -45,10 +44,9 @@ void forEachAttribute(const char* name, const std::function<void(const std::stri
     for (const fs::directory_entry& entry : fs::recursive_directory_iterator("assets")) {
         if (entry.path().extension() != ".ccbi")
             continue;
-        tinyxml2::XMLDocument document;
-        ASSERT_EQ(document.LoadFile(entry.path().c_str()), tinyxml2::XML_SUCCESS) << entry.path();
-        if (const tinyxml2::XMLElement* root = document.RootElement())
-            lookAtAttributes(*root, name, [&](const std::string& value) { look(value, entry.path()); });
+        const Xml document(Files::instance().read(fs::absolute(entry)).value_or(""));
+        ASSERT_EQ(document.fault(), "") << entry.path();
+        lookAtAttributes(document.root(), name, [&](const std::string& value) { look(value, entry.path()); });
     }
 }
 

@@ -1,5 +1,6 @@
 #include "engine/base/Format.h"
 #include "engine/file/Files.h"
+#include "engine/file/Xml.h"
 #include "game/activity/ActivityRules.h"
 #include "game/activity/GrowUpActivity.h"
 #include "game/alliance/AllianceRules.h"
@@ -42,7 +43,6 @@
 #include "stage/LogCapture.h"
 
 #include <gmock/gmock.h>
-#include <tinyxml2.h>
 
 #include <functional>
 #include <regex>
@@ -54,21 +54,21 @@ namespace {
 
 std::vector<std::string> dataFiles() { return str_kit::split(Global::translate("sampleConfig"), ","); }
 
-void forEachElement(const tinyxml2::XMLElement& element, const std::function<void(const tinyxml2::XMLElement&)>& look)
+void forEachElement(pugi::xml_node element, const std::function<void(pugi::xml_node)>& look)
 {
     look(element);
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
-        forEachElement(*child, look);
+    for (pugi::xml_node child : elementsOf(element))
+        forEachElement(child, look);
 }
 
-void forEachElement(const std::function<void(const tinyxml2::XMLElement&)>& look)
+void forEachElement(const std::function<void(pugi::xml_node)>& look)
 {
     for (std::string path : dataFiles()) {
         std::string text = Files::instance().read(path.replace(path.size() - 3, 3, "dat")).value_or("");
         XOREncrypt::forDataFiles().decrypt(text);
-        tinyxml2::XMLDocument document;
-        ASSERT_EQ(document.Parse(text.c_str()), tinyxml2::XML_SUCCESS) << path;
-        forEachElement(*document.RootElement(), look);
+        const Xml document(text);
+        ASSERT_EQ(document.fault(), "") << path;
+        forEachElement(document.root(), look);
     }
 }
 
@@ -100,11 +100,11 @@ TEST(ShippedDataTest, IsReadWholeAndEachTimeTheSame)
     EXPECT_THAT(log.lines, testing::IsEmpty());
 
     std::set<std::string> unread;
-    forEachElement([&](const tinyxml2::XMLElement& element) {
-        for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next())
-            if (std::string name = attribute->Name();
-                name != "sid" && name != "id" && name != "load" && name != "content" && !asked.contains({ element.Name(), name }))
-                unread.insert(std::string(element.Name()) + " " + name);
+    forEachElement([&](pugi::xml_node element) {
+        for (pugi::xml_attribute attribute : element.attributes())
+            if (std::string name = attribute.name();
+                name != "sid" && name != "id" && name != "load" && name != "content" && !asked.contains({ element.name(), name }))
+                unread.insert(std::string(element.name()) + " " + name);
     });
     EXPECT_THAT(unread, testing::IsEmpty());
 }
@@ -118,8 +118,8 @@ std::vector<std::string> namesAndPrices()
         for (auto value : values)
             list.push_back(std::to_string(value));
     };
-    forEachElement([&](const tinyxml2::XMLElement& element) {
-        int sid = element.IntAttribute("sid");
+    forEachElement([&](pugi::xml_node element) {
+        int sid = element.attribute("sid").as_int();
         if (const auto* prop = sid ? PropFactory::instance()->getSample<Prop>(sid) : nullptr)
             list.push_back(
                 Global::translate(prop->getName()) + std::to_string(prop->getPrice()) + "/" + std::to_string(prop->getGemCost()));
@@ -152,11 +152,11 @@ TEST(ShippedDataTest, GivesEachSidOfAFactoryOnce)
 {
     useGameTexts();
     std::set<std::pair<std::string, int>> known;
-    forEachElement([&](const tinyxml2::XMLElement& element) {
-        auto* parent = element.Parent() ? element.Parent()->ToElement() : nullptr;
-        const int sid = element.IntAttribute("sid");
-        if (parent && sid && XmlContext::getSampleFactory(parent->Name())) {
-            EXPECT_TRUE(known.emplace(parent->Name(), sid).second) << parent->Name() << " " << element.Name() << " " << sid;
+    forEachElement([&](pugi::xml_node element) {
+        const pugi::xml_node parent = element.parent();
+        const int sid = element.attribute("sid").as_int();
+        if (parent && sid && XmlContext::getSampleFactory(parent.name())) {
+            EXPECT_TRUE(known.emplace(parent.name(), sid).second) << parent.name() << " " << element.name() << " " << sid;
         }
     });
     EXPECT_GT(known.size(), 500u);
@@ -168,17 +168,17 @@ TEST(ShippedDataTest, TemplatesAreCopiedAsWhatTheyAre)
     useGameTexts();
     Global::parseContextOnce(false);
     int count = 0;
-    forEachElement([&](const tinyxml2::XMLElement& element) {
-        auto* parent = element.Parent() ? element.Parent()->ToElement() : nullptr;
+    forEachElement([&](pugi::xml_node element) {
+        const pugi::xml_node parent = element.parent();
         SampleFactory* factory
-            = parent && std::string_view(parent->Name()).ends_with("actory") ? XmlContext::getSampleFactory(parent->Name()) : nullptr;
-        int sid = element.IntAttribute("sid");
-        if (!factory || sid == 0 || std::string_view(element.Name()).starts_with("great"))
+            = parent && std::string_view(parent.name()).ends_with("actory") ? XmlContext::getSampleFactory(parent.name()) : nullptr;
+        int sid = element.attribute("sid").as_int();
+        if (!factory || sid == 0 || std::string_view(element.name()).starts_with("great"))
             return;
         Sample* sample = factory->getSample(sid);
-        ASSERT_TRUE(sample) << element.Name() << " " << sid;
+        ASSERT_TRUE(sample) << element.name() << " " << sid;
         Ref<Sample> copy = factory->createSample(sid);
-        EXPECT_EQ(classNameOf(*copy), classNameOf(*sample)) << element.Name() << " " << sid;
+        EXPECT_EQ(classNameOf(*copy), classNameOf(*sample)) << element.name() << " " << sid;
         ++count;
     });
     EXPECT_GT(count, 500);
@@ -198,15 +198,15 @@ TEST(ShippedDataTest, NamesOnlyPicturesAndTextsThatExist)
     static const std::regex picture("[^,:|]+\\.png");
     static const std::regex key("[a-z]+_[a-z0-9_]+");
     std::set<std::string> missing;
-    forEachElement([&](const tinyxml2::XMLElement& element) {
-        for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
-            std::string_view what = attribute->Name();
+    forEachElement([&](pugi::xml_node element) {
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            std::string_view what = attribute.name();
             if (what == "fightStyle" || what.ends_with("Effect"))
                 continue; // not on these sheets: battles load such pictures themselves
-            for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute->Value(), ":", ","), "|", ","), ","))
+            for (std::string name : str_kit::split(str_kit::replace(str_kit::replace(attribute.value(), ":", ","), "|", ","), ","))
                 if ((std::regex_match(name, picture) && !frames.contains(name))
                     || (std::regex_match(name, key) && !Global::checkTranslate(name)))
-                    missing.insert(std::string(element.Name()) + " " + name);
+                    missing.insert(std::string(element.name()) + " " + name);
         }
     });
     EXPECT_THAT(missing, testing::IsEmpty());
@@ -219,15 +219,15 @@ TEST(ShippedDataTest, EveryShipCanBeSeenInBattle)
     XmlContext& effects = *FightManager::instance()->getContext();
     std::set<std::string> missing;
     constexpr int monster = 256; // the type of ships that only enemies have, so these have no pictures for the player's side
-    forEachElement([&](const tinyxml2::XMLElement& element) {
+    forEachElement([&](pugi::xml_node element) {
         for (int team : { 0, 1 }) {
-            if (team == 0 && element.IntAttribute("type") == monster)
+            if (team == 0 && element.attribute("type").as_int() == monster)
                 continue;
-            const char* style = element.Attribute("fightStyle");
+            const char* style = element.attribute("fightStyle").as_string(nullptr);
             if (style && ships.find(formatText(style, team)) == std::string::npos)
                 missing.insert(style);
             for (const char* effect : { "spreadEffect", "hitEffect", "missEffect", "emptyEffect", "delayEffect" })
-                if (const char* name = element.Attribute(effect);
+                if (const char* name = element.attribute(effect).as_string(nullptr);
                     name && !effects.get(name) && !effects.get(formatText("%s_%d", name, team)))
                     missing.insert(name);
         }
@@ -402,22 +402,22 @@ TEST(ShippedDataTest, ListsNameOnlyWhatExists)
 
     std::set<std::string> missing;
     std::set<std::string_view> found;
-    forEachElement([&](const tinyxml2::XMLElement& element) {
+    forEachElement([&](pugi::xml_node element) {
         constexpr int convertingYard = 16; // this building's list has groups of three numbers, not pairs
         for (const Reference& reference : references) {
-            const char* text = element.Attribute(std::string(reference.attribute).c_str());
-            if (!text || (!reference.element.empty() && reference.element != element.Name())
-                || (element.IntAttribute("buildType") == convertingYard && reference.attribute == "buildPropSids"))
+            const char* text = element.attribute(std::string(reference.attribute).c_str()).as_string(nullptr);
+            if (!text || (!reference.element.empty() && reference.element != element.name())
+                || (element.attribute("buildType").as_int() == convertingYard && reference.attribute == "buildPropSids"))
                 continue;
             found.insert(reference.attribute);
             std::vector<int> values;
             str_kit::setIntArrayContent(values, text, ",");
             for (std::size_t i = reference.place; i < values.size(); i += reference.group)
                 if (values[i] != 0 && !reference.factory->getSample(values[i]))
-                    missing.insert(std::string(element.Name()) + " " + std::to_string(values[i]));
+                    missing.insert(std::string(element.name()) + " " + std::to_string(values[i]));
         }
         for (const char* name : { "awardArray", "randomAwardArray" })
-            for (const std::string& entry : str_kit::split(element.Attribute(name) ? element.Attribute(name) : "", ":")) {
+            for (const std::string& entry : str_kit::split(element.attribute(name).value(), ":")) {
                 std::vector<int> values;
                 str_kit::setIntArrayContent(values, entry, ",");
                 if (values.size() == 3 && !canBeGiven(values[1]))

@@ -4,8 +4,10 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "kit/XOREncrypt.h"
+#include "parser/Factories.h"
 #include "sample/role/Role.h"
 #include "sample/role/RoleFactory.h"
+#include "sample/task/Task.h"
 #include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/TemporaryFolder.h"
@@ -72,7 +74,13 @@ TEST_F(XmlContextTest, BrokenFilesCostALineAndNothingElse)
     context->parse("config/missing.xml");
     load("");
     load("<objects><string id='a'>text");
-    EXPECT_EQ(log.lines.size(), 3u);
+    std::string deep = "<string id='a'>text</string>";
+    for (int level = 0; level < 50000; ++level)
+        deep += "<objects>";
+    for (int level = 0; level < 50000; ++level)
+        deep += "</objects>";
+    load("<objects>" + deep + "</objects>");
+    EXPECT_EQ(log.lines.size(), 4u);
     EXPECT_FALSE(context->get("a"));
 }
 
@@ -98,6 +106,23 @@ TEST_F(XmlContextTest, ThePackagedFileHasWhatTheDownloadedOneLacks)
         EXPECT_EQ(Role::getExpArray().size(), 2u);
     }
     Files::instance().setAssetFolder("");
+}
+
+// Without these widths, nobody with the task could log in. A host may mean to drop any other attribute.
+TEST_F(XmlContextTest, ADownloadedTaskKeepsTheWidthsOfItsProgress)
+{
+    load(R"(<taskFactory><task sid="5" serializable="2,2" link="3"/></taskFactory>)");
+    Files::instance().setAssetFolder(folder.path);
+    const Downloads downloads(folder.path + "downloads/");
+    std::string update = R"(<taskFactory><task sid="5" name="new"/></taskFactory>)";
+    XOREncrypt::forDataFiles().encrypt(update);
+    downloads.write("data.dat", update);
+    context->parse("data.xml");
+    Files::instance().setAssetFolder("");
+    auto* task = TaskFactory::instance()->getSample<Task>(5);
+    ASSERT_TRUE(task);
+    EXPECT_EQ(task->getName(), "new");
+    EXPECT_EQ(task->getSerializable().size(), 2u);
 }
 
 TEST_F(XmlContextTest, FactoriesKeepTemplatesAndHandOutCopies)

@@ -77,6 +77,22 @@ TEST_F(EffectsTest, TheSeaNeverEnds)
     EXPECT_EQ(static_cast<int>(sea->getChildrenCount()), sea->getColumnCount() * sea->getRowCount());
 }
 
+TEST_F(EffectsTest, TheSeaPlaysOnlyWavesOfOnePicture)
+{
+    auto& frames = SpriteFrameCache::instance();
+    frames.addSheet("animatedSeaBg.plist");
+    const Ref<SpriteFrame> former = frames.get("animatedSeaBg_14.png"), other = make<SpriteFrame>(Texture::white(), Rect {}, "other");
+    frames.add("animatedSeaBg_14.png", other);
+    auto sea = AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", { 500, 500 });
+    scene->addChild(sea);
+    for (int i = 0; i < 14; ++i) {
+        pass(1.f / 12);
+        for (const Ref<Node>& tile : sea->getChildren())
+            EXPECT_NE(as<Sprite>(tile)->getTexture(), other->getTexture());
+    }
+    frames.add("animatedSeaBg_14.png", former);
+}
+
 TEST_F(EffectsTest, TilesKeepTheRulesAndTheirColumn)
 {
     const std::string grass = "<key>grass</key><dict><key>prob_value</key><string>1</string><key>type_num</key><string>3</string>"

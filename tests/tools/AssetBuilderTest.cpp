@@ -95,15 +95,6 @@ TEST_F(AssetBuilder, WorksOutTheFormulasOfData)
         R"(<wall sid="22"><gun troops="1,1,2,1"/></wall><last row="1:100,2:100" levels="2:4:6,5"/></things>)");
 }
 
-TEST_F(AssetBuilder, GivesEnglishTextsToLanguagesThatLackThem)
-{
-    write("config/en/translation.xml", "<objects/>");
-    write("config/de/translation.xml", "<objects>Deutsch</objects>");
-    build();
-    EXPECT_EQ(made("config/fr/translation.dat"), made("config/en/translation.dat"));
-    EXPECT_NE(made("config/de/translation.dat"), made("config/en/translation.dat"));
-}
-
 TEST_F(AssetBuilder, JoinsTheTextsOfALanguage)
 {
     write("config/en/translation/port.xml", R"(<objects><!-- Ships --><string id="quay">Quay &amp; pier</string></objects>)");
@@ -111,8 +102,8 @@ TEST_F(AssetBuilder, JoinsTheTextsOfALanguage)
     write("config/de/translation.xml", R"(<objects><string id="yes">Ja</string></objects>)");
     EXPECT_THAT(build().faults, ElementsAre());
     std::string data = made("config/en/translation.dat");
-    EXPECT_EQ(made("config/fr/translation.dat"), data);
-    EXPECT_NE(made("config/de/translation.dat"), data);
+    EXPECT_TRUE(isMade("config/de/translation.dat"));
+    EXPECT_FALSE(isMade("config/fr/translation.dat")); // the game itself falls back on English
     XOREncrypt::forDataFiles().decrypt(data);
     EXPECT_EQ(data, R"(<objects><string id="yes">Yes</string><string id="quay">Quay &amp; pier</string></objects>)");
 
@@ -142,6 +133,8 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
 {
     write("ui/good.ccbi", "<node/>");
     write("ui/cut.ccbi", "<node>\n<sprite");
+    write("ui/behind.ccbi", "<node/>\n<sprite/>");
+    write("ui/double.ccbi", "<node>\n<sprite tag='1' tag='2'/></node>");
     write("ui/shape.svg", R"(<svg width="9" height="9"><use href="#nowhere"/></svg>)");
     write("ui/size.svg", R"(<svg><rect id="flag.png" fill="red"/></svg>)");
     write("ui/twice.xml", R"(<objects><string id="a"/><string id="a"/></objects>)");
@@ -153,7 +146,9 @@ TEST_F(AssetBuilder, NamesEachDamagedSourceOnceUntilItIsMended)
     const auto faults = testing::ElementsAreArray({
         HasSubstr("config/en/faq.xml: not well-formed"),
         HasSubstr("config/mine.xml: { 5 * level} can't be worked out"),
-        HasSubstr("ui/cut.ccbi: not well-formed"),
+        HasSubstr("ui/behind.ccbi: not well-formed"),
+        HasSubstr("ui/cut.ccbi: not well-formed: Error parsing start element tag in line 2"),
+        HasSubstr("ui/double.ccbi: not well-formed: has an attribute twice in line 2"),
         HasSubstr("ui/good.ccbi.svg: makes ui/good.ccbi, and so does ui/good.ccbi"),
         HasSubstr("ui/round.svg: uses \"a\" inside itself"),
         HasSubstr("ui/shape.svg: uses \"nowhere\""),

@@ -19,10 +19,6 @@ namespace {
 constexpr const char* recordName = ".made";
 constexpr const char* kitFolder = "kit"; // the folder with shapes that drawings use; the game doesn't get it
 
-// The languages that the game can be switched to, by the names of their folders.
-constexpr const char* languages[]
-    = { "ae", "de", "en", "esp", "fr", "hans", "hant", "id", "it", "jp", "kr", "nl", "pt", "ru", "th", "tur", "vn" };
-
 std::string stateOf(const std::string& content)
 {
     std::ostringstream state;
@@ -35,8 +31,7 @@ std::string readKit(const fs::path& path)
 {
     std::string content = readFile(path);
     try {
-        tinyxml2::XMLDocument document;
-        parseXml(document, content);
+        parseXml(content);
     } catch (const Fault& fault) {
         throw Fault(path.string() + ": " + fault.what());
     }
@@ -91,8 +86,6 @@ Builder::Result Builder::run()
     removeOrphans(before, now);
     writeRecord(now);
     std::sort(result.faults.begin(), result.faults.end());
-    // Languages without their own text get the English file, so its faults are found several times.
-    result.faults.erase(std::unique(result.faults.begin(), result.faults.end()), result.faults.end());
     return result;
 }
 
@@ -111,7 +104,6 @@ std::vector<Builder::Source> Builder::findSources(std::vector<std::string>& faul
             sources.push_back({ entry.path(), name.generic_string(), readFile(entry.path()), {} });
     }
     joinTexts(sources, faults);
-    addUntranslated(sources);
 
     std::sort(m_kit.begin(), m_kit.end());
     std::string kit;
@@ -138,12 +130,12 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
 
     for (auto& [folder, parts] : folders) {
         std::sort(parts.begin(), parts.end(), [](const Source& a, const Source& b) { return a.path < b.path; });
-        tinyxml2::XMLDocument joined;
-        joined.InsertEndChild(joined.NewElement("objects"));
+        pugi::xml_document joined;
+        pugi::xml_node objects = joined.append_child("objects");
         std::set<std::string> ids;
         for (const Source& part : parts) {
             try {
-                appendXml(joined, part.content, ids);
+                appendXml(objects, part.content, ids);
             } catch (const Fault& fault) {
                 faults.push_back(part.path.string() + ": " + fault.what());
             }
@@ -151,28 +143,7 @@ void Builder::joinTexts(std::vector<Source>& sources, std::vector<std::string>& 
         std::string name = folder.lexically_relative(m_source).generic_string() + ".xml";
         if (std::erase_if(sources, [&name](const Source& source) { return source.name == name; }))
             faults.push_back((m_source / name).string() + ": stands beside a folder of texts with its name");
-        tinyxml2::XMLPrinter printer;
-        joined.Print(&printer);
-        sources.push_back({ folder, name, printer.CStr(), {} });
-    }
-}
-
-// A language that lacks a file gets the English one, since players would rather read English than keys.
-void Builder::addUntranslated(std::vector<Source>& sources) const
-{
-    static const std::string english = "config/en/";
-    std::set<std::string> names;
-    for (const Source& source : sources)
-        names.insert(source.name);
-    for (const std::string& name : names) {
-        if (!name.starts_with(english))
-            continue;
-        Source original = *std::find_if(sources.begin(), sources.end(), [&](const Source& source) { return source.name == name; });
-        for (const char* language : languages) {
-            original.name = "config/" + std::string(language) + "/" + name.substr(english.size());
-            if (!names.contains(original.name))
-                sources.push_back(original);
-        }
+        sources.push_back({ folder, name, printXml(joined), {} });
     }
 }
 

@@ -34,7 +34,6 @@ private:
 
     std::vector<Source> findSources(std::vector<std::string>& faults);
     void joinTexts(std::vector<Source>& sources, std::vector<std::string>& faults) const;
-    void addUntranslated(std::vector<Source>& sources) const;
     bool isCurrent(const Record& record, const Source& source) const;
     Made make(const Source& source) const;
     void dropRivals(Record& record, Result& result) const;

@@ -6,7 +6,6 @@
 #include <cmath>
 #include <cstring>
 #include <map>
-#include <memory>
 #include <set>
 #include <string_view>
 
@@ -14,22 +13,20 @@ namespace assets {
 
 namespace {
 
-using tinyxml2::XMLAttribute;
-using tinyxml2::XMLDocument;
-using tinyxml2::XMLElement;
-
 struct Size {
     double width = 0;
     double height = 0;
 };
 
-bool isFrame(const XMLElement& element)
-{
-    const char* id = element.Attribute("id");
-    return id && std::string_view(id).ends_with(".png");
-}
+bool isFrame(pugi::xml_node element) { return std::string_view(element.attribute("id").value()).ends_with(".png"); }
 
-bool is(const XMLElement& element, std::string_view name) { return element.Name() == name; }
+bool is(pugi::xml_node element, std::string_view name) { return element.name() == name; }
+
+template <class Value> void setAttribute(pugi::xml_node element, const char* name, Value value)
+{
+    pugi::xml_attribute attribute = element.attribute(name);
+    (attribute ? attribute : element.append_attribute(name)).set_value(value);
+}
 
 // Works out a length, which may be a sum such as "100% - 8", "24" or "calc(50% + 4px)".
 double lengthOf(std::string_view text, double whole)
@@ -61,10 +58,9 @@ double lengthOf(std::string_view text, double whole)
     return sum;
 }
 
-double lengthOf(const XMLElement& element, const char* name, double whole, const char* otherwise)
+double lengthOf(pugi::xml_node element, const char* name, double whole, const char* otherwise)
 {
-    const char* text = element.Attribute(name);
-    return lengthOf(text ? text : otherwise, whole);
+    return lengthOf(element.attribute(name).as_string(otherwise), whole);
 }
 
 double wholeFor(std::string_view attribute, Size view)
@@ -77,11 +73,10 @@ double wholeFor(std::string_view attribute, Size view)
 }
 
 // The size that percentages inside an <svg> or <symbol> refer to.
-Size innerSize(const XMLElement& element, Size outer)
+Size innerSize(pugi::xml_node element, Size outer)
 {
-    const char* box = element.Attribute("viewBox");
     Size size;
-    if (box && std::sscanf(box, "%*f%*[ ,]%*f%*[ ,]%lf%*[ ,]%lf", &size.width, &size.height) == 2)
+    if (std::sscanf(element.attribute("viewBox").value(), "%*f%*[ ,]%*f%*[ ,]%lf%*[ ,]%lf", &size.width, &size.height) == 2)
         return size;
     return outer;
 }
@@ -89,186 +84,177 @@ Size innerSize(const XMLElement& element, Size outer)
 // Copies single pictures out of a drawing, together with the definitions that they use.
 class PictureWriter {
 public:
-    PictureWriter(const XMLDocument& drawing, const std::vector<std::unique_ptr<XMLDocument>>& kit)
+    PictureWriter(const engine::Xml& drawing, const std::vector<engine::Xml>& kit)
     {
-        for (const auto& document : kit)
-            collect(*document->RootElement());
-        collect(*drawing.RootElement());
+        for (const engine::Xml& document : kit)
+            collect(document.root());
+        collect(drawing.root());
     }
 
-    Picture write(const XMLElement& element)
+    Picture write(pugi::xml_node element)
     {
         Picture picture;
         if (isFrame(element))
-            picture.name = element.Attribute("id");
+            picture.name = element.attribute("id").value();
         Size size = sizeOf(element);
         picture.width = static_cast<int>(std::lround(size.width));
         picture.height = static_cast<int>(std::lround(size.height));
 
-        m_out.Clear();
+        pugi::xml_document out;
         m_needed.clear();
-        XMLElement* root = m_out.NewElement("svg");
-        m_out.InsertEndChild(root);
-        root->SetAttribute("xmlns", "http://www.w3.org/2000/svg");
-        root->SetAttribute("width", picture.width);
-        root->SetAttribute("height", picture.height);
-        XMLElement* definitions = root->InsertNewChildElement("defs");
-        XMLElement* copy = copyInto(*root, element, size);
-        copy->DeleteAttribute("x");
-        copy->DeleteAttribute("y");
-        copyNeeded(*definitions, size);
-
-        tinyxml2::XMLPrinter printer(nullptr, true);
-        m_out.Print(&printer);
-        picture.svg = printer.CStr();
+        pugi::xml_node root = out.append_child("svg");
+        root.append_attribute("xmlns") = "http://www.w3.org/2000/svg";
+        root.append_attribute("width") = picture.width;
+        root.append_attribute("height") = picture.height;
+        pugi::xml_node definitions = root.append_child("defs");
+        pugi::xml_node copy = copyInto(root, element, size);
+        copy.remove_attribute("x");
+        copy.remove_attribute("y");
+        copyNeeded(definitions, size);
+        picture.svg = printXml(out);
         return picture;
     }
 
 private:
-    void collect(const XMLElement& element)
+    void collect(pugi::xml_node element)
     {
-        for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement()) {
-            const char* id = is(element, "defs") ? child->Attribute("id") : nullptr;
-            if (id && !m_definitions.emplace(id, child).second)
-                throw Fault("defines \"" + std::string(id) + "\", which stands there or in the kit already");
-            collect(*child);
+        for (pugi::xml_node child : engine::elementsOf(element)) {
+            const pugi::xml_attribute id = child.attribute("id");
+            if (id && is(element, "defs") && !m_definitions.emplace(id.value(), child).second)
+                throw Fault("defines \"" + std::string(id.value()) + "\", which stands there or in the kit already");
+            collect(child);
         }
     }
 
-    const XMLElement& find(const std::string& id) const
+    pugi::xml_node find(const std::string& id) const
     {
         auto found = m_definitions.find(id);
         if (found == m_definitions.end())
             throw Fault("uses \"" + id + "\", which neither the drawing nor the kit defines");
-        return *found->second;
+        return found->second;
     }
 
-    Size sizeOf(const XMLElement& element) const
+    Size sizeOf(pugi::xml_node element) const
     {
         Size box = innerSize(element, {});
         Size size { lengthOf(element, "width", 0, "0"), lengthOf(element, "height", 0, "0") };
         if (size.width <= 0 && size.height <= 0)
             size = box;
         if (size.width < 1 || size.height < 1) {
-            const char* id = element.Attribute("id");
-            throw Fault((id ? std::string(id) : "the drawing") + " needs a width and a height");
+            throw Fault(std::string(element.attribute("id").as_string("the drawing")) + " needs a width and a height");
         }
         return size;
     }
 
-    XMLElement* copyInto(XMLElement& parent, const XMLElement& element, Size view)
+    pugi::xml_node copyInto(pugi::xml_node parent, pugi::xml_node element, Size view)
     {
         if (is(element, "use")) {
-            const char* target = element.Attribute("href");
-            if (!target || *target != '#')
-                throw Fault("a <use> in line " + std::to_string(element.GetLineNum()) + " needs a href that starts with #");
-            if (const XMLElement& shape = find(target + 1); is(shape, "symbol"))
+            const char* target = element.attribute("href").value();
+            if (*target != '#')
+                throw Fault(printXml(element) + " needs a href that starts with #");
+            if (pugi::xml_node shape = find(target + 1); is(shape, "symbol"))
                 return copySymbol(parent, element, shape, view);
         }
-        XMLElement* copy = parent.InsertNewChildElement(element.Name());
-        copyAttributes(*copy, element, view);
+        pugi::xml_node copy = parent.append_child(element.name());
+        copyAttributes(copy, element, view);
         if (is(element, "svg"))
             view = innerSize(element, { lengthOf(element, "width", view.width, "100%"), lengthOf(element, "height", view.height, "100%") });
-        copyChildren(*copy, element, view);
+        copyChildren(copy, element, view);
         return copy;
     }
 
     // A symbol becomes an <svg> of the size that the <use> asks for, in a group that holds the other attributes.
-    XMLElement* copySymbol(XMLElement& parent, const XMLElement& use, const XMLElement& symbol, Size view)
+    pugi::xml_node copySymbol(pugi::xml_node parent, pugi::xml_node use, pugi::xml_node symbol, Size view)
     {
         static const std::set<std::string_view> own { "id", "href", "x", "y", "width", "height" };
-        XMLElement* group = parent.InsertNewChildElement("g");
-        for (const XMLAttribute* attribute = use.FirstAttribute(); attribute; attribute = attribute->Next()) {
-            if (!own.contains(attribute->Name()))
-                copyAttribute(*group, *attribute, view);
+        pugi::xml_node group = parent.append_child("g");
+        for (pugi::xml_attribute attribute : use.attributes()) {
+            if (!own.contains(attribute.name()))
+                copyAttribute(group, attribute, view);
         }
         Size size { lengthOf(use, "width", view.width, "100%"), lengthOf(use, "height", view.height, "100%") };
-        XMLElement* shape = group->InsertNewChildElement("svg");
-        copyAttributes(*shape, symbol, size);
+        pugi::xml_node shape = group.append_child("svg");
+        copyAttributes(shape, symbol, size);
         if (!isFrame(use)) {
-            shape->SetAttribute("x", lengthOf(use, "x", view.width, "0"));
-            shape->SetAttribute("y", lengthOf(use, "y", view.height, "0"));
+            setAttribute(shape, "x", lengthOf(use, "x", view.width, "0"));
+            setAttribute(shape, "y", lengthOf(use, "y", view.height, "0"));
         }
-        shape->SetAttribute("width", size.width);
-        shape->SetAttribute("height", size.height);
-        shape->SetAttribute("overflow", "visible");
+        setAttribute(shape, "width", size.width);
+        setAttribute(shape, "height", size.height);
+        setAttribute(shape, "overflow", "visible");
         if (++m_depth > 50)
-            throw Fault("uses \"" + std::string(symbol.Attribute("id")) + "\" inside itself");
-        copyChildren(*shape, symbol, innerSize(symbol, size));
+            throw Fault("uses \"" + std::string(symbol.attribute("id").value()) + "\" inside itself");
+        copyChildren(shape, symbol, innerSize(symbol, size));
         --m_depth;
         return group;
     }
 
-    void copyChildren(XMLElement& copy, const XMLElement& element, Size view)
+    void copyChildren(pugi::xml_node copy, pugi::xml_node element, Size view)
     {
-        for (const auto* child = element.FirstChild(); child; child = child->NextSibling()) {
-            if (const XMLElement* inner = child->ToElement()) {
-                if (isFrame(*inner))
-                    throw Fault(std::string(inner->Attribute("id")) + " must stand directly in the drawing's root");
-                if (!is(*inner, "defs"))
-                    copyInto(copy, *inner, view);
-            } else if (child->ToText()) {
-                copy.InsertEndChild(m_out.NewText(child->Value()));
-            }
+        for (pugi::xml_node child : element.children()) {
+            if (isFrame(child))
+                throw Fault(std::string(child.attribute("id").value()) + " must stand directly in the drawing's root");
+            if (child.type() != pugi::node_element)
+                copy.append_copy(child);
+            else if (!is(child, "defs"))
+                copyInto(copy, child, view);
         }
     }
 
-    void copyAttributes(XMLElement& copy, const XMLElement& element, Size view)
+    void copyAttributes(pugi::xml_node copy, pugi::xml_node element, Size view)
     {
-        for (const XMLAttribute* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
-            if (std::strcmp(attribute->Name(), "id") != 0)
-                copyAttribute(copy, *attribute, view);
+        for (pugi::xml_attribute attribute : element.attributes()) {
+            if (std::strcmp(attribute.name(), "id") != 0)
+                copyAttribute(copy, attribute, view);
         }
     }
 
-    void copyAttribute(XMLElement& copy, const XMLAttribute& attribute, Size view)
+    void copyAttribute(pugi::xml_node copy, pugi::xml_attribute attribute, Size view)
     {
-        std::string value = attribute.Value();
+        std::string value = attribute.value();
         if (value.starts_with("calc("))
-            copy.SetAttribute(attribute.Name(), lengthOf(value, wholeFor(attribute.Name(), view)));
+            copy.append_attribute(attribute.name()) = lengthOf(value, wholeFor(attribute.name(), view));
         else
-            copy.SetAttribute(attribute.Name(), value.c_str());
-        if (std::strcmp(attribute.Name(), "href") == 0 && value.starts_with("#"))
+            copy.append_copy(attribute);
+        if (std::strcmp(attribute.name(), "href") == 0 && value.starts_with("#"))
             m_needed.insert(value.substr(1));
         for (auto at = value.find("url(#"); at != std::string::npos; at = value.find("url(#", at + 1))
             m_needed.insert(value.substr(at + 5, value.find(')', at) - at - 5));
     }
 
-    void copyNeeded(XMLElement& definitions, Size view)
+    void copyNeeded(pugi::xml_node definitions, Size view)
     {
         std::set<std::string> copied;
         while (copied.size() < m_needed.size()) {
             for (const std::string& id : std::set<std::string>(m_needed)) {
                 if (copied.insert(id).second)
-                    copyInto(definitions, find(id), view)->SetAttribute("id", id.c_str());
+                    copyInto(definitions, find(id), view).append_attribute("id") = id.c_str();
             }
         }
     }
 
-    std::map<std::string, const XMLElement*, std::less<>> m_definitions;
+    std::map<std::string, pugi::xml_node, std::less<>> m_definitions;
     std::set<std::string> m_needed;
     int m_depth = 0;
-    XMLDocument m_out;
 };
 
 } // namespace
 
 std::vector<Picture> picturesOf(const std::string& drawing, const std::vector<std::string>& kit)
 {
-    std::vector<std::unique_ptr<XMLDocument>> kitDocuments;
+    std::vector<engine::Xml> kitDocuments;
     for (const std::string& text : kit)
-        parseXml(*kitDocuments.emplace_back(std::make_unique<XMLDocument>()), text);
-    XMLDocument document;
-    parseXml(document, drawing);
+        kitDocuments.push_back(parseXml(text));
+    const engine::Xml document = parseXml(drawing);
 
     PictureWriter writer(document, kitDocuments);
     std::vector<Picture> pictures;
-    for (auto* child = document.RootElement()->FirstChildElement(); child; child = child->NextSiblingElement()) {
-        if (isFrame(*child))
-            pictures.push_back(writer.write(*child));
+    for (pugi::xml_node child : document.root().children()) {
+        if (isFrame(child))
+            pictures.push_back(writer.write(child));
     }
     if (pictures.empty())
-        pictures.push_back(writer.write(*document.RootElement()));
+        pictures.push_back(writer.write(document.root()));
     return pictures;
 }
 

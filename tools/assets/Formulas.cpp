@@ -15,7 +15,6 @@ namespace assets {
 
 namespace {
 
-using tinyxml2::XMLElement;
 using Variables = std::map<std::string, double>;
 
 double roundTo(double step, double value) { return std::round(value / step) * step; }
@@ -107,10 +106,10 @@ std::string workOut(const std::string& formula, Variables variables)
     return list;
 }
 
-void workOutAttributes(XMLElement& element, const Variables& variables)
+void workOutAttributes(pugi::xml_node element, const Variables& variables)
 {
-    for (auto* attribute = element.FirstAttribute(); attribute; attribute = attribute->Next()) {
-        std::string text = attribute->Value();
+    for (pugi::xml_attribute attribute : element.attributes()) {
+        std::string text = attribute.value();
         for (size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open)) {
             size_t close = text.find('}', open);
             if (close == std::string::npos)
@@ -119,8 +118,8 @@ void workOutAttributes(XMLElement& element, const Variables& variables)
             text.replace(open, close + 1 - open, values);
             open += values.size();
         }
-        if (text != attribute->Value())
-            element.SetAttribute(attribute->Name(), text.c_str());
+        if (text != attribute.value())
+            attribute.set_value(text.c_str());
     }
 }
 
@@ -147,21 +146,21 @@ std::vector<Variables> casesOf(const std::string& counters, const Variables& var
     return cases;
 }
 
-void workOutElement(XMLElement& element, const Variables& variables)
+void workOutElement(pugi::xml_node element, const Variables& variables)
 {
     workOutAttributes(element, variables);
-    for (auto* child = element.FirstChildElement(); child;) {
-        auto* next = child->NextSiblingElement();
-        if (const char* counters = child->Attribute("each")) {
-            tinyxml2::XMLNode* last = child;
-            for (const Variables& one : casesOf(counters, variables)) {
-                last = element.InsertAfterChild(last, child->DeepClone(element.GetDocument()));
-                last->ToElement()->DeleteAttribute("each");
-                workOutElement(*last->ToElement(), one);
+    for (pugi::xml_node child = element.first_child(); child;) {
+        const pugi::xml_node next = child.next_sibling();
+        if (pugi::xml_attribute counters = child.attribute("each")) {
+            pugi::xml_node last = child;
+            for (const Variables& one : casesOf(counters.value(), variables)) {
+                last = element.insert_copy_after(child, last);
+                last.remove_attribute("each");
+                workOutElement(last, one);
             }
-            element.DeleteChild(child);
+            element.remove_child(child);
         } else {
-            workOutElement(*child, variables);
+            workOutElement(child, variables);
         }
         child = next;
     }
@@ -169,6 +168,6 @@ void workOutElement(XMLElement& element, const Variables& variables)
 
 } // namespace
 
-void workOutFormulas(tinyxml2::XMLDocument& document) { workOutElement(*document.RootElement(), {}); }
+void workOutFormulas(pugi::xml_node root) { workOutElement(root, {}); }
 
 } // namespace assets

@@ -45,24 +45,20 @@ std::vector<File> keep(const path& name, const std::string& content, const Kit&)
 
 std::vector<File> keepXml(const path& name, const std::string& content, const Kit& kit)
 {
-    tinyxml2::XMLDocument document;
-    parseXml(document, content);
+    parseXml(content);
     return keep(name, content, kit);
 }
 
 std::vector<File> makeData(const path& name, const std::string& content, const Kit& kit)
 {
-    tinyxml2::XMLDocument document;
-    parseXml(document, content);
+    const engine::Xml document = parseXml(content);
     // The game reads descriptions of frame animations as plain XML. All other XML files become encrypted data files.
-    if (document.RootElement()->FirstChildElement("animation"))
+    if (document.root().child("animation"))
         return keep(name, content, kit);
     std::set<std::string> ids;
-    collectIds(*document.RootElement(), ids);
-    workOutFormulas(document);
-    tinyxml2::XMLPrinter printer(nullptr, true);
-    document.Print(&printer);
-    std::string data = printer.CStr();
+    collectIds(document, ids);
+    workOutFormulas(document.root());
+    std::string data = printXml(document.root());
     XOREncrypt::forDataFiles().encrypt(data);
     return { { path(name).replace_extension(".dat").string(), data } };
 }

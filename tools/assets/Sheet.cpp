@@ -1,5 +1,8 @@
 #include "tools/assets/Sheet.h"
 
+#include "engine/base/Values.h"
+#include "engine/file/PropertyList.h"
+
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
@@ -9,7 +12,6 @@
 
 #include <cairo.h>
 #include <librsvg/rsvg.h>
-#include <tinyxml2.h>
 
 namespace assets {
 
@@ -137,77 +139,26 @@ Packing pack(const std::vector<Picture>& pictures)
 
 std::string pair(int a, int b) { return "{" + std::to_string(a) + "," + std::to_string(b) + "}"; }
 
-class PropertyList {
-public:
-    PropertyList()
-    {
-        m_printer.PushHeader(false, true);
-        m_printer.OpenElement("plist");
-        m_printer.PushAttribute("version", "1.0");
-        m_printer.OpenElement("dict");
-    }
-    void open(const char* key)
-    {
-        element("key", key);
-        m_printer.OpenElement("dict");
-    }
-    void close() { m_printer.CloseElement(); }
-    void add(const char* key, const std::string& value)
-    {
-        element("key", key);
-        element("string", value.c_str());
-    }
-    void addNumber(const char* key, int value)
-    {
-        element("key", key);
-        element("integer", std::to_string(value).c_str());
-    }
-    void addFalse(const char* key)
-    {
-        element("key", key);
-        m_printer.OpenElement("false");
-        m_printer.CloseElement();
-    }
-    std::string finish()
-    {
-        close();
-        close();
-        return m_printer.CStr();
-    }
-
-private:
-    void element(const char* name, const char* text)
-    {
-        m_printer.OpenElement(name);
-        m_printer.PushText(text);
-        m_printer.CloseElement();
-    }
-
-    tinyxml2::XMLPrinter m_printer;
-};
-
 std::string listOf(const std::vector<Picture>& pictures, const Packing& packing, const std::string& textureName)
 {
-    PropertyList list;
-    list.open("frames");
+    using engine::Dictionary, engine::make;
+    auto frames = make<Dictionary>();
     for (size_t i = 0; i < pictures.size(); ++i) {
         std::string size = pair(pictures[i].width, pictures[i].height);
-        list.open(pictures[i].name.c_str());
-        list.add("frame", "{" + pair(packing.places[i].x, packing.places[i].y) + "," + size + "}");
-        list.add("offset", "{0,0}");
-        list.addFalse("rotated");
-        list.add("sourceColorRect", "{{0,0}," + size + "}");
-        list.add("sourceSize", size);
-        list.close();
+        auto frame = make<Dictionary>();
+        frame->set("frame", "{" + pair(packing.places[i].x, packing.places[i].y) + "," + size + "}");
+        frame->set("offset", "{0,0}");
+        frame->set("rotated", make<engine::Bool>(false));
+        frame->set("sourceColorRect", "{{0,0}," + size + "}");
+        frame->set("sourceSize", size);
+        frames->set(pictures[i].name, frame);
     }
-    list.close();
-    list.open("metadata");
-    list.addNumber("format", 2);
-    list.add("realTextureFileName", textureName);
-    list.add("size", pair(packing.width, packing.height));
-    list.add("textureFileName", textureName);
-    list.close();
-    return list.finish();
+    auto metadata = make<Dictionary>();
+    metadata->set("format", make<engine::Integer>(2));
+    metadata->set("realTextureFileName", textureName);
+    metadata->set("size", pair(packing.width, packing.height));
+    metadata->set("textureFileName", textureName);
+    return engine::PropertyList::print(Dictionary({ { "frames", frames }, { "metadata", metadata } }));
 }
 
 } // namespace

@@ -2,31 +2,57 @@
 
 #include "tools/assets/File.h"
 
+#include <algorithm>
+#include <sstream>
+
 namespace assets {
 
-void parseXml(tinyxml2::XMLDocument& document, const std::string& text)
+namespace {
+
+bool hasAnAttributeTwice(pugi::xml_node element)
 {
-    if (document.Parse(text.data(), text.size()) != tinyxml2::XML_SUCCESS)
-        throw Fault("not well-formed: " + std::string(document.ErrorName()) + " in line " + std::to_string(document.ErrorLineNum()));
-    if (!document.RootElement())
-        throw Fault("has no root element");
+    return std::ranges::any_of(
+        element.attributes(), [element](pugi::xml_attribute attribute) { return element.attribute(attribute.name()) != attribute; });
 }
 
-void collectIds(const tinyxml2::XMLElement& element, std::set<std::string>& ids)
+} // namespace
+
+engine::Xml parseXml(const std::string& text)
 {
-    if (const char* id = element.Attribute("id"); id && !ids.insert(id).second)
-        throw Fault("has a second \"" + std::string(id) + "\" in line " + std::to_string(element.GetLineNum()));
-    for (auto* child = element.FirstChildElement(); child; child = child->NextSiblingElement())
-        collectIds(*child, ids);
+    engine::Xml document(text);
+    if (!document.fault().empty())
+        throw Fault("not well-formed: " + document.fault());
+    if (document.root().previous_sibling() || document.root().next_sibling())
+        throw Fault("not well-formed: has more than its root element");
+    if (pugi::xml_node element = document.tree().find_node(hasAnAttributeTwice))
+        throw Fault("not well-formed: has an attribute twice in line " + std::to_string(document.lineOf(element)));
+    return document;
 }
 
-void appendXml(tinyxml2::XMLDocument& document, const std::string& text, std::set<std::string>& ids)
+void collectIds(const engine::Xml& document, std::set<std::string>& ids)
 {
-    tinyxml2::XMLDocument part;
-    parseXml(part, text);
-    collectIds(*part.RootElement(), ids);
-    for (auto* child = part.RootElement()->FirstChildElement(); child; child = child->NextSiblingElement())
-        document.RootElement()->InsertEndChild(child->DeepClone(&document));
+    auto isSecond = [&ids](pugi::xml_node element) {
+        const pugi::xml_attribute id = element.attribute("id");
+        return id && !ids.insert(id.value()).second;
+    };
+    if (pugi::xml_node element = document.tree().find_node(isSecond))
+        throw Fault(
+            "has a second \"" + std::string(element.attribute("id").value()) + "\" in line " + std::to_string(document.lineOf(element)));
+}
+
+void appendXml(pugi::xml_node root, const std::string& text, std::set<std::string>& ids)
+{
+    const engine::Xml part = parseXml(text);
+    collectIds(part, ids);
+    for (pugi::xml_node child : engine::elementsOf(part.root()))
+        root.append_copy(child);
+}
+
+std::string printXml(pugi::xml_node node)
+{
+    std::ostringstream text;
+    node.print(text, "", pugi::format_raw);
+    return text.str();
 }
 
 } // namespace assets

@@ -57,9 +57,9 @@ int configuredNumber(const char* id, int fallback)
 Ref<XmlContext> englishTexts()
 {
     auto texts = make<XmlContext>();
-    if (Settings::instance().getText(TransMaker::languageKey) != Global::EN)
-        for (const char* file : textFiles)
-            texts->parse(std::string(Global::EN) + file);
+    for (const char* file : textFiles)
+        if (const std::string english = std::string(Global::EN) + file; TransMaker::languageFile(file) != english)
+            texts->parse(english);
     return texts;
 }
 
@@ -88,7 +88,7 @@ bool Global::parseContext(bool)
     context->setParentContext(nullptr);
     context->parse("config/start.xml");
     for (const char* file : textFiles)
-        context->parse(TransMaker::transLanguagePath(file));
+        context->parse(TransMaker::languageFile(file));
     context->setParentContext(englishTexts());
     engine::translator = &Global::translate;
     Version = configuredNumber("globalVersion", Version);

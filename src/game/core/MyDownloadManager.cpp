@@ -52,6 +52,9 @@ MyDownloadManager::MyDownloadManager()
 {
     logInfo(" 下载地址为:%s", Global::clientResourceVersion.c_str());
     FileLookupHook::hook = this;
+    // What the loading screen and a bulletin have shown so far was still packaged.
+    TextureCache::instance().clear();
+    SpriteFrameCache::instance().reloadSheets();
     std::string network;
     exthelper::getMobileNetState(network);
     myNetworkStatusChanged(network == "mobile" ? Mobile : Wifi);

@@ -7,6 +7,7 @@
 #include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TileFade.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -34,6 +35,7 @@ constexpr int chestTag = 2004;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
+constexpr const char* firstPicture = "chapter_1.png";
 constexpr int lastAsked = 11; // order of the item that is asked last for a tap, after the chests and buffs beside the chapters
 
 void tellLocked() { HomeView::createTip(Global::translate("chapter_locked")); }
@@ -117,13 +119,15 @@ void ChapterChart::createBackGroudAni()
 
 void ChapterChart::addPlace(const Place& place)
 {
+    // Without a picture, the chapter would have no size and couldn't be tapped.
+    const std::string shown = SpriteFrameCache::instance().find(place.picture) ? place.picture : firstPicture;
     auto picture = [&](Ref<Sprite> sprite) {
         sprite->setScale(place.scale);
         return sprite;
     };
-    auto button = MenuItemSprite::create(picture(Sprite::createWithSpriteFrameName(place.picture)),
-        picture(Sprite::createWithSpriteFrameName(place.picture)), picture(GraySprite::createWithSpriteFrameName(place.picture)),
-        [this, sid = place.sid](Object*) { choiceChapter(sid); });
+    auto button
+        = MenuItemSprite::create(picture(Sprite::createWithSpriteFrameName(shown)), picture(Sprite::createWithSpriteFrameName(shown)),
+            picture(GraySprite::createWithSpriteFrameName(shown)), [this, sid = place.sid](Object*) { choiceChapter(sid); });
     button->setAnchorPoint(0, 0);
     button->setPosition(TransMaker::transPoint(place.at, 2));
     m_buttons->addChild(button, 0, place.sid);

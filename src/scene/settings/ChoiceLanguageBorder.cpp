@@ -4,6 +4,7 @@
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
 #include "decor/TransMaker.h"
+#include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/FontBook.h"
@@ -50,6 +51,8 @@ constexpr Color3 markColor { 0, 255, 0 };
 // their language.
 bool isTranslated(const std::string& folder)
 {
+    if (!Files::instance().find(folder + "translation.dat"))
+        return false;
     auto texts = make<XmlContext>();
     texts->parse(folder + "translation.xml");
     const std::string* name = texts->getText("language_name");

@@ -63,7 +63,7 @@ bool FAQScene::init()
     link->setColor(Global::globalGreen);
     for (const Ref<Node>& topic : root->getChildByPath({ topicPanel, topicMenu })->getChildren())
         as<ScaleMenuItemSprite>(topic)->setScaleValue(chosenScale);
-    m_pieces->parse(TransMaker::transLanguagePath("FAQ.xml"));
+    m_pieces->parse(TransMaker::languageFile("FAQ.xml"));
     showDes(root->getChildByPath({ topicPanel, topicMenu, firstTopic }));
     return true;
 }

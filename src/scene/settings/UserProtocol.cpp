@@ -52,7 +52,7 @@ bool UserProtocol::init(Kind kind, int event)
     const Document& document = documents[kind];
     m_event = event;
     setSingleClickable(document.closesOnBack);
-    m_text->parse(TransMaker::transLanguagePath(document.file));
+    m_text->parse(TransMaker::languageFile(document.file));
     addChild(CCBlockMenu::create(), -100);
 
     Ref<Node> root = LayoutReader::read("userProtocol.ccbi", this).root;

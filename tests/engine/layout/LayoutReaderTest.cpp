@@ -168,7 +168,9 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
         { start + R"(<menu tag="3"/><item tag="1"/><node tag="1"/><include document="price.ccbi"/></node>)", false },
         { start + R"(<menu tag="3"/>)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
         { start + menu + R"(<node tag="1"/><include document="shop.ccbi" tag="2"/></node>)", false },
-        { R"(<node tag="7" sheets="b.plist">)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", false },
+        { R"(<node tag="7" sheets="b.plist">)" + menu + R"(<node tag="1"/><include document="price.ccbi"/></node>)", true },
+        { start + menu + R"(<node tag="1"/><include document="price.ccbi"/><sprite picture="button.png"/></node>)", true },
+        { start + menu + R"(<node tag="1"/><include document="price.ccbi"/><sprite picture="summer.png"/></node>)", false },
         { start + "<item", false },
         { "", false },
     };
@@ -181,6 +183,7 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
         EXPECT_TRUE(root->getChildByPath<MenuItem>({ 3, 1 }));
         EXPECT_TRUE(root->getChildByPath<Label>({ 2, 1 }));
         EXPECT_EQ(log.count("shop.ccbi") == 0, isDrawn);
+        EXPECT_GT(log.count("a.plist"), 0); // code shows this sheet's pictures, so it is looked for in any case
     }
     Files::instance().setAssetFolder("");
 }
@@ -266,6 +269,8 @@ TEST_F(LayoutReaderTest, DamagedDocumentsCostOneLogLineWithTheirName)
     LogCapture log;
     EXPECT_TRUE(LayoutReader::read("missing.ccbi").root);
     EXPECT_EQ(log.count("missing.ccbi"), 1);
+    read("<node>\n<wheel/>\n<sprite picture=\"lost.png\"/></node>");
+    EXPECT_EQ(log.count("test.ccbi:2: <wheel>") + log.count("test.ccbi:3: picture="), 2);
     Ref<Node> root = read("<node><include document=\"" + path("test.ccbi") + "\"/><wheel tag=\"3\"><node tag=\"4\"/></wheel></node>").root;
     EXPECT_EQ(log.count("includes itself"), 1);
     EXPECT_TRUE(root->getChildByPath({ 3, 4 })); // nodes inside an unknown element are still made

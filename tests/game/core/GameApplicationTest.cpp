@@ -89,7 +89,7 @@ TEST_F(GameApplicationTest, WhatALanguageLacksIsEnglish)
     EXPECT_EQ(Global::translate("sea"), "Sea");
     EXPECT_EQ(Global::translate("sky"), "sky");
     EXPECT_FALSE(Global::checkTranslate("sky"));
-    EXPECT_EQ(log.count("id="), 0);
+    EXPECT_EQ(log.count("id=") + log.count("config/de/"), 0); // nor does the file that German lacks cost a line
     Global::setLanguage(Global::EN);
     EXPECT_EQ(Global::translate("port"), "Port");
 }

@@ -7,6 +7,7 @@
 #include "engine/file/PropertyList.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "kit/str_kit.h"
 #include "server/PracticeServer.h"
 #include "stage/GameStage.h"
 #include "stage/Pump.h"
@@ -79,12 +80,19 @@ TEST_F(MyDownloadManagerTest, AnUpdateMayBringOneFileOfASheetOrAnAnimation)
 {
     auto& sheets = engine::SpriteFrameCache::instance();
     sheets.addSheet("common.plist");
+    const std::string list = "UIResource/public/common.plist"; // drawn with pictures of any size, once it names none
+    serve(list, str_kit::replace(*Files::instance().read(list), "<key>size</key>", "<key>none</key>"));
     for (int width : { 8, 16 }) { // the first round replaces the packaged picture, the second one the downloaded picture
         engine::Image::filled(width, 8, 0, 0, 0, 255).save(folder.path + "new.png");
         serve("UIResource/public/common.png", *Files::instance().read(folder.path + "new.png"));
         updateUntil(MyDownloadManager::Finished);
         EXPECT_EQ(sheets.get("ty_38.png")->getTexture()->getWidth(), width);
     }
+    engine::TextureCache::instance().clear();
+    sheets.reloadSheets(); // as the next start does while a bulletin is shown, before the downloads are known
+    EXPECT_GT(sheets.get("ty_38.png")->getTexture()->getWidth(), 16);
+    makeManager();
+    EXPECT_EQ(sheets.get("ty_38.png")->getTexture()->getWidth(), 16);
     const std::string animation = "UIResource/public/lighthouse.xml";
     serve(animation, *Files::instance().read(animation)); // only the animation's file is downloaded, not its sprite sheet
     updateUntil(MyDownloadManager::Finished);

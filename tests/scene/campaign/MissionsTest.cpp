@@ -1,5 +1,8 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
+#include "game/guide/GuideTarget.h"
+#include "parser/Factories.h"
+#include "sample/campaign/Chapter.h"
 #include "sample/role/Player.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "server/PlayerState.h"
@@ -28,6 +31,17 @@ TEST_F(MissionsTest, AChapterTellsFromTheStartWhenTheNextEnergyComes)
     player().decrEnergy(5);
     scene->addChild(CheckPointScene::create(1));
     EXPECT_THAT(texts(), Contains(testing::HasSubstr(", next in ")));
+}
+
+TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
+{
+    auto* chapter = CheckPointFactory::instance()->getSample<Chapter>(1);
+    const std::string icon = chapter->getMapIcon();
+    chapter->setMapIcon("lost.png");
+    openScreen("StoryScene");
+    settle();
+    chapter->setMapIcon(icon);
+    EXPECT_TRUE(GuideTarget::find("#chapter_1"));
 }
 
 TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)

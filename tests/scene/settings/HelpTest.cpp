@@ -1,6 +1,10 @@
+#include "decor/TransMaker.h"
 #include "engine/file/Files.h"
+#include "engine/file/Settings.h"
+#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "kit/XOREncrypt.h"
+#include "scene/settings/UserProtocol.h"
 #include "stage/GameStage.h"
 #include "stage/TemporaryFolder.h"
 
@@ -22,12 +26,17 @@ protected:
 
 TEST_F(HelpTest, ShowsOneTopicAtATime)
 {
+    engine::Settings::instance().setText(TransMaker::languageKey, Global::DE); // nobody has translated it, so it is English
     open();
     EXPECT_THAT(texts(), Contains("What should I do next?"));
     tapOn("Battles");
     pass(1);
     EXPECT_THAT(texts(), Contains("What is energy for?"));
     EXPECT_THAT(texts(), Not(Contains("What should I do next?")));
+    UserProtocol::open(UserProtocol::Terms, 0);
+    pass(1);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("Welcome to Marivo")));
+    engine::Settings::instance().setText(TransMaker::languageKey, Global::EN);
 }
 
 TEST_F(HelpTest, EntriesThatLeadBackToEachOtherShowOnce)
