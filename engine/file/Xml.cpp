@@ -1,7 +1,6 @@
 #include "engine/file/Xml.h"
 
 #include <algorithm>
-#include <string_view>
 
 namespace engine {
 
@@ -36,7 +35,11 @@ Xml::Xml(std::string text)
 
 int Xml::lineAt(std::ptrdiff_t offset) const
 {
-    return 1 + static_cast<int>(std::ranges::count(std::string_view(m_text).substr(0, offset), '\n'));
+    if (offset < m_counted.offset)
+        m_counted = {};
+    const auto begin = m_text.begin() + m_counted.offset, end = m_text.begin() + std::max(offset, m_counted.offset);
+    m_counted = { end - m_text.begin(), m_counted.line + static_cast<int>(std::count(begin, end, '\n')) };
+    return m_counted.line;
 }
 
 } // namespace engine

@@ -22,14 +22,21 @@ public:
     const std::string& fault() const { return m_fault; }
     pugi::xml_node tree() const { return m_tree; }
     pugi::xml_node root() const { return m_tree.document_element(); } // empty if the text can't be read
+    // Quick if one asks for the elements in their order.
     int lineOf(pugi::xml_node element) const { return lineAt(element.offset_debug()); }
 
 private:
+    struct Place {
+        std::ptrdiff_t offset = 0;
+        int line = 1;
+    };
+
     int lineAt(std::ptrdiff_t offset) const;
 
     std::string m_text; // to count lines in, since pugixml changes its own copy
     pugi::xml_document m_tree;
     std::string m_fault;
+    mutable Place m_counted; // up to where the last call of lineAt has counted
 };
 
 // The elements directly inside another one, without the text between them
