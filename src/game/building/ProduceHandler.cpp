@@ -59,6 +59,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
     if (slot < 0)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
+    m_likeBefore = countLike(m_product->sid, m_product->count);
     client::IoBuffer payload = command(BuildingRequest::CancelOrder);
     payload.writeByte(m_index);
     payload.writeByte(slot);
@@ -99,7 +100,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     if (!producer)
         return;
     std::vector<int>& asked = Global::player->getRequestPropingArray();
-    // If a push has replaced the queue before this answer, the new queue already has what the answer tells.
+    // If a push has replaced the queue before this answer, the new queue can already have what the answer tells.
     bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
     case Start:
@@ -109,6 +110,8 @@ void ProduceHandler::action(client::ActionEvent& event)
         if (slot == 0)
             std::erase(asked, m_index);
         if (!newsWereFirst)
+            producer->cancelProduce(Global::player.get(), positionOf(m_product));
+        else if (countLike(m_product->sid, m_product->count) == m_likeBefore) // the news are from before the cancellation
             producer->cancelProduce(Global::player.get(), slot);
         Global::cancelProduceNotice(building, slot);
         return fire(eventCancelled);

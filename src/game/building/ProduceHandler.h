@@ -44,5 +44,5 @@ private:
 
     int m_index;
     engine::Ref<Product> m_product;
-    std::ptrdiff_t m_likeBefore = 0; // how many orders like the new one were in the queue before it
+    std::ptrdiff_t m_likeBefore = 0; // how many orders like this one were in the queue before the request
 };

@@ -165,6 +165,7 @@ TEST_F(FindingAllianceTest, AnAllianceIsFoundedUnderItsBanner)
     choose("Confirm");
     tap({ 320, 570 });
     settle();
+    write(nameBox, "Nothing"); // the box lies below the screen with the banners
     drag({ 100, 159 }, { 600, 159 }); // scrolls back to the banner's first colours
     pass(1);
     tap(fifthColor);

@@ -111,6 +111,17 @@ TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
     EXPECT_EQ(player().getGemNum(), gems);
 }
 
+TEST_F(BuildingSceneTest, ACancelledOrderGoesAlsoWhereEarlierNewsHaveReplacedIt)
+{
+    make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 3);
+    ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
+    make<ProduceHandler>(shipyard)->cancelProduce(queue(shipyard).front());
+    Ref<Product>& order = dynamic_cast<Produce&>(*at(shipyard)).getProduceQueue().front();
+    order = make<Product>(*order); // as news do that the server has written before it reads the request
+    ASSERT_TRUE(runUntil([&] { return countEvents(ProduceHandler::eventCancelled) > 0; }));
+    EXPECT_TRUE(queue(shipyard).empty());
+}
+
 TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)
 {
     make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, 2);
