@@ -65,7 +65,7 @@ final class PayActivity {
             return amount + " gems";
         }
         if (product.contains(".coin")) {
-            return amount + " honour coins";
+            return amount + " doubloons";
         }
         return product.contains(".card") ? "the month card" : product;
     }
