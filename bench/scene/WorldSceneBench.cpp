@@ -1,6 +1,6 @@
 // Measures a drag across the whole sea. Its last frames should take as long as its first ones ("late/early"), and the
-// slowest hundredth at most twice as long as the middle one ("slowest/middle"). The limit is for "computed": the same
-// ratio, but only for the time that the drawing thread computes, which other programs don't change.
+// slowest hundredth may take twice as long as the middle one. "computed" is the same ratio, but only for the time that the
+// drawing thread computes, which other programs don't change.
 
 #include "bench/Rounds.h"
 #include "bench/Times.h"
@@ -77,9 +77,9 @@ void dragAcrossTheSea(benchmark::State& state)
     double early = percentile({ times.begin(), times.begin() + part }, 50);
     double late = percentile({ times.end() - part, times.end() }, 50);
     state.counters["late/early"] = late / early;
-    state.counters["slowest/middle"] = percentile(times, 99) / percentile(times, 50);
+    state.counters["computed"] = percentile(computed, 99) / percentile(computed, 50);
     state.counters["cells"] = static_cast<double>(world->getCells().count());
-    limit(state, "computed", percentile(computed, 99) / percentile(computed, 50), 2);
+    limit(state, "slowest/middle", percentile(times, 99) / percentile(times, 50), 2);
     world = nullptr;
     scene = nullptr;
     closeGame();
