@@ -7,7 +7,7 @@ namespace practice {
 void addHonourCoins(PlayerState& player, int amount)
 {
     player.resources[PlayerState::HonourCoins] += amount;
-    player.part<HonourCoinsState>().change += amount;
+    player.news.honourCoins += amount;
     player.news.resources = true;
 }
 

@@ -4,7 +4,6 @@
 #include "server/Area.h"
 #include "server/activities/Bags.h"
 #include "server/activities/Week.h"
-#include "server/player/HonourCoins.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 
@@ -21,8 +20,7 @@ std::vector<Push> PlayerState::takeNews(int now)
     News told = std::exchange(news, {});
     if (told.resources)
         tell(NewsPush::Resources, [&](IoBuffer& push) { writeResources(*this, push, now); });
-    const std::int64_t honourCoins = std::exchange(part<HonourCoinsState>().change, 0);
-    for (auto [type, change] : { std::pair(NewsPush::Gems, told.gems), std::pair(NewsPush::HonourCoins, honourCoins) })
+    for (auto [type, change] : { std::pair(NewsPush::Gems, told.gems), std::pair(NewsPush::HonourCoins, told.honourCoins) })
         if (change)
             tell(type, [change = change](IoBuffer& push) {
                 push.writeBoolean(change > 0);
