@@ -108,10 +108,9 @@ const PlayerState* playerAt(const RealmState& realm, int rank)
     return realm.find(realm.part<ArenaRankingState>().places[static_cast<std::size_t>(rank - 1)]);
 }
 
-// The name of the player on the first place; empty while nobody is in the ranking.
-std::string championOf(const RealmState& realm)
+std::string championsName(const RealmState& realm)
 {
-    const PlayerState* champion = realm.part<ArenaRankingState>().places.empty() ? nullptr : playerAt(realm, 1);
+    const PlayerState* champion = championOf(realm);
     return champion ? champion->name : std::string();
 }
 
@@ -230,7 +229,7 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
     arena.awardRank = rankYesterday(player);
     if (std::exchange(arena.hasNewDay, false))
         pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaDay, [&player](IoBuffer& push) { writeInfo(player, push); }));
-    if (const std::string champion = championOf(*player.realm); std::exchange(arena.champion, champion) != champion)
+    if (const std::string champion = championsName(*player.realm); std::exchange(arena.champion, champion) != champion)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaNotice, [&champion](IoBuffer& push) { push.writeUtf(champion); }));
 }
 
@@ -344,6 +343,11 @@ std::vector<RewardState> arenaRewards(int rank)
     return rewardsIn(step == std::end(steps) ? "5,20000:7,10:10,40" : step->rewards);
 }
 
+const PlayerState* championOf(const RealmState& realm)
+{
+    return realm.part<ArenaRankingState>().places.empty() ? nullptr : playerAt(realm, 1);
+}
+
 extern const Area arenaArea {
     .name = "arena",
     .commands = {
@@ -358,7 +362,7 @@ extern const Area arenaArea {
     .player = { .kept = kept<ArenaState>, .advance = beginDay },
     .realm = { .kept = kept<ArenaRankingState>, .begin = beginRanking, .advance = advanceRanking, .nextDue = nextInRanking },
     .block = {
-        { "notice of the arena", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeUtf(championOf(*player.realm)); } },
+        { "notice of the arena", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeUtf(championsName(*player.realm)); } },
         { "arena rank", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeInt(rankYesterday(player)); } },
         { "arena reward", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(player.part<ArenaState>().isAwardTaken); } },
         { "arena time",

@@ -42,4 +42,7 @@ struct ArenaRankingState {
 // The rewards for a rank at midnight
 std::vector<RewardState> arenaRewards(int rank);
 
+// The player on the first place, or nullptr while nobody is in the ranking
+const PlayerState* championOf(const RealmState& realm);
+
 } // namespace practice

@@ -32,9 +32,8 @@ std::string newsOfKing(const RealmState& realm)
 
 std::string newsOfArena(const RealmState& realm)
 {
-    const std::vector<int>& places = realm.part<ArenaRankingState>().places;
-    const PlayerState* first = places.empty() ? nullptr : realm.find(places.front());
-    return first ? first->name + " is first in the arena." : std::string();
+    const PlayerState* champion = championOf(realm);
+    return champion ? champion->name + " is first in the arena." : std::string();
 }
 
 std::string newsOfBoss(const RealmState& realm)

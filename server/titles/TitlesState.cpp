@@ -256,9 +256,8 @@ void giveTitlesOfWeek(RealmState& realm, int now)
     if (std::exchange(realm.part<TitleWeekState>().week, weekOf(now)) == weekOf(now))
         return;
     const int endsAt = endOfWeek(now);
-    if (const auto& places = realm.part<ArenaRankingState>().places; !places.empty())
-        if (const PlayerState* first = realm.find(places.front()))
-            winTitle(realm.meet(*first), masterDuellist, endsAt);
+    if (const PlayerState* champion = championOf(realm))
+        winTitle(realm.meet(*champion), masterDuellist, endsAt);
     for (int island : fightIslands())
         if (const AllianceState* holder = holderOf(realm, island)) {
             giveMembers(realm, *holder, shield, endsAt);
