@@ -7,7 +7,6 @@
 #include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
-#include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TileFade.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -19,6 +18,7 @@
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
+#include "scene/campaign/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>
@@ -35,7 +35,6 @@ constexpr int chestTag = 2004;
 constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
-constexpr const char* firstPicture = "chapter_1.png";
 constexpr int lastAsked = 11; // order of the item that is asked last for a tap, after the chests and buffs beside the chapters
 
 void tellLocked() { HomeView::createTip(Global::translate("chapter_locked")); }
@@ -119,8 +118,7 @@ void ChapterChart::createBackGroudAni()
 
 void ChapterChart::addPlace(const Place& place)
 {
-    // Without a picture, the chapter would have no size and couldn't be tapped.
-    const std::string shown = SpriteFrameCache::instance().find(place.picture) ? place.picture : firstPicture;
+    const std::string shown = pictureOr(place.picture, "chapter_1.png");
     auto picture = [&](Ref<Sprite> sprite) {
         sprite->setScale(place.scale);
         return sprite;

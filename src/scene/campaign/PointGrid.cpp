@@ -10,6 +10,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideTarget.h"
 #include "scene/GreyReason.h"
+#include "scene/campaign/Picture.h"
 
 using namespace engine;
 
@@ -56,9 +57,10 @@ Ref<Node> PointGrid::makeCell(const Point& point)
 {
     Ref<Node> cell = LayoutReader::read("checkPointNode.ccbi").root;
     auto* button = cell->getChildByPath<MenuItemSprite>({ menuTag, buttonTag });
-    button->setNormalImage(Sprite::createWithSpriteFrameName(point.picture));
-    button->setSelectedImage(Sprite::createWithSpriteFrameName(point.picture));
-    button->setDisabledImage(GraySprite::createWithSpriteFrameName(point.picture));
+    const std::string picture = pictureOr(point.picture, "point_1.png");
+    button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
+    button->setSelectedImage(Sprite::createWithSpriteFrameName(picture));
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     GuideTarget::name("point_" + std::to_string(point.sid), *button);
     button->setHandler([this, sid = point.sid](Object*) { m_tapped(sid); });
     addGreyReason(*button, [cell = cell.get()](Object*) { tellWhyClosed(*cell); });

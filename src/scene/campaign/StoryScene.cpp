@@ -24,6 +24,7 @@
 #include "scene/TipPanel.h"
 #include "scene/ZOrder.h"
 #include "scene/campaign/CheckPointScene.h"
+#include "scene/campaign/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>
@@ -183,8 +184,9 @@ void StoryScene::addBuff(int place, int sid)
         return;
     bool works = buff->getLevel() > 0;
     bool isReady = buff->getLevel() == 0;
-    Ref<Sprite> picture = isReady || works ? Sprite::createWithSpriteFrameName(buff->getIcon())
-                                           : Ref<Sprite>(GraySprite::createWithSpriteFrameName(buff->getIcon()));
+    const std::string icon = pictureOr(buff->getIcon(), "buff_output_1.png");
+    Ref<Sprite> picture
+        = isReady || works ? Sprite::createWithSpriteFrameName(icon) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(icon));
     auto item = MenuItemSprite::create(picture, picture, nullptr, [this, sid](Object*) { createTips(sid); });
     item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
     if (works) {

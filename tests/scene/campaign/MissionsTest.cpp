@@ -3,6 +3,7 @@
 #include "game/guide/GuideTarget.h"
 #include "parser/Factories.h"
 #include "sample/campaign/Chapter.h"
+#include "sample/campaign/ChapterPoint.h"
 #include "sample/role/Player.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "server/PlayerState.h"
@@ -42,6 +43,20 @@ TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
     settle();
     chapter->setMapIcon(icon);
     EXPECT_TRUE(GuideTarget::find("#chapter_1"));
+}
+
+TEST_F(MissionsTest, APointWhosePictureIsMissingCanStillBeTapped)
+{
+    constexpr int first = 1101;
+    auto* point = CheckPointFactory::instance()->getSample<ChapterPoint>(first);
+    const std::string picture = point->getStyle();
+    point->setStyle("lost.png");
+    scene->addChild(CheckPointScene::create(1));
+    settle();
+    point->setStyle(picture);
+    const std::optional<engine::Rect> button = GuideTarget::find("#point_" + std::to_string(first));
+    ASSERT_TRUE(button);
+    EXPECT_GT(button->size.width, 0);
 }
 
 TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
