@@ -146,8 +146,10 @@ void changeDoubleDonation(Player&, Alliance& alliance, IoBuffer& buffer)
 
 void addBookMark(Player& player, Alliance&, IoBuffer& buffer)
 {
-    player.getAllianBookMarkArray().push_back(BookMark::BytesReadBookMark(&buffer));
-    BookMark::resetBookMarkArrayByTempLocation(player.getAllianBookMarkArray());
+    BookMark::List& list = player.getAllianBookMarkArray();
+    Ref<BookMark> bookMark = BookMark::BytesReadBookMark(&buffer);
+    bookMark->setLocation(static_cast<int>(list.size())); // the others keep theirs: the player may have an order of them yet to save
+    list.push_back(bookMark);
     fire(BookMarkHandler::eventAllianceList);
 }
 

@@ -5,6 +5,7 @@
 #include "game/alliance/AlliancePort.h"
 #include "game/core/PromptManager.h"
 #include "sample/LoadedPlayer.h"
+#include "sample/role/BookMark.h"
 #include "sample/role/Bubble.h"
 #include "stage/AllianceBlock.h"
 #include "stage/Witness.h"
@@ -120,6 +121,16 @@ TEST_F(AllianceTest, ARankingTellsOfAnotherPowerAlsoWithTheSameRank)
         alliance().follow(listed);
         EXPECT_EQ(witness->heard, "1142 ");
     }
+}
+
+TEST_F(AllianceTest, AnotherOfficersBookmarkLeavesTheNewOrderToBeSaved)
+{
+    BookMark::List& list = Global::player->getAllianBookMarkArray();
+    tell(Block().b(26).i(7).t("Reef").b(1));
+    ASSERT_TRUE(BookMark::sortBookMarkLocation(list, list.back().get(), 0, true));
+    tell(Block().b(26).i(8).t("Bay").b(1));
+    client::IoBuffer changes;
+    EXPECT_EQ(BookMark::writeChanges(list, changes), 2);
 }
 
 TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
