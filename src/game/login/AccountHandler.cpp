@@ -340,8 +340,7 @@ void AccountHandler::action(client::ActionEvent& event)
         return fire(eventPasswordChanged, this);
     case PlayerRequest::GiveUpAccount:
         forgetRoles();
-        if (keptBinding().role == std::to_string(m_playerId)) // otherwise the player may still miss the other role's port
-            keepBinding({});
+        forgetOwnBinding();
         cancelAllNotice();
         AccountRecords::remove(LastLogin::get().account);
         LastLogin::setAccount(client::Certify::DEFAULT_ID, {});
@@ -373,9 +372,15 @@ void AccountHandler::readBinding(client::IoBuffer& answer)
     tellBound();
 }
 
+void AccountHandler::forgetOwnBinding()
+{
+    if (keptBinding().role == std::to_string(m_playerId)) // otherwise the player may still miss the other role's port
+        keepBinding({});
+}
+
 void AccountHandler::tellBound()
 {
-    keepBinding({});
+    forgetOwnBinding();
     Global::bindType = 0;
     Global::recommendType = 0;
     if (Global::player)

@@ -59,6 +59,7 @@ private:
     void readBinding(client::IoBuffer& answer);
     void readSocialBinding(client::IoBuffer* answer, const std::string& error);
     void tellBound();
+    void forgetOwnBinding();
     void fail(const std::string& text);
 
     std::string m_account;

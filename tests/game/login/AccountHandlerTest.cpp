@@ -58,14 +58,13 @@ protected:
         opened.clear();
         director.getRunningScene()->removeAllChildren(); // what the login screen has told
     }
-    // Lets the server link the guest's port to the address, but the game ends before he hears so.
+    // Lets the server link the guest's port to the address, but its answer gets lost.
     void loseLink()
     {
         hearNews();
         game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
         make<AccountHandler>()->bind(address, "secret");
         ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-        endGame();
     }
     bool hears(int code)
     {
@@ -186,10 +185,7 @@ TEST_F(AccountHandlerTest, WhoIsNeverAnsweredReadsWhereHisPortMayBe)
 TEST_F(AccountHandlerTest, WhoGetsAnEmptyPortReadsWhereHisOwnMayBe)
 {
     const int role = logIn();
-    hearNews();
-    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
-    make<AccountHandler>()->bind(address, "secret");
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    loseLink();
     game.server.stop(); // ends the player's login
     game.server.start();
     client::advanceClock(5000); // otherwise the game would wait before it connects again
@@ -208,10 +204,7 @@ TEST_F(AccountHandlerTest, WhoEndsTheGameBeforeHisLinkIsAnsweredReadsAtTheNextSt
     EXPECT_TRUE(waitFor(Global::translate("bind_undone", address)));
     tapOn("Confirm");
 
-    hearNews();
-    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::account);
-    make<AccountHandler>()->bind(address, "secret");
-    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    loseLink();
     for (int start = 0; start < 2; ++start) { // he may end the game again without an answer to the question
         endGame();
         EXPECT_NE(logIn(), role);
@@ -237,6 +230,7 @@ TEST_F(AccountHandlerTest, WhoMissesHisPortOnAnotherServerReadsWhereItMayBe)
     const int role = logIn(client::Certify::DEFAULT_ID, {}, otherServer);
     logIn();
     loseLink();
+    endGame();
     EXPECT_NE(logIn(client::Certify::DEFAULT_ID, {}, otherServer), role);
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
 }
@@ -247,6 +241,7 @@ TEST_F(AccountHandlerTest, WhoStaysInOneEmptyPortReadsInAnyOtherWhereHisOwnMayBe
     const std::string whereabouts = Global::translate("bind_unsure", address);
     const int role = logIn();
     loseLink();
+    endGame();
     const int settled = logIn(client::Certify::DEFAULT_ID, {}, otherServer);
     ASSERT_TRUE(waitFor(whereabouts));
     pass(1);
@@ -271,12 +266,32 @@ TEST_F(AccountHandlerTest, WhoGivesAnotherAccountUpStillReadsWhereHisPortMayBe)
     game.server.addAccount("hanna@harbour.sea", "secret", { "Hanna" });
     logIn();
     loseLink();
+    endGame();
     ASSERT_NE(logIn("hanna@harbour.sea", "secret"), 0);
     make<AccountHandler>()->clearAccount();
     ASSERT_EQ(nextScreen(), "R(clear_account_success)");
     director.getRunningScene()->removeAllChildren();
     logIn();
     EXPECT_TRUE(waitFor(Global::translate("bind_unsure", address)));
+}
+
+TEST_F(AccountHandlerTest, WhoLinksANewPortStillReadsWhereHisFirstOneMayBe)
+{
+    constexpr std::size_t otherServer = 1;
+    const std::string whereabouts = Global::translate("bind_unsure", address);
+    logIn();
+    loseLink();
+    endGame();
+    logIn(client::Certify::DEFAULT_ID, {}, otherServer);
+    ASSERT_TRUE(waitFor(whereabouts));
+    pass(1);
+    tapOn("Cancel");
+    pass(1);
+    make<AccountHandler>()->bind("hanna@harbour.sea", "secret");
+    ASSERT_TRUE(hears(AccountHandler::eventBound));
+    endGame();
+    logIn();
+    EXPECT_TRUE(waitFor(whereabouts));
 }
 
 TEST_F(AccountHandlerTest, WhoseLinkTheServerCannotSaveReadsWhereHisPortMayBe)
