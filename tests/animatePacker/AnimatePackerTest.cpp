@@ -29,11 +29,11 @@ protected:
     {
         packer.freeAnimations(path);
         SpriteFrameCache::instance().clear();
-        std::remove(path.c_str());
     }
 
     AnimatePacker& packer = *Singleton<AnimatePacker>::getInstance();
-    const std::string path = testing::TempDir() + "wave.xml";
+    const TemporaryFolder folder;
+    const std::string path = folder.path + "wave.xml";
 };
 
 } // namespace
@@ -72,9 +72,8 @@ TEST_F(AnimatePackerTest, ADamagedFileCostsOneLogLine)
 
 TEST_F(AnimatePackerTest, ADownloadedFileReplacesTheAnimationsThatItHas)
 {
-    const TemporaryFolder folder;
-    Files::instance().setAssetFolder(testing::TempDir());
-    const Downloads downloads(folder.path);
+    Files::instance().setAssetFolder(folder.path);
+    const Downloads downloads(folder.path + "downloads/");
     const struct {
         const char* text;
         int width;

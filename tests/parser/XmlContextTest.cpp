@@ -111,7 +111,7 @@ TEST_F(XmlContextTest, ThePackagedFileHasWhatTheDownloadedOneLacks)
 // Without these widths, nobody with the task could log in. A host may mean to drop any other attribute.
 TEST_F(XmlContextTest, ADownloadedTaskKeepsTheWidthsOfItsProgress)
 {
-    load(R"(<taskFactory><task sid="5" serializable="2,2" link="3"/></taskFactory>)");
+    load(R"(<taskFactory><task sid="5" serializable="2,2" linkType="3"/></taskFactory>)");
     Files::instance().setAssetFolder(folder.path);
     const Downloads downloads(folder.path + "downloads/");
     std::string update = R"(<taskFactory><task sid="5" name="new"/></taskFactory>)";
@@ -123,6 +123,7 @@ TEST_F(XmlContextTest, ADownloadedTaskKeepsTheWidthsOfItsProgress)
     ASSERT_TRUE(task);
     EXPECT_EQ(task->getName(), "new");
     EXPECT_EQ(task->getSerializable().size(), 2u);
+    EXPECT_EQ(task->getLinkType(), 0);
 }
 
 TEST_F(XmlContextTest, FactoriesKeepTemplatesAndHandOutCopies)

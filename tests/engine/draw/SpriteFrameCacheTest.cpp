@@ -153,7 +153,10 @@ TEST_F(DownloadedSheetTest, WhatItLacksIsCutOutOfThePackagedPicture)
 
 TEST_F(DownloadedSheetTest, ADamagedPictureGivesWayToThePackagedOne)
 {
-    savePicture("downloads/assets/", 10);
+    writeSheet("packaged/public/fleet.plist", "{{0,0},{1,1}}", "fleet.png"); // is drawn with pictures of any size
+    savePicture("downloads/assets/", 20);
+    reload();
+    EXPECT_EQ(cache.get("frigate.png")->getTexture()->getWidth(), 20);
     const std::string whole = Files::instance().read("fleet.png").value_or("");
     for (const std::string& damaged : { std::string("damaged"), whole.substr(0, whole.size() - 20) }) {
         downloads.write("public/fleet.png", damaged);

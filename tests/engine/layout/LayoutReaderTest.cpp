@@ -10,6 +10,7 @@
 #include "stage/Downloads.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 #include <filesystem>
 #include <fstream>
@@ -22,17 +23,12 @@ class LayoutReaderTest : public Stage {
 protected:
     LayoutReaderTest()
     {
-        std::filesystem::create_directories(folder);
         for (const char* name : { "button.png", "pressed.png" })
             addFrame(name, Image::filled(170, 62, 255, 255, 255, 255));
     }
-    ~LayoutReaderTest() override
-    {
-        SpriteFrameCache::instance().clear();
-        std::filesystem::remove_all(folder);
-    }
+    ~LayoutReaderTest() override { SpriteFrameCache::instance().clear(); }
 
-    std::string path(const std::string& name) const { return folder + "/" + name; }
+    std::string path(const std::string& name) const { return folder.path + name; }
     void write(const std::string& name, const std::string& text) { std::ofstream(path(name)) << text; }
     Layout read(const std::string& text, SelectorResolver* owner = nullptr)
     {
@@ -40,7 +36,7 @@ protected:
         return LayoutReader::read(path("test.ccbi"), owner);
     }
 
-    const std::string folder = testing::TempDir() + "layouts";
+    const TemporaryFolder folder;
 };
 
 struct Shop : Layer, SelectorResolver, AnimationDelegate {
@@ -144,16 +140,16 @@ TEST_F(LayoutReaderTest, TheDocumentOfTheFirstSearchPathWins)
     std::filesystem::create_directories(path("iphone5"));
     write("panel.ccbi", "<node tag=\"1\"/>");
     write("iphone5/panel.ccbi", "<node tag=\"2\"/>");
-    Files::instance().setSearchPaths({ path("iphone5"), folder });
+    Files::instance().setSearchPaths({ path("iphone5"), folder.path });
     EXPECT_EQ(LayoutReader::read("panel.ccbi").root->getTag(), 2);
-    Files::instance().setSearchPaths({ folder });
+    Files::instance().setSearchPaths({ folder.path });
     EXPECT_EQ(LayoutReader::read("panel.ccbi").root->getTag(), 1);
     Files::instance().setSearchPaths({});
 }
 
 TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor)
 {
-    Files::instance().setAssetFolder(folder);
+    Files::instance().setAssetFolder(folder.path);
     const Downloads downloads(path("downloads/"));
     write("price.ccbi", R"(<node tag="2"><label tag="1"/></node>)");
     write("shop.ccbi",

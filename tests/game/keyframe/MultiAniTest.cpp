@@ -5,6 +5,7 @@
 #include "game/keyframe/TransformKinds.h"
 #include "stage/LogCapture.h"
 #include "stage/Stage.h"
+#include "stage/TemporaryFolder.h"
 
 #include <fstream>
 
@@ -127,8 +128,9 @@ TEST_F(MultiAniTest, BlocksForItsTimeOrWhileItsClipsDo)
 
 TEST_F(MultiAniTest, ShowsFrameAnimationsAndLayoutsOnSpritesOfTheirOwn)
 {
-    const std::string animations = testing::TempDir() + "boom.xml";
-    const std::string layout = testing::TempDir() + "boom.ccbi";
+    const TemporaryFolder folder;
+    const std::string animations = folder.path + "boom.xml";
+    const std::string layout = folder.path + "boom.ccbi";
     engine::SpriteFrameCache::instance().add(
         "boom.png", engine::make<engine::SpriteFrame>(engine::Texture::white(), engine::Rect { {}, { 9, 9 } }));
     std::ofstream(animations) << "<a><animation><name>boom</name><delay>0.1</delay><spriteFrame>boom.png</spriteFrame></animation></a>";
@@ -160,6 +162,4 @@ TEST_F(MultiAniTest, ShowsFrameAnimationsAndLayoutsOnSpritesOfTheirOwn)
 
     packer.freeAnimations(animations);
     engine::SpriteFrameCache::instance().clear();
-    std::remove(animations.c_str());
-    std::remove(layout.c_str());
 }
