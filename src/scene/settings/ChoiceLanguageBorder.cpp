@@ -47,8 +47,7 @@ constexpr int itemName = 2;
 constexpr int columns = 2;
 constexpr Color3 markColor { 0, 255, 0 };
 
-// Every language has files, but those that nobody has translated are copies of the English ones, and name English as
-// their language.
+// A language counts as translated once the texts in its folder name it.
 bool isTranslated(const std::string& folder)
 {
     if (!Files::instance().find(folder + "translation.dat"))
