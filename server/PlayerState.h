@@ -165,7 +165,7 @@ struct MailState {
 struct News {
     bool resources = false;
     std::int64_t gems = 0; // by how much the number of the player's gems has changed
-    std::int64_t honourCoins = 0; // the same for these
+    std::int64_t honourCoins = 0; // by how much that of his doubloons has changed
     bool level = false;
     bool bag = false;
     bool equipment = false; // equipment, materials or experience props have changed
