@@ -187,7 +187,7 @@ void CollectScene::change(Object*, int code)
     const bool isInVain = isUnsaved && ++m_tries == BookMarkHandler::mostTries;
     const int edited = isStillHis(m_owner) ? m_edited : -1;
     if (!isInVain) // after the last try, the lists stay as the server has them
-        keepChanges();
+        keepChanges(isNewLogin);
     refill();
     if (Ref<Node> row = rowOf(edited)) { // the player goes on typing the name
         m_edited = edited;
@@ -209,7 +209,7 @@ bool CollectScene::isStillHis(Owner owner) const
 }
 
 // Carries unsaved changes over to the new lists that a login or a push has brought.
-void CollectScene::keepChanges()
+void CollectScene::keepChanges(bool isNewLogin)
 {
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance }) {
         if (!isStillHis(owner))
@@ -229,7 +229,7 @@ void CollectScene::keepChanges()
         }
         // The player has sorted the list and not saved it yet.
         const bool hasMoved = !std::ranges::is_sorted(before, {}, &BookMark::getLocation);
-        if (owner == BookMarkHandler::Own && hasMoved) // an unsaved order of the alliance's bookmarks is dropped
+        if ((owner == BookMarkHandler::Own || isNewLogin) && hasMoved) // a push brings another officer's order, which holds then
             std::ranges::stable_sort(now, {}, formerOf);
     }
 }

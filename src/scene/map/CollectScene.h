@@ -32,7 +32,7 @@ private:
     void slideOut();
     void refill();
     bool isStillHis(Owner owner) const;
-    void keepChanges();
+    void keepChanges(bool isNewLogin);
     void choose(Owner owner);
     void filter(int type);
     void activitySort();

@@ -457,6 +457,32 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
     EXPECT_EQ(saved, "100 Anvil:5 400:1 300:1 ");
 }
 
+TEST_F(WorldSceneTest, TheNewOrderOfTheAlliancesPlacesOutlastsANewLogin)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        practice::found(*anna.realm, { .name = "Gulls", .leader = anna.id }, anna.clock).notes = { { 100, "Reef" }, { 200, "Bay" } };
+    });
+    logInAnew();
+    auto places = CollectScene::create();
+    director.getRunningScene()->addChild(places, 100);
+    settle();
+    choose("Alliance");
+    choose("Sort");
+    constexpr Point upInSecondRow { 473, 557 };
+    for (int taps = 0; taps < 2; ++taps) { // the first one only chooses the row
+        tap(upInSecondRow);
+        settle();
+    }
+    logInAnew([&] {
+        game.server.dropConnections();
+        places->keyBackSingleClicked(); // the connection breaks before the order is saved
+    });
+    hearNews();
+    logInAnew();
+    ASSERT_EQ(Global::player->getAllianBookMarkArray().size(), 2u);
+    EXPECT_EQ(Global::player->getAllianBookMarkArray().front()->getName(), "Bay");
+}
+
 TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
 {
     auto isMarked = [](int type) { return Global::player->getBookMarkArray().front()->getTempType() == type; };
