@@ -98,6 +98,7 @@ void credit(PlayerState& player, const Product& product)
     }
     const int gems = product.amount;
     player.resources[PlayerState::Gems] += gems;
+    player.news.gems += gems;
     player.addVipPoints(gems);
     player.part<GemDaysState>().bought += gems;
     noteFirst(player, gems);
