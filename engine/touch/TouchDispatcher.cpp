@@ -104,6 +104,14 @@ void TouchDispatcher::takeFromOthers(Touch& touch, const TouchHandler* keeper)
     forgetRemoved();
 }
 
+bool TouchDispatcher::isTakenAbove(const Touch& touch, const TouchHandler& handler) const
+{
+    const Node* own = Screens(&handler).outer;
+    return std::ranges::any_of(m_entries, [&](const Entry& other) {
+        return other.swallows && std::ranges::count(other.claimed, touch.getId()) > 0 && liesOver(Screens(other.handler.get()).outer, own);
+    });
+}
+
 void TouchDispatcher::forgetTouches()
 {
     while (!m_touches.empty())

@@ -24,6 +24,8 @@ public:
     // Sends ccTouchCancelled to all other handlers that have claimed the touch, and gives them none of its later
     // events.
     void takeFromOthers(Touch& touch, const TouchHandler* keeper);
+    // Whether a screen that lies over the handler's own one has taken the touch for itself. The handler may be asked before it.
+    bool isTakenAbove(const Touch& touch, const TouchHandler& handler) const;
     // Cancels every touch that is down. Otherwise handlers would wait for ever for touches to end.
     void forgetTouches();
 

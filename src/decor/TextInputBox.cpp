@@ -3,6 +3,7 @@
 #include "engine/action/Actions.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -293,7 +294,8 @@ void TextInputBox::ccTouchMoved(Touch& touch)
 
 void TextInputBox::ccTouchEnded(Touch& touch)
 {
-    const bool endsInside = isHit(inParent(touch));
+    // The box is asked before any screen, also one that covers it.
+    const bool endsInside = isHit(inParent(touch)) && !Director::instance().getTouchDispatcher().isTakenAbove(touch, *this);
     if (m_isEdit && (endsInside || !isHit(m_touchBeganPoint)))
         tapped(endsInside);
     if (scrollsByTouch())

@@ -1,3 +1,4 @@
+#include "decor/CCBlockMenu.h"
 #include "decor/PasswordInputBox.h"
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
@@ -46,6 +47,19 @@ protected:
 };
 
 } // namespace
+
+TEST_F(TextInputBoxTest, ATapOnAScreenThatCoversTheBoxOpensNoKeyboard)
+{
+    auto box = add(TextInputBox::singleLine);
+    auto cover = Node::create();
+    cover->addChild(CCBlockMenu::create());
+    scene->addChild(cover);
+    open(box);
+    EXPECT_EQ(screen->takeCalls(), "");
+    cover->removeFromParent();
+    open(box);
+    EXPECT_EQ(screen->takeCalls(), "show open ");
+}
 
 TEST_F(TextInputBoxTest, ATapOpensTheKeyboardAndOneBesideClosesIt)
 {

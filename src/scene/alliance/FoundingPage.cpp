@@ -10,7 +10,6 @@
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/PromptDialogLayer.h"
 #include "scene/alliance/AllianceBannerScene.h"
 #include "scene/alliance/BannerNode.h"
@@ -47,8 +46,7 @@ bool FoundingPage::init(Size size)
     addChild(m_root);
     m_nameInputBox = FormScreen::addBoxTo(*m_root->getChildByTag(NamePlace), longestName);
     setLabel(*m_root, Price, str_kit::getNumString(Prices::alliance));
-    keepFresh(m_root, [this](Node& root) {
-        m_nameInputBox->setIsEdit(!onStage<AllianceBannerScene>()); // or it would take the taps on that screen, too
+    keepFresh(m_root, [](Node& root) {
         auto* money = root.getChildByTag<Label>(Money);
         money->setString(str_kit::getLongNumString(Global::player->getMoney()));
         money->setColor(Global::player->getMoney() < Prices::alliance ? Global::globalRed : Color3 { 255, 255, 255 });
@@ -77,11 +75,7 @@ void FoundingPage::showBanner()
 MenuItem::Handler FoundingPage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "setAllianceBanner",
-              [this](Object*) {
-                  m_nameInputBox->setIsEdit(false);
-                  AllianceBannerScene::create()->slideIn();
-              } },
+        { { "setAllianceBanner", [](Object*) { AllianceBannerScene::create()->slideIn(); } },
             { "startCreateAlliance", { this, &FoundingPage::startCreateAlliance } } });
 }
 
