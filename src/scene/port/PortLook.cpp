@@ -101,6 +101,8 @@ template <class View> void PortLook<View>::addLife()
     map.addChild(PortAmbience::create(map), 1);
     m_champion = ChampionNotice::create();
     m_champion->setPosition(908, 1078);
+    m_champion->setRotation(27);
+    m_champion->setSkew(-27, 0);
     map.addChild(m_champion, 7);
 }
 
