@@ -3,6 +3,7 @@
 #include "common/ItemSid.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
@@ -356,6 +357,46 @@ TEST_F(MailboxTest, TheReplayOfAnothersReportKnowsThatItIs)
     settle();
     tapOn("Watch");
     EXPECT_TRUE(mail->getPlayerInfoArray()->get("isShared"));
+}
+
+TEST_F(MailboxTest, WhoStillTapsOnSkipWhenTheBattleIsOverDeletesNoReport)
+{
+    constexpr engine::Point skip { 560, 44 };
+    int id = 0;
+    game.server.edit("anna", [&id](practice::PlayerState& anna) {
+        const practice::BattleSide side { "Bob", 30, { { { 0, 10004, 3 } } } };
+        client::IoBuffer details;
+        practice::BattleReport { .fightType = ReportKind::DefendHome, .isWon = true, .attacker = "Bob" }.write(
+            details, practice::Battle(side, side, 3));
+        practice::MailState& mail = anna.addMail({ .type = Email::Report, .fightType = ReportKind::DefendHome, .target = "Bob" });
+        mail.setDetails(details);
+        id = mail.id;
+        anna.news.reports.insert(id);
+    });
+    hearNews();
+    const Ref<Email> report = EmailPort::getEmailById(id);
+    make<EmailHandler>()->getEmailContent(*report);
+    openScreen("ReadFightReportBorder", report.get());
+    ASSERT_TRUE(waitFor("Watch"));
+    for (float pause : { 0.3f, 1.f }) {
+        settle(2);
+        tapOn("Watch");
+        pass(2);
+        auto tapFor = [&](int times) {
+            for (int i = 0; i < times; ++i) {
+                tap(skip);
+                pass(pause);
+            }
+        };
+        for (int i = 0; i < 100 && FightManager::isShowing(); ++i)
+            tapFor(1);
+        ASSERT_FALSE(FightManager::isShowing());
+        tapFor(5);
+        ASSERT_TRUE(EmailPort::getEmailById(id)) << pause;
+    }
+    settle(2);
+    tap(skip);
+    EXPECT_TRUE(runUntil([id] { return !EmailPort::getEmailById(id); })) << "it is the place of the button to delete";
 }
 
 TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
