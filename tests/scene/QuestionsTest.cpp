@@ -1,10 +1,20 @@
 #include "common/ServerPort.h"
+#include "engine/touch/KeyDispatcher.h"
+#include "game/alliance/AllianceHandler.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
+#include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/escort/ChargeDartHandler.h"
+#include "game/giantship/The_ship_of_war_handler.h"
 #include "game/mail/EmailHandler.h"
 #include "game/shop/QuartermasterHandler.h"
+#include "game/spy/SpyHandler.h"
+#include "game/spy/spySystem.h"
+#include "scene/CustomLayer.h"
+#include "server/PlayerState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -14,7 +24,16 @@ using engine::make;
 
 namespace {
 
-class QuestionsTest : public PlayerStage { };
+class QuestionsTest : public PlayerStage {
+protected:
+    std::ptrdiff_t countScreens() const
+    {
+        return std::ranges::count_if(director.getRunningScene()->getChildren(), [](const engine::Ref<engine::Node>& child) {
+            const auto* layer = engine::as<CustomLayer>(child);
+            return layer && !layer->isClosing();
+        });
+    }
+};
 
 } // namespace
 
@@ -42,6 +61,41 @@ TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
     hearNews();
     pass(1);
     EXPECT_EQ(Global::player.get(), before);
+}
+
+TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
+{
+    game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+    logIn("admiral");
+    make<CrossServerChallengeHandler>()->getChallengeData();
+    ASSERT_TRUE(runUntil([] { return !CrossServerChallenge::instance().getTheChallengerAIArray().empty(); }));
+    const struct {
+        const char* screen;
+        std::function<void()> ask;
+    } questions[] = {
+        { "AllianceScene", [] { make<NewAllianceWarHandle>()->initAllianceData(); } },
+        { "AllianceChallenge", [] { make<AllianceHandler>()->getChallengeInfo(); } },
+        { "EscortMaterialScene", [] { make<ChargeDartHandler>()->getGoodsListFromServer(false); } },
+        { "EfficientPromotionsScene", [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } },
+        { "spyMainScene", [] { make<SpyHandler>()->requestFightReportList(spySystem::instance().getTheSpyArray().front()->getTheId()); } },
+        { "ServerWarPer", [this] { tapOn(CrossServerChallenge::instance().getTheChallengerAIArray()[2]->name); } },
+    };
+    for (const auto& [screen, ask] : questions)
+        for (bool isThere : { true, false }) {
+            openScreen(screen);
+            settle();
+            ASSERT_EQ(countScreens(), 1) << screen;
+            if (isThere)
+                ask();
+            else
+                askAndLeave(game.server, ask);
+            settle(2);
+            EXPECT_EQ(countScreens(), isThere ? 2 : 0) << screen;
+            for (std::ptrdiff_t open = countScreens(); open > 0; --open) {
+                director.getKeyDispatcher().back();
+                settle();
+            }
+        }
 }
 
 TEST_F(QuestionsTest, WhoWantsToKnowWhereTheBossesAreIsToldWhyNobodySays)

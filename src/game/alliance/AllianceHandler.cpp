@@ -28,6 +28,10 @@ namespace {
 // Action ids of answers whose request's number already stands for another answer
 enum { InviterInfo = 100, QuickPrice, RankAward, StageShips, StageChest, StageChests };
 
+// Answers that open something, if the player still waits for it
+constexpr int openings[] { AllianceRequest::GetInfo, InviterInfo, AllianceRequest::GetShares, QuickPrice, AllianceRequest::GetStageFights,
+    AllianceRequest::GetStageWinners };
+
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
 
 template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
@@ -81,11 +85,7 @@ const AllianceHandler::Answer AllianceHandler::answers[] = {
         } },
     { AllianceRequest::GetAlliances, passPage<eventAlliances> },
     { AllianceRequest::Search, passOn<eventFound> },
-    { AllianceRequest::GetInfo,
-        [](AllianceHandler& handler, IoBuffer& reply) {
-            if (handler.m_asker.isThere())
-                openScreen("AllianceInfoScene", &reply);
-        } },
+    { AllianceRequest::GetInfo, [](AllianceHandler&, IoBuffer& reply) { openScreen("AllianceInfoScene", &reply); } },
     { InviterInfo, passOn<eventInviter> },
     { AllianceRequest::Apply,
         [](AllianceHandler& handler, IoBuffer& reply) {
@@ -360,6 +360,8 @@ void AllianceHandler::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return refused(event);
+    if (std::ranges::count(openings, event.actionId()) > 0 && !m_asker.isThere())
+        return;
     if (auto answer = std::ranges::find(answers, event.actionId(), &Answer::command); answer != std::end(answers))
         return answer->take(*this, *event.reply());
     Ref<Alliance> alliance(Alliance::own());

@@ -55,6 +55,8 @@ void BiddingWarHandler::action(client::ActionEvent& event)
         war.bytesReadIslandInfoArray(*reply);
         return fire(eventBid);
     case AllianceWarRequest::GetReport: {
+        if (!m_asker.isThere())
+            return;
         auto report = make<Email>();
         report->readAllianceWarFightDetail(reply);
         openScreen("ReadCrossServerFightReportBorder", report.get());

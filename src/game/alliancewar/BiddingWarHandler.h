@@ -2,6 +2,7 @@
 
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
+#include "scene/Asker.h"
 
 // Orders and questions of the bidding war. The answers change BiddingWar.
 class BiddingWarHandler : public engine::Object, public OrderSender {
@@ -18,5 +19,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
+    Asker m_asker;
     FleetPreset m_fleet;
 };

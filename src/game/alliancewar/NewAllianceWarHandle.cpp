@@ -126,7 +126,9 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
     switch (action) {
     case NewAllianceWarRequest::GetWar:
         war.bytesReadData(&reply);
-        return fire(Manager::eventLoaded);
+        if (m_asker.isThere())
+            fire(Manager::eventLoaded);
+        return;
     case NewerData:
         war.bytesReadData(&reply);
         return fire(Manager::eventChanged);

@@ -169,7 +169,9 @@ void PersonalBossHandler::action(client::ActionEvent& event)
     case FleetRequest::DeclineLeviathanHelp:
         return dropHelpRequest(reply->readInt());
     case FleetRequest::ReplayLeviathan:
-        return replay(*reply, Outcome::bytesRead(*reply).damage, m_share);
+        if (m_asker.isThere())
+            replay(*reply, Outcome::bytesRead(*reply).damage, m_share);
+        return;
     }
 }
 

@@ -122,7 +122,9 @@ void GreatChannelHandler::action(client::ActionEvent& event)
         FightManager::Events events;
         readBattle(*reply, *info, events);
         info->set("fightType", make<Integer>(BattleKind::GreatChannelReplay));
-        return FightManager::instance()->init(info, events);
+        if (m_asker.isThere())
+            FightManager::instance()->init(info, events);
+        return;
     }
     case PlayerRequest::OpenChannelChest:
         return takeChest(*reply);

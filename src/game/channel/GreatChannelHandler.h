@@ -2,6 +2,7 @@
 
 #include "common/ServerPort.h"
 #include "game/core/OrderSender.h"
+#include "scene/Asker.h"
 
 #include <memory>
 
@@ -31,6 +32,7 @@ private:
     void takeChest(client::IoBuffer& reply) const;
     void takeRankAward(client::IoBuffer& reply) const;
 
+    Asker m_asker;
     std::shared_ptr<MultFleetChoicer> m_fleets; // the fleets that attack
     int m_page = 0;
     bool m_isAnew = false;

@@ -101,7 +101,9 @@ void ChargeDartHandler::action(client::ActionEvent& event)
     case EscortRequest::GetFleets:
         return Global::globalListenerList->changeO(nullptr, eventFleets, readFleets(*reply).get());
     case EscortRequest::GetOwner:
-        return Global::globalListenerList->changeO(nullptr, eventTarget, ChargeDartTargetInfo::bytesRead(*reply).get());
+        if (m_asker.isThere())
+            Global::globalListenerList->changeO(nullptr, eventTarget, ChargeDartTargetInfo::bytesRead(*reply).get());
+        return;
     case EscortRequest::Plunder:
         return takePlunder(*reply);
     case EscortRequest::SendConvoy:
@@ -112,7 +114,9 @@ void ChargeDartHandler::action(client::ActionEvent& event)
         return;
     case EscortRequest::GetShipTypes:
         manager.bytesReadChargeDartGoodsList(*reply);
-        return Global::globalListenerList->changeI(nullptr, eventGoods, m_isHigh);
+        if (m_asker.isThere())
+            Global::globalListenerList->changeI(nullptr, eventGoods, m_isHigh);
+        return;
     case MailRequest::GetConvoyReports:
         manager.bytesReadFightReportList(*reply);
         return fire(eventReports);

@@ -3,6 +3,7 @@
 #include "common/Requests.h"
 #include "game/core/OrderSender.h"
 #include "sample/island/ChoiceFleet.h"
+#include "scene/Asker.h"
 
 // Sends one request about convoys: make<ChargeDartHandler>()->getDartAward(). The answer changes the ChargeDartDataManager,
 // and an event tells the screens.
@@ -35,5 +36,6 @@ private:
     void askAbout(int command, int value);
     void takePlunder(client::IoBuffer& reply);
 
+    Asker m_asker;
     bool m_isHigh = false;
 };

@@ -104,7 +104,7 @@ void The_ship_of_war_handler::action(client::ActionEvent& event)
     switch (event.actionId()) {
     case ActivityRequest::GetGiantShip:
         player().bytesRead(*reply);
-        if (m_opensScreen)
+        if (m_opensScreen && m_asker.isThere())
             Global::globalListenerList->changeO(nullptr, The_ship_of_activity::eventChallenges, nullptr);
         break;
     case ActivityRequest::BeginShipChallenge:

@@ -2,6 +2,7 @@
 
 #include "game/core/OrderSender.h"
 #include "game/giantship/The_ship_of_war_data.h"
+#include "scene/Asker.h"
 
 #include <optional>
 
@@ -26,6 +27,7 @@ private:
     void ask(int command);
     void takeReport(client::IoBuffer& reply) const;
 
+    Asker m_asker;
     bool m_opensScreen = false;
     std::optional<The_ship_of_war_data> m_challenge; // the challenge whose result is being reported
 };

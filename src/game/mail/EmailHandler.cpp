@@ -490,6 +490,8 @@ void EmailHandler::awardTaken()
 
 void EmailHandler::takeBulletin(IoBuffer& reply)
 {
+    if (!m_asker.isThere())
+        return;
     std::string text = reply.readUtf();
     for (const Ref<EfficientPromotion>& bulletin : std::vector(EfficientPromotionsHandler::m_bulletinArray)) {
         if (bulletin->getBulletinId() != m_id)

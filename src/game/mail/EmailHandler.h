@@ -3,6 +3,7 @@
 #include "common/Requests.h"
 #include "game/core/OrderSender.h"
 #include "game/mail/Email.h"
+#include "scene/Asker.h"
 
 #include <functional>
 
@@ -87,6 +88,7 @@ private:
     void takeBulletin(client::IoBuffer& reply);
     void takeBulletinAward(client::IoBuffer& reply) const;
 
+    Asker m_asker;
     std::function<void(const engine::Ref<Email>&)> m_show;
     engine::Ref<Email> m_mail; // the mail that is sent or deleted, or whose rewards are taken
     std::vector<int> m_toDelete; // ids of the ticked mails that are still to be deleted

@@ -6,8 +6,6 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "engine/base/Values.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
 #include "game/core/CommandWriter.h"
@@ -75,16 +73,11 @@ const SpyHandler::Answer SpyHandler::answers[] = {
     { SpyRequest::ResetTrainings, &SpyHandler::takeReset },
 };
 
-SpyHandler::SpyHandler(Node* asker)
-    : m_asker(asker ? asker : Director::instance().getRunningScene())
-{
-}
-
 void SpyHandler::action(client::ActionEvent& event)
 {
     const auto* answer = std::ranges::find(answers, event.actionId(), &Answer::command);
     bool isKnown = answer != std::end(answers);
-    if (isKnown && answer->isQuestion && (!m_asker || !m_asker->isRunning() || FightManager::isShowing()))
+    if (isKnown && answer->isQuestion && (!m_asker.isThere() || FightManager::isShowing()))
         return;
     if (IoBuffer* reply = event.reply()) {
         if (isKnown)
@@ -364,11 +357,7 @@ void SpyHandler::requestChatFightReport(int reportId, int kind)
     Request(SpyRequest::GetReport).number(reportId).byte(kind).ask(*this, actionSharedReport);
 }
 
-void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply)
-{
-    if (m_chat.isThere())
-        showReport(reply, "spyChatFightScene");
-}
+void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyChatFightScene"); }
 
 void SpyHandler::deleteFightReport(int reportId) { Request(SpyRequest::DeleteReport).number(reportId).order(*this); }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "engine/scene/Node.h"
 #include "game/core/OrderSender.h"
 #include "scene/Asker.h"
 
@@ -12,12 +11,9 @@ class spySystem;
 // Sends the player's questions and orders about spies, one object for each: make<SpyHandler>()->unlockOneSpy(101).
 //
 // An answer changes the spySystem, which declares the events that are fired then. A screen that shows the answer opens by
-// itself; after a question only if the screen that asked is still there. An error is told in a dialog.
+// itself; after a question only if the player is still on the screen that asked. An error is told in a dialog.
 class SpyHandler : public engine::Object, public OrderSender {
 public:
-    // `asker` is the screen that asks the server; null stands for the running scene.
-    explicit SpyHandler(engine::Node* asker = nullptr);
-
     void unlockOneSpy(int spySid);
     void lvUpSpyOneEquipment(int spyId, int equipmentSid);
     void buySpyExp(int spyId);
@@ -69,7 +65,6 @@ private:
     void takeTraining(spySystem& spies, client::IoBuffer& reply);
     void takeReset(spySystem& spies, client::IoBuffer& reply);
 
-    engine::Weak<engine::Node> m_asker;
-    Asker m_chat; // the chat in which a shared report was tapped
+    Asker m_asker;
     int m_spyId = 0;
 };

@@ -44,6 +44,7 @@ void WarReports::playFight(int battle)
 {
     client::IoBuffer request = command(AllianceRequest::ReplayBattle);
     request.writeInt(battle);
+    m_asker = Asker();
     access(ServerPort::alliance, request, replay);
 }
 
@@ -51,6 +52,8 @@ void WarReports::action(client::ActionEvent& event)
 {
     if (event.actionId() != replay || !event.reply())
         return WarPages::action(event);
+    if (!m_asker.isThere())
+        return;
     auto info = make<Dictionary>();
     FightManager::Events events;
     FightManager::bytesReadTotalCommonBattleData(event.reply(), *info, events);

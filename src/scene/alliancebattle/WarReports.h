@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/Asker.h"
 #include "scene/alliancebattle/WarPages.h"
 
 class WarReports : public WarPages {
@@ -12,4 +13,6 @@ public:
 
 private:
     void playFight(int battle);
+
+    Asker m_asker; // where the player has asked for a replay
 };

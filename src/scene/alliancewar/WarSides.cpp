@@ -85,6 +85,7 @@ void WarSides::askForTeam(int alliance)
 {
     client::IoBuffer payload = command(NewAllianceWarRequest::GetTeam);
     payload.writeInt(alliance);
+    m_asker = Asker();
     access(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::GetTeam);
 }
 
@@ -101,7 +102,7 @@ void WarSides::action(client::ActionEvent& event)
         fighters.back()->bytesRead(reply);
         fighters.back()->bytesReadFleetAndOfficer(reply);
     }
-    if (Alliance::own())
+    if (Alliance::own() && m_asker.isThere())
         NewAllianceWarMemberShow::create(isOwn ? Alliance::own()->getName() : war().theEnemyAlliance.getName(), fighters)
             ->show(nullptr, zOnTop());
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/layout/SelectorResolver.h"
+#include "scene/Asker.h"
 #include "scene/GameScreen.h"
 
 // Both alliances of the war side by side below a screen's title, and a banner for the winner. Buttons open the list of each
@@ -21,4 +22,5 @@ private:
     void askForTeam(int alliance);
 
     engine::Ref<engine::Node> m_root;
+    Asker m_asker; // where the player has asked for a list of fighters
 };

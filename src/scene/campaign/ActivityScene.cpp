@@ -32,6 +32,7 @@
 #include "sample/campaign/RuinsPointInfo.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
+#include "scene/Asker.h"
 #include "scene/PagedScreen.h"
 #include "scene/campaign/ModeInfo.h"
 #include "ui/BobbingMark.h"
@@ -202,10 +203,10 @@ public:
     // The server has let the player into the ladder, or refused him.
     void action(client::ActionEvent& event) override
     {
-        if (event.reply())
-            openScreen(ladderScreen);
-        else
+        if (!event.reply())
             tellFailure(event);
+        else if (m_asker.isThere())
+            openScreen(ladderScreen);
     }
 
     Ref<Node> createInfoNode(Object* item) override
@@ -269,6 +270,7 @@ private:
     // The ladder's opponents have to be known before the player enters.
     void openLadder()
     {
+        m_asker = Asker();
         if (ladder().getTheChallengerAIArray().empty())
             make<CrossServerChallengeHandler>()->getChallengeData();
         else
@@ -329,6 +331,7 @@ private:
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
     std::vector<bool> m_work = work(); // for each mode: whether it has work and a reward, is listed, and is open
+    Asker m_asker; // where the player has chosen the ladder
     std::optional<std::size_t> m_pointedAt; // index in `modes` of what the player is led to
 };
 

@@ -86,6 +86,7 @@ void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 {
     client::IoBuffer payload = command(TournamentRequest::GetCaptain);
     payload.writeInt(id);
+    m_asker = Asker();
     access(ServerPort::tournament, payload, TournamentRequest::GetCaptain);
 }
 
@@ -99,7 +100,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
     }
     if (event.actionId() == TournamentRequest::GetPopularity)
         showRanking(*event.reply());
-    else
+    else if (m_asker.isThere())
         PopularityRankInfoScene::create(*event.reply())->show();
 }
 

@@ -2,6 +2,7 @@
 
 #include "game/core/Openable.h"
 #include "game/social/RankInfoItem.h"
+#include "scene/Asker.h"
 #include "scene/PagedScreen.h"
 
 // The captains in the finals, ordered by the gems that are bet on them. A tap on a captain tells more about him.
@@ -23,5 +24,6 @@ private:
     void getPlayerInfo(int id);
     void showRanking(client::IoBuffer& reply);
 
+    Asker m_asker; // where the player has tapped on a captain
     engine::Ref<engine::Node> m_page; // the ranking; null until the server has sent it
 };

@@ -164,6 +164,7 @@ void LadderOpponents::fightTarget(int opponent)
         return showDialog("challenge_cout_is_over");
     client::IoBuffer payload = command(LadderRequest::GetOpponent);
     payload.writeInt(opponent);
+    m_asker = Asker();
     access(ServerPort::ladder, payload, LadderRequest::GetOpponent);
 }
 
@@ -171,6 +172,8 @@ void LadderOpponents::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
+    if (!m_asker.isThere())
+        return;
     CrossServerIntegrateChallenger opponent;
     opponent.byteReadDetailInfo(*event.reply());
     Commander commander { opponent.name, opponent.level, opponent.power, opponent.headSid, opponent.frameSid, {}, opponent.officers };

@@ -9,6 +9,7 @@
 #include "game/battle/FightManager.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/mail/EmailHandler.h"
+#include "scene/Asker.h"
 #include "scene/AwardPane.h"
 #include "scene/OnTop.h"
 
@@ -112,5 +113,8 @@ void ShowEscortMaterialAward::playFightReport(int mailId)
     if (report && report->getHasBattlePlayData())
         replay(*report);
     else
-        make<EmailHandler>()->getFightReport(mailId, [](const Ref<Email>& shared) { replay(*shared); });
+        make<EmailHandler>()->getFightReport(mailId, [asker = Asker()](const Ref<Email>& shared) {
+            if (asker.isThere())
+                replay(*shared);
+        });
 }

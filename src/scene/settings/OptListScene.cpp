@@ -136,7 +136,11 @@ void OptListScene::fbLogout()
     LoginRoad::returnLoginScene();
 }
 
-void OptListScene::unlockAccount() { access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait); }
+void OptListScene::unlockAccount()
+{
+    m_asker = Asker();
+    access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait);
+}
 
 void OptListScene::action(client::ActionEvent& event)
 {
@@ -144,7 +148,8 @@ void OptListScene::action(client::ActionEvent& event)
         return tellFailure(event);
     if (int wait = event.reply()->readInt())
         return toast("Limit_unlock", str_kit::getTimeString(wait));
-    createNode<RetrievePasswordScene>(true)->show(ZOrder::dialogs);
+    if (m_asker.isThere())
+        createNode<RetrievePasswordScene>(true)->show(ZOrder::dialogs);
 }
 
 void OptListScene::changePlayer() { openScreen("ChangePlayerBorder"); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "scene/Asker.h"
 #include "scene/login/FormScreen.h"
 
 // The options: the player's account, the server, how the game behaves, help, and invitations for friends.
@@ -39,4 +40,6 @@ private:
     void choiceLanguage();
     void contactUs();
     void video();
+
+    Asker m_asker; // where the player has asked to unlock his account
 };

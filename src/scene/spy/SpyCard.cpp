@@ -48,13 +48,12 @@ struct Offer {
     MenuItem::Handler tapped;
 };
 
-Offer offerOf(const spyInfo& spy, Node& screen)
+Offer offerOf(const spyInfo& spy)
 {
     if (spy.getIsCanUnlock())
         return { "spy_unlock_skill", [sid = spy.getSid()](Object*) { make<SpyHandler>()->unlockOneSpy(sid); } };
     if (spy.getWorkState() == spyInfo::SPY_STATE_AT_TARGET)
-        return { "spy_look_around",
-            [id = spy.getTheId(), asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->checkOneTarget(id); } };
+        return { "spy_look_around", [id = spy.getTheId()](Object*) { make<SpyHandler>()->checkOneTarget(id); } };
     if (spy.canLeave())
         return { "spy_goto_worldscene", [](Object*) { fire(MainRequests::eventSpyTarget); } };
     return {};
@@ -128,13 +127,13 @@ void showTrainings(Node& places, const spyInfo& spy)
 
 } // namespace
 
-Ref<Node> SpyCard::create(const spyInfo& spy, Node& screen)
+Ref<Node> SpyCard::create(const spyInfo& spy)
 {
     Ref<Node> card = LayoutReader::read("spyInfo_node.ccbi").root;
     BuildScrollView::createMenuItem(card.get());
     for (int mark : { RankMark, TrainingMark })
         bobMark(card->getChildByTag(mark));
-    flush(*card, spy, screen);
+    flush(*card, spy);
     return card;
 }
 
@@ -143,7 +142,7 @@ bool SpyCard::isMarked(const Node& card)
     return card.getChildByTag(RankMark)->isVisible() || card.getChildByTag(TrainingMark)->isVisible();
 }
 
-void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
+void SpyCard::flush(Node& card, const spyInfo& spy)
 {
     constexpr float roomForPlace = 285;
     auto text = [&card](int tag) { return card.getChildByTag<Label>(tag); };
@@ -166,7 +165,7 @@ void SpyCard::flush(Node& card, const spyInfo& spy, Node& screen)
     whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
     showTrainings(*card.getChildByTag(Trainings), spy);
 
-    Offer offer = offerOf(spy, screen);
+    Offer offer = offerOf(spy);
     auto* button = card.getChildByPath<MenuItem>({ ButtonMenu, 1 });
     button->setVisible(offer.text != nullptr);
     button->setHandler(offer.tapped);

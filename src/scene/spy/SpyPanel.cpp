@@ -150,21 +150,21 @@ Ref<Node> createHead(const spyInfo& spy)
 
 } // namespace
 
-Ref<Node> SpyPanel::create(const spyInfo& spy, Node& screen)
+Ref<Node> SpyPanel::create(const spyInfo& spy)
 {
     auto panel = Node::create();
-    flush(*panel, spy, screen);
+    flush(*panel, spy);
     return panel;
 }
 
-void SpyPanel::flush(Node& panel, const spyInfo& spy, Node& screen)
+void SpyPanel::flush(Node& panel, const spyInfo& spy)
 {
     panel.removeAllChildren();
     std::vector<Ref<Node>> rows { createHead(spy) };
     std::vector<Ref<spySkill>> skills = spy.getTheSkillArray();
     std::ranges::stable_sort(skills, {}, [](const auto& skill) { return skill->getQuality(); });
     for (const auto& skill : skills)
-        rows.push_back(SpySkillRow::create(spy, *skill, screen));
+        rows.push_back(SpySkillRow::create(spy, *skill));
     if (Ref<Node> free = SpySkillRow::createFree(spy))
         rows.push_back(free);
     float height = 0;

@@ -7,7 +7,6 @@ class spyInfo;
 // The panel that opens below a spy's card, with his values, his equipment, and a row for each skill.
 class SpyPanel {
 public:
-    // The server's answers to the panel's requests count only while `screen` is open.
-    static engine::Ref<engine::Node> create(const spyInfo& spy, engine::Node& screen);
-    static void flush(engine::Node& panel, const spyInfo& spy, engine::Node& screen);
+    static engine::Ref<engine::Node> create(const spyInfo& spy);
+    static void flush(engine::Node& panel, const spyInfo& spy);
 };

@@ -74,7 +74,7 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
     return row;
 }
 
-void showPatrol(Node& row, const spyInfo& spy, Node& screen)
+void showPatrol(Node& row, const spyInfo& spy)
 {
     int id = spy.getTheId();
     if (spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING)
@@ -83,8 +83,7 @@ void showPatrol(Node& row, const spyInfo& spy, Node& screen)
         showButton(row, Main, "spy_use_skill_patrol", [id](Object*) { make<SpyHandler>()->useSpyOneSkill(id, spySkill::Patrol); });
     if (spy.getWorkState() != spyInfo::SPY_STATE_PATROLLING && !spy.isWhole())
         disable(row, Main);
-    showButton(row, Second, "cross_server_readFightReport",
-        [id, asker = Weak<Node>(&screen)](Object*) { make<SpyHandler>(asker.get())->requestFightReportList(id); });
+    showButton(row, Second, "cross_server_readFightReport", [id](Object*) { make<SpyHandler>()->requestFightReportList(id); });
     if (spy.getIsHaveNewReport())
         showMark(row, Second);
 }
@@ -127,12 +126,12 @@ std::string leftOf(const spyInfo& spy, const spySkill& skill)
 
 } // namespace
 
-Ref<Node> SpySkillRow::create(const spyInfo& spy, const spySkill& skill, Node& screen)
+Ref<Node> SpySkillRow::create(const spyInfo& spy, const spySkill& skill)
 {
     Ref<Node> row
         = createRow(skill.getQuality(), skill.getImageName(), Global::translate(skill.getName()), Global::translate(skill.getDes()));
     if (skill.getSid() == spySkill::Patrol)
-        showPatrol(*row, spy, screen);
+        showPatrol(*row, spy);
     else
         showOther(*row, spy, skill);
     keepFresh(row, [id = spy.getTheId(), sid = skill.getSid()](Node& node) {

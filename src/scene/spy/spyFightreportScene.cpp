@@ -75,7 +75,7 @@ Ref<Node> spyFightreportScene::createInfoNode(Object* item)
         row->getChildByPath<MenuItem>({ Buttons, button })->setHandler(std::move(tapped));
     };
     bind(Delete, [id = report.id](Object*) { make<SpyHandler>()->deleteFightReport(id); });
-    bind(Read, [this, id = report.id, kind = report.kind](Object*) { make<SpyHandler>(this)->requestFightReport(id, kind); });
+    bind(Read, [id = report.id, kind = report.kind](Object*) { make<SpyHandler>()->requestFightReport(id, kind); });
     return row;
 }
 

@@ -29,7 +29,7 @@ void spyMainScene::open(Object*)
     if (!init())
         return;
     slideIn();
-    make<SpyHandler>(this)->requestSpyAllData();
+    make<SpyHandler>()->requestSpyAllData();
     spyGuideManager::guideAction();
 }
 
@@ -70,8 +70,8 @@ Ref<Node> spyMainScene::makePage(Page page)
     return node;
 }
 
-Ref<Node> spyMainScene::createInfoNode(Object* item) { return SpyCard::create(spyOf(item), *this); }
-Ref<Node> spyMainScene::createContentNode(Object* item, BuildScrollView*) { return SpyPanel::create(spyOf(item), *this); }
+Ref<Node> spyMainScene::createInfoNode(Object* item) { return SpyCard::create(spyOf(item)); }
+Ref<Node> spyMainScene::createContentNode(Object* item, BuildScrollView*) { return SpyPanel::create(spyOf(item)); }
 
 // Compares the spies' sids, since each load makes new objects for the same spies.
 int spyMainScene::hasNode(Object* item, const Cells& cells)
@@ -82,8 +82,8 @@ int spyMainScene::hasNode(Object* item, const Cells& cells)
     return newCell;
 }
 
-void spyMainScene::flashNode(Object* item, Node* cell) { SpyCard::flush(*cell, spyOf(item), *this); }
-void spyMainScene::flashContentNode(Object* item, Node* detail) { SpyPanel::flush(*detail, spyOf(item), *this); }
+void spyMainScene::flashNode(Object* item, Node* cell) { SpyCard::flush(*cell, spyOf(item)); }
+void spyMainScene::flashContentNode(Object* item, Node* detail) { SpyPanel::flush(*detail, spyOf(item)); }
 
 void spyMainScene::flushSpyNode() { m_list->reset(spySystem::instance().getTheSpyArray(), this); }
 
