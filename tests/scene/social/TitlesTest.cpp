@@ -2,6 +2,7 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "game/guide/GuideDisplay.h"
 #include "game/social/TittleSystemManager.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -75,8 +76,13 @@ TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
+    auto tutorial = GuideDisplay::create({}); // keeps touches away, but not from the notice
+    tutorial->attach();
     pass(5);
     EXPECT_THAT(texts(), Contains("You have won a title!"));
+    tapOn("OK");
+    pass(1);
+    EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
 }
 
 TEST_F(TitlesTest, OneThatComesWhileTheListIsOpenLeadsToOneList)
