@@ -162,17 +162,28 @@ void AEFFleetSetting::askReturnPercent()
     setLabel(*panel, PercentTitle, Global::translate("ALTER_VIEW_TITLE"));
     setLabel(*panel, SendCaption, Global::translate("are_you_sure"));
     panel->addChild(CCBlockMenu::create(), -100);
-    auto leave = [panel = panel.get()] { panel->removeFromParent(); };
-    panel->getChildByPath<MenuItem>({ PercentMenu, SendNow })->setHandler([this, leave](Object*) {
-        leave();
+    panel->getChildByPath<MenuItem>({ PercentMenu, SendNow })->setHandler([this](Object*) {
+        m_question->removeFromParent();
         send();
     });
-    panel->getChildByPath<MenuItem>({ PercentMenu, Cancel })->setHandler([this, leave](Object*) {
-        m_returnPercent = 100;
-        leave();
-    });
+    panel->getChildByPath<MenuItem>({ PercentMenu, Cancel })->setHandler([this](Object*) { cancelQuestion(); });
     panel->setPosition((getContentSize().width - panel->getContentSize().width) / 2, 250);
     addChild(panel, 200);
+    m_question = panel;
+}
+
+void AEFFleetSetting::cancelQuestion()
+{
+    m_returnPercent = 100;
+    m_question->removeFromParent();
+}
+
+void AEFFleetSetting::keyBackSingleClicked()
+{
+    if (m_question)
+        cancelQuestion();
+    else
+        FleetSetting::keyBackSingleClicked();
 }
 
 void AEFFleetSetting::send()

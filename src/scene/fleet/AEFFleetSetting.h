@@ -14,6 +14,7 @@ public:
     void setTargetPostion(const engine::Ref<TargetInfo>& target);
     int getIndex() const { return m_target->getIndex(); }
 
+    void keyBackSingleClicked() override;
     void changeI(engine::Object* source, int code, int value) override;
     void sliderValueChange(int value) override { m_returnPercent = value; }
 
@@ -34,10 +35,12 @@ private:
     void showArrival(bool returns);
     bool staysThere() const; // whether the toggle says that the fleet stays at the island
     void askReturnPercent();
+    void cancelQuestion();
     bool isPlainIsland() const;
 
     engine::Ref<TargetInfo> m_target;
     bool m_isByCarrying = false; // whether the next automatic deployment chooses ships by how much they carry
     bool m_returns = true; // false once the player has used the toggle to let the fleet stay at the island
     int m_returnPercent = 100;
+    engine::Weak<engine::Node> m_question; // how full the holds must be
 };

@@ -2,6 +2,7 @@
 #include "client/IoBuffer.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -39,6 +40,8 @@
 #include "stage/Buttons.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
+
+#include <functional>
 
 using engine::make;
 using engine::Ref;
@@ -385,12 +388,15 @@ TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
     tapOn("Strongest");
     EXPECT_THAT(texts(), Contains("Stays until called back"));
     constexpr engine::Point oneLess { 152, 382 };
-    for (const char* answer : { "Cancel", "Set sail" }) {
+    const std::function<void()> answers[]
+        = { [this] { tapOn("Cancel"); }, [this] { director.getKeyDispatcher().back(); }, [this] { tapOn("Set sail"); } };
+    for (const auto& answer : answers) {
         tapOn("Attack");
-        ASSERT_TRUE(waitFor(answer));
+        ASSERT_TRUE(waitFor("Set sail"));
         pass(0.5f);
         tap(oneLess);
-        tapOn(answer);
+        answer();
+        pass(0.5f);
     }
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
     game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_EQ(admiral.voyages.front().returnsAt, 99); });
