@@ -63,7 +63,6 @@
 #include "scene/main/ShortcutList.h"
 #include "scene/main/TaskNodes.h"
 #include "scene/map/AttackedBorder.h"
-#include "scene/map/MoveIslandScene.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/IslandStateScene.h"
 #include "scene/shop/ChangeNameScene.h"
@@ -105,8 +104,7 @@ const std::map<int, ScreenOpening> screens {
     { ServiceShortcutNode::eventTapped, { "IslandStateScene::choiceState", openIslandServices } },
     { MainRequests::eventBuildings,
         { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding>, Open::SlideUp, Open::OnScene } },
-    { IslandMoveByLocationHandle::eventChoose,
-        { "MoveIslandScene::init", create<MoveIslandScene>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 20001 } },
+    { IslandMoveByLocationHandle::eventChoose, { "MoveIslandScene" } },
     { MainRequests::eventRepair,
         { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, ZOrder::pages,
             30002 } },

@@ -1,15 +1,19 @@
 #include "scene/map/MoveIslandScene.h"
 
+#include "classLoad/ClassLoader.h"
 #include "common/MapGrid.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/OnTop.h"
 
 using namespace engine;
 
 namespace {
+
+Delegating<MoveIslandScene> moveIslandScene("MoveIslandScene");
 
 constexpr Size fieldSize { 110, 60 };
 constexpr int fieldFont = 38;
@@ -22,6 +26,12 @@ constexpr struct {
 } captions[] = { { 1, "moveIslandPropTitle" }, { 2, "moveIslandMiaoshu1" }, { 3, "moveIslandMiaoshu2" }, { 6, "moveIslandGo" } };
 
 } // namespace
+
+void MoveIslandScene::open(Object*)
+{
+    if (init())
+        show(nullptr, zOnTop());
+}
 
 bool MoveIslandScene::init()
 {

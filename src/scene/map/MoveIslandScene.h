@@ -1,12 +1,14 @@
 #pragma once
 
+#include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 #include "scene/map/CoordinateField.h"
 
 // The panel on which the player types the cell to which his island shall move.
-class MoveIslandScene : public PopupScreen {
+class MoveIslandScene : public PopupScreen, public Openable {
 public:
     static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
+    void open(engine::Object*) override;
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

@@ -41,7 +41,6 @@ constexpr float headHeight = 200; // height of the title, the tabs and the row w
 constexpr float headWithoutKinds = 126;
 constexpr float footerHeight = 44;
 constexpr int fullBag = 400;
-constexpr int islandMove = 20001; // tag of the MoveIslandScene that a prop has opened beside this screen
 
 constexpr int eventMarket = 1097; // asks this screen to show the market
 
@@ -245,11 +244,4 @@ void PropScene::change(Object*, int code)
     case LoginHandle::eventLoaded:
         return flush();
     }
-}
-
-void PropScene::keyBackSingleClicked()
-{
-    if (Node* form = getParent()->getChildByTag(islandMove))
-        form->removeFromParent();
-    close();
 }

@@ -16,7 +16,6 @@ public:
     void open(engine::Object* tab) override;
     bool init() override;
     void choose(Tab tab);
-    void keyBackSingleClicked() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     void change(engine::Object* source, int code) override;

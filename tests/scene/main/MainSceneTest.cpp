@@ -21,6 +21,7 @@
 #include "game/main/MainRequests.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
+#include "game/shop/IslandMoveHandle.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
@@ -156,6 +157,16 @@ TEST_F(MainSceneTest, ACardThatWasAskedForOnAPageOpensNothingOnceThatIsLeft)
     director.getKeyDispatcher().back();
     settle();
     EXPECT_FALSE(find<PlayerMessageInfoScene>(*director.getRunningScene()));
+}
+
+TEST_F(MainSceneTest, TheFormForThePortsNewPlaceLiesAboveTheItemsThatAskForIt)
+{
+    openScreen("PropScene");
+    settle();
+    fire(IslandMoveByLocationHandle::eventChoose);
+    settle();
+    choose("Set sail");
+    EXPECT_TRUE(isShown("Please enter both numbers."));
 }
 
 TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
