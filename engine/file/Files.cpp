@@ -114,6 +114,12 @@ std::optional<std::string> Files::find(const std::string& name) const
     return place ? std::optional(place->root + place->name) : std::nullopt;
 }
 
+bool Files::isDownloaded(const std::string& name) const
+{
+    auto place = locate(name);
+    return place && place->isDownloaded;
+}
+
 std::string Files::getAssetName(const std::string& name) const
 {
     auto place = locate(name);

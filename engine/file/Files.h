@@ -23,6 +23,7 @@ public:
 
     // The path at which the file lies; none if it is missing.
     std::optional<std::string> find(const std::string& name) const;
+    bool isDownloaded(const std::string& name) const;
     // The file's name in the assets, whether it was packaged or downloaded. All names that lead to the same file give
     // the same result.
     std::string getAssetName(const std::string& name) const;

@@ -104,14 +104,26 @@ private:
     // of its sheets. So these are loaded as well, and a downloaded document that lacks an element or a picture isn't used.
     Document load(const std::string& name)
     {
+        struct Comparison {
+            std::string download;
+            bool hasAll = false;
+        };
+        static std::map<std::string, Comparison> latest; // by document: a download is compared once, not for each row of a list
         std::vector<std::string> versions = Files::instance().readVersions(name);
-        if (versions.size() > 1 && !isUsable(name, versions.front(), versions.back()))
+        bool isDownload = !versions.empty() && Files::instance().isDownloaded(name);
+        auto known = latest.find(name);
+        const bool isCompared = isDownload && known != latest.end() && known->second.download == versions.front();
+        if (isCompared && !known->second.hasAll) {
             versions.erase(versions.begin());
+            isDownload = false;
+        }
         std::vector<Document> documents;
-        for (std::string& text : versions)
-            documents.push_back(parse(name, std::move(text)));
-        addSheets(documents);
-        if (documents.size() > 1 && !hasPictures(*documents.front()))
+        for (const std::string& text : versions)
+            documents.push_back(parse(name, text));
+        addSheets(documents); // before the comparison, since documents that this one includes may show their pictures
+        if (isDownload && !isCompared)
+            latest[name] = { versions.front(), hasAll(documents.front(), documents.back()) };
+        if (isDownload && !(latest[name].hasAll && hasPictures(*documents.front())))
             documents.erase(documents.begin());
         return documents.empty() ? nullptr : std::move(documents.front());
     }
@@ -138,20 +150,6 @@ private:
             logWarning(
                 "%s, as downloaded, shows %s, which isn't there", m_open.back().name.c_str(), element.find_attribute(isMissing).value());
         return !element;
-    }
-
-    // Compares a download once, not for each row of a list.
-    bool isUsable(const std::string& name, const std::string& download, const std::string& packaged)
-    {
-        struct Comparison {
-            std::string download;
-            bool isUsable = false;
-        };
-        static std::map<std::string, Comparison> latest; // by document
-        auto [known, isNew] = latest.try_emplace(name);
-        if (isNew || known->second.download != download)
-            known->second = { download, hasAll(parse(name, download), parse(name, packaged)) };
-        return known->second.isUsable;
     }
 
     bool hasAll(const Document& download, const Document& packaged)

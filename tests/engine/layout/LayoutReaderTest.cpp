@@ -184,6 +184,31 @@ TEST_F(LayoutReaderTest, ADownloadedDocumentIsDrawnUnlessItLacksWhatCodeLooksFor
     Files::instance().setAssetFolder("");
 }
 
+TEST_F(LayoutReaderTest, ADownloadedDocumentMayMovePartsIntoANewOneWhoseSheetIsThere)
+{
+    Files::instance().setAssetFolder(folder.path);
+    const Downloads downloads(path("downloads/"));
+    write("shop.ccbi", R"(<node><label tag="1"/></node>)");
+    downloads.write("row.ccbi", R"(<label tag="1"><sprite picture="summer.png"/></label>)");
+    for (bool hasSheet : { false, true }) {
+        if (hasSheet) {
+            downloads.write("summer.plist",
+                "<plist><dict><key>frames</key><dict><key>summer.png</key><dict><key>frame</key><string>{{0,0},{8,8}}</string></dict>"
+                "</dict><key>metadata</key><dict><key>realTextureFileName</key><string>sheet.png</string></dict></dict></plist>");
+            Image::filled(8, 8, 0, 0, 0, 255).save(path("downloads/assets/sheet.png"));
+        }
+        const int tag = hasSheet ? 7 : 8;
+        downloads.write(
+            "shop.ccbi", "<node tag=\"" + std::to_string(tag) + R"(" sheets="summer.plist"><include document="row.ccbi"/></node>)");
+        LogCapture log;
+        Ref<Node> root = LayoutReader::read("shop.ccbi").root;
+        EXPECT_EQ(root->getTag() == tag, hasSheet);
+        EXPECT_TRUE(root->getChildByTag<Label>(1));
+        EXPECT_EQ(log.count("row.ccbi") == 0, hasSheet);
+    }
+    Files::instance().setAssetFolder("");
+}
+
 TEST_F(LayoutReaderTest, TimelinesRunWhenStartedAndTellTheirEnd)
 {
     auto shop = Shop::create();
