@@ -202,6 +202,7 @@ void PortScene::flushAll()
     flashBuildMenu();
     flashBuildProduceBorder();
     flushShip();
+    flushChampion();
 }
 
 void PortScene::addWeather()

@@ -175,6 +175,16 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
     expectTouchesWork();
 }
 
+TEST_F(PortSceneTest, TheArenasChampionIsRightAfterANewLogin)
+{
+    show<PortScene>();
+    player().setChallenge_noname("Former Champion");
+    fire(PlayerPushes::eventArenaNotice);
+    EXPECT_THAT(texts(), testing::Contains("Former Champion"));
+    logInAnew(); // the news of the next one got lost
+    EXPECT_THAT(texts(), testing::Not(testing::Contains("Former Champion")));
+}
+
 TEST_F(PortSceneTest, AnOrderBringsItsSiteIntoViewUnlessTheServerGaveIt)
 {
     Ref<PortScene> port = show<PortScene>();
