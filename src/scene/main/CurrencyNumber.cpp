@@ -37,10 +37,12 @@ void CurrencyNumber::show(Kind kind, bool isGain, int amount)
     ground->setPosition(-32, 0);
     ground->runAction(sequence(delay(0.6f), fadeTo(0.3f, 50)));
     number->addChild(ground, -1);
-    // A long number begins further left, so that it ends at the edge of the screen.
+    // A long number begins further left, so that it ends at the edge of the screen. Gems that are paid for with honour coins come
+    // in the same moment, so these rise a line lower.
     Size window = Director::instance().getDesignSize();
     float right = kind == Gems ? 20.f : 190.f;
-    number->setPosition(window.width - std::max(right + 60, size.width), window.height - 180);
+    float top = kind == Gems ? 180 : 180 + ground->getContentSize().height;
+    number->setPosition(window.width - std::max(right + 60, size.width), window.height - top);
     scene->addChild(number, ZOrder::panes);
     number->runAction(sequence(moveBy(1, { 0, 100 }), removeSelf()));
     AudioManager::instance()->playEffect("gems_consumption.mp3");
