@@ -29,6 +29,7 @@ namespace {
 
 constexpr int unknownSid = 65000;
 constexpr int shipyard = 10;
+constexpr int secondYard = 11;
 constexpr int metalMine = 15;
 constexpr int outputOfMetal = AttributeId::output + Building::Metal;
 
@@ -219,6 +220,8 @@ TEST_F(PlayerRulesTest, AnotherKindOfBuildingReplacesTheOneOnItsSite)
 TEST_F(PlayerRulesTest, ADeliveryIsNewForASecondOrUntilAnotherOrder)
 {
     int now = client::currentTimeSeconds();
+    state.buildings[secondYard] = state.buildings[shipyard];
+    state.buildings[secondYard].orders = { { 10001, 1, 3600, now + 3600 } };
     state.buildings[shipyard].orders = { { 10001, 1, 10, now + 10 }, { 10001, 1, 10, 0 }, { 10001, 2, 60, 0 } };
     play();
     auto isNewAfter = [this](int seconds) {
