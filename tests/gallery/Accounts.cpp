@@ -4,6 +4,7 @@
 #include "engine/scene/Scene.h"
 #include "game/core/Openable.h"
 #include "game/login/AccountRecords.h"
+#include "game/login/LastLogin.h"
 #include "game/login/ServerInfo.h"
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
@@ -57,7 +58,9 @@ Page unlocking(
 
 Page password("Account password", [](Layer& stage) {
     prepareOnlineGame(stage);
+    LastLogin::set({ .server = { .name = "Dawn Harbour" }, .account = "skipper" }); // a guest has no password to change
     stage.addChild(ChangePasswordScene::create());
+    LastLogin::set({});
 });
 
 Page forgotten("Account forgotten", [](Layer& stage) {
