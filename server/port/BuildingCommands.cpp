@@ -1,5 +1,6 @@
 #include "common/AttributeId.h"
 #include "common/OpeningLevels.h"
+#include "common/PortSite.h"
 #include "common/ServiceSid.h"
 #include "common/gemsAMinute.h"
 #include "kit/str_kit.h"
@@ -55,11 +56,7 @@ bool isMine(int sid) { return sid >= BuildingState::Metal && sid <= BuildingStat
 bool isShipyard(int sid) { return sid == BuildingState::Shipyard || sid == BuildingState::RefitYard; }
 
 // A place for yards has two sites: one for a shipyard, the other for a refit yard.
-int otherNumber(int site)
-{
-    constexpr int between = 40, firstOther = 50;
-    return site >= firstOther ? site - between : site + between;
-}
+int otherNumber(int site) { return site < PortSite::converted ? site + PortSite::converted : site - PortSite::converted; }
 
 void startJob(Visit& visit, int site, BuildingState& building)
 {

@@ -43,7 +43,7 @@ constexpr int aFrame = 50;
 constexpr int goalTimer = 3004;
 constexpr int checkEvery = 500;
 
-constexpr int sitesToBuildOn[] = { 10, 17, 18, 19 };
+constexpr int sitesToBuildOn[] = { PortSite::firstYard, 17, 18, 19 }; // the first yard, and three sites of the island
 constexpr int firstShip = 10001;
 const std::set<int> plainEvents { FightManager::eventTutorialOver, FightManager::eventWon, CampaignHandler::eventGuide,
     PlayerHandler::eventGuide, SkillHandler::eventGuide, PropHandler::eventGuide, StayEvent::eventFull, StayEvent::eventAddedStay };

@@ -37,7 +37,12 @@ template <class List, class Type> bool holds(const List& list, const Type& value
     return std::ranges::find(list, value) != std::end(list);
 }
 
-int yardSite(int site) { return site >= 50 && site <= 52 ? site - 40 : site; }
+// The site where a yard stood before the player changed it into the other kind
+int yardSite(int site)
+{
+    const int former = site - PortSite::converted;
+    return former >= PortSite::firstYard && former <= PortSite::refitYard ? former : site;
+}
 
 int dayOf(int systemTime) { return systemTime / secondsADay; }
 

@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "common/OpeningLevels.h"
+#include "common/PortSite.h"
 #include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
@@ -33,9 +34,10 @@ constexpr struct {
 } sites[] = { { 0, Building::CommandCentre }, { 1, Building::Money }, { 2, Building::Research }, { 3, Building::Warehouse },
     { 4, Building::Warehouse }, { 5, Building::Workshop }, { 13, Building::AdvancementYard } };
 constexpr struct {
-    int place; // the yard's site; a converted yard stands on site `place` + 40
+    int place; // the yard's site, unless it was converted
     int type;
-} yards[] = { { 10, Building::Shipyard }, { 11, Building::Shipyard }, { 12, Building::RefitYard } };
+} yards[] = { { PortSite::firstYard, Building::Shipyard }, { PortSite::secondYard, Building::Shipyard },
+    { PortSite::refitYard, Building::RefitYard } };
 // Pictures that hide parts of the trucks and ships behind them.
 constexpr struct {
     const char* picture;
@@ -136,9 +138,8 @@ template <class View> void PortLook<View>::addBuilding(int site, int type)
 
 template <class View> void PortLook<View>::convertYards(const std::function<bool(int site)>& isBuilt)
 {
-    constexpr int converted = 40;
     for (auto [place, type] : yards) {
-        int other = place + converted;
+        int other = place + PortSite::converted;
         bool isConverted = isBuilt(other);
         this->removeSite(isConverted ? place : other);
         int site = isConverted ? other : place;

@@ -62,9 +62,9 @@ bool isBuilt(int site) { return Global::player->getIsland()->getBuildingByIndex(
 
 const char* yardTour()
 {
-    if (!isBuilt(10) && !isBuilt(11) && !isBuilt(52))
+    if (!isBuilt(PortSite::firstYard) && !isBuilt(PortSite::secondYard) && !isBuilt(PortSite::refitYard + PortSite::converted))
         return "military_presence_not_1";
-    return isBuilt(50) ? "military_presence_has_1_1" : "military_presence_has_1";
+    return isBuilt(PortSite::firstYard + PortSite::converted) ? "military_presence_has_1_1" : "military_presence_has_1";
 }
 
 // Returns the first step of the tour for this question that fits how far the player is.
