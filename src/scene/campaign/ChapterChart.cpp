@@ -18,7 +18,7 @@
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
-#include "scene/campaign/Picture.h"
+#include "scene/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>

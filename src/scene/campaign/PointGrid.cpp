@@ -10,7 +10,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideTarget.h"
 #include "scene/GreyReason.h"
-#include "scene/campaign/Picture.h"
+#include "scene/Picture.h"
 
 using namespace engine;
 

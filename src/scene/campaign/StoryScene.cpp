@@ -21,10 +21,10 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/service/ChapterService.h"
+#include "scene/Picture.h"
 #include "scene/TipPanel.h"
 #include "scene/ZOrder.h"
 #include "scene/campaign/CheckPointScene.h"
-#include "scene/campaign/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>

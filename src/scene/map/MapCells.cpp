@@ -13,6 +13,7 @@
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
+#include "scene/Picture.h"
 #include "scene/alliance/BannerNode.h"
 #include "scene/social/TittleSystemScene.h"
 
@@ -121,7 +122,7 @@ void MapCells::draw(int cell, const PreviewIsland* island)
     }
     if (!island || (island->getType() == IslandKind::openWater && !island->getIsPlayer()))
         return;
-    Ref<Sprite> picture = Sprite::createWithSpriteFrameName(island->getStyle());
+    Ref<Sprite> picture = Sprite::createWithSpriteFrameName(pictureOr(island->getStyle(), "world_island_1.png"));
     auto button = MenuItemSprite::create(picture, nullptr, nullptr, m_tapIsland);
     button->setAnchorPoint(0, 0);
     button->setPosition(placeOf(cell, *island));

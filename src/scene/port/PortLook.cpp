@@ -14,6 +14,7 @@
 #include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
+#include "scene/Picture.h"
 
 using namespace engine;
 
@@ -58,6 +59,8 @@ constexpr PortEntrance entrances[] = {
         "NewShipProduceScene" },
     { "espionageBuild.png", { 240, 831 }, "spy_tittle", { 85, 55 }, OpeningLevels::spies, "spy_build_tip", "spyMainScene", "open_spy.mp3" },
 };
+
+std::string pictureOf(const Building& building) { return pictureOr(building.getStyle(), "port_workshop.png"); }
 
 } // namespace
 
@@ -121,7 +124,7 @@ template <class View> void PortLook<View>::addBuilding(int site, int type)
     const auto* sample = BuildingFactory::instance()->getSample<Building>(type);
     if (!check(sample, "bad buildType value!"))
         return;
-    auto picture = Sprite::createWithSpriteFrameName(sample->getStyle());
+    auto picture = Sprite::createWithSpriteFrameName(pictureOf(*sample));
     auto item = MenuItemSprite::create(picture, picture, nullptr, [this, site, type](Object*) { tapBuilding(site, type); });
     const std::vector<int>& place = Island::getIndexArrayForPosition()[static_cast<std::size_t>(site)];
     this->addSite(site, item, { static_cast<float>(place[0]), static_cast<float>(place[1]) });
@@ -153,7 +156,7 @@ template <class View> void PortLook<View>::showBuilding(int site, const Building
     MenuItemSprite* item = this->getBuildItem(site);
     int type = m_types[site];
     const auto* shown = building ? building : BuildingFactory::instance()->getSample<Building>(type);
-    this->showPicture(*item, shown->getStyle(), isGrey, opacity);
+    this->showPicture(*item, pictureOf(*shown), isGrey, opacity);
     this->showLevel(*item, View::levelLoc(type), building ? building->getLevel() : 0);
     if (Node* chimney = item->getChildByTag(chimneyTag))
         chimney->setVisible(building && building->getLevel() > 0);

@@ -9,6 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/PlayerPushes.h"
+#include "parser/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -173,6 +174,16 @@ TEST_F(PortSceneTest, AfterALostConnectionOneBarIsLeftForTheJobThatGoesOn)
         = std::ranges::count_if(island().getBuildingArray(), [](const Ref<Building>& building) { return building->isUpgrading(); });
     EXPECT_EQ(countBars(*port), running);
     expectTouchesWork();
+}
+
+TEST_F(PortSceneTest, ABuildingWhosePictureIsMissingCanStillBeTapped)
+{
+    auto* yard = BuildingFactory::instance()->getSample<Building>(Building::RefitYard);
+    const std::string picture = yard->getStyle();
+    yard->setStyle("lost.png");
+    Ref<PortScene> port = show<PortScene>();
+    yard->setStyle(picture);
+    EXPECT_GT(port->getBuildItem(PortSite::refitYard)->getContentSize().width, 0);
 }
 
 TEST_F(PortSceneTest, TheArenasChampionIsRightAfterANewLogin)
