@@ -3,7 +3,6 @@
 // Small types that many areas keep, send or give
 
 #include "client/IoBuffer.h"
-#include "common/Pushes.h"
 #include "common/RewardType.h"
 
 #include <algorithm>

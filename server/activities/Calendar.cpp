@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"

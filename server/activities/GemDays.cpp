@@ -3,6 +3,7 @@
 #include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/OpeningLevels.h"
+#include "common/Pushes.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 

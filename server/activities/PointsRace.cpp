@@ -3,6 +3,7 @@
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "server/activities/GemDays.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"

@@ -3,6 +3,7 @@
 #include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/activities/GemDays.h"

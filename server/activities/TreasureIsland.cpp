@@ -3,6 +3,7 @@
 #include "common/ActivityTerms.h"
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"

@@ -2,6 +2,7 @@
 
 #include "common/AllianceLimits.h"
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/Catalog.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"

@@ -1,3 +1,4 @@
+#include "common/Pushes.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

@@ -4,6 +4,7 @@
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "kit/folded.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
+#include "common/Pushes.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

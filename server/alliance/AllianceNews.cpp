@@ -1,6 +1,7 @@
 #include "server/alliance/AllianceNews.h"
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/BattleBlock.h"

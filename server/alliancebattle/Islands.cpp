@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/Pushes.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/AllianceBattleState.h"

@@ -4,6 +4,7 @@
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
 #include "common/MessageKind.h"
+#include "common/Pushes.h"
 #include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"

@@ -3,6 +3,7 @@
 #include "common/AllianceLimits.h"
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/Pushes.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/Strangers.h"

@@ -4,6 +4,7 @@
 
 #include "common/ClientPort.h"
 #include "common/OpeningLevels.h"
+#include "common/Pushes.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"

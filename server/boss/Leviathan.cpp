@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/Pushes.h"
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/boss/LeviathanState.h"

@@ -2,6 +2,7 @@
 // whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

@@ -1,5 +1,6 @@
 #include "common/ClientPort.h"
 #include "common/PromotionKind.h"
+#include "common/Pushes.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

@@ -2,6 +2,7 @@
 // are whole again after each fight.
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "common/ShipType.h"
 #include "server/LocalTime.h"
 #include "server/channel/ChannelPeriods.h"

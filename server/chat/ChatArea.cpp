@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MessageKind.h"
+#include "common/Pushes.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
 #include "server/chat/ChatRoom.h"

@@ -3,6 +3,7 @@
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
 #include "common/OpeningLevels.h"
+#include "common/Pushes.h"
 #include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"

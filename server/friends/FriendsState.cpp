@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FriendLimits.h"
+#include "common/Pushes.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

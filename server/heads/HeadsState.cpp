@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FrameSid.h"
+#include "common/Pushes.h"
 #include "server/RealmState.h"
 #include "server/arena/ArenaState.h"
 #include "server/player/PlayerJson.h"

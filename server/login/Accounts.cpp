@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/AccountRules.h"
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "kit/folded.h"

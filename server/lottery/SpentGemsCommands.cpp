@@ -1,6 +1,7 @@
 // The activity "Spending pays": chests and wheels for the gems that players spend
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"

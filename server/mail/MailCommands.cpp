@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/Records.h"
 
 #include <string>

@@ -3,6 +3,7 @@
 #include "common/ItemSid.h"
 #include "common/OfficerRules.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "kit/str_kit.h"
 #include "server/Chance.h"
 #include "server/PlayerState.h"

@@ -2,6 +2,7 @@
 #include "common/ItemSid.h"
 #include "common/OfficerRules.h"
 #include "common/OpeningLevels.h"
+#include "common/Pushes.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"

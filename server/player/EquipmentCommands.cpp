@@ -2,6 +2,7 @@
 #include "common/EquipmentRules.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "kit/str_kit.h"
 #include "server/Area.h"
 

@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "common/ShopTerms.h"
 #include "common/TaskSid.h"
 #include "server/Area.h"

@@ -1,6 +1,7 @@
 #include "server/quartermaster/QuartermasterState.h"
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/player/HonourCoins.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"

@@ -1,6 +1,7 @@
 #include "server/ranking/RankingState.h"
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "common/SocialTerms.h"
 #include "server/Area.h"
 #include "server/RealmState.h"

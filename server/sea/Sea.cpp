@@ -4,6 +4,7 @@
 #include "common/ClientPort.h"
 #include "common/FleetRules.h"
 #include "common/IslandKind.h"
+#include "common/Pushes.h"
 #include "common/ServiceSid.h"
 #include "server/Chance.h"
 #include "server/alliance/AllianceState.h"

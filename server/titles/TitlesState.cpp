@@ -3,6 +3,7 @@
 #include "common/AttributeId.h"
 #include "common/ClientPort.h"
 #include "common/MessageKind.h"
+#include "common/Pushes.h"
 #include "common/SocialTerms.h"
 #include "server/RealmState.h"
 #include "server/activities/Week.h"

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"

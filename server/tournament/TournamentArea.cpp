@@ -4,6 +4,7 @@
 
 #include "common/ClientPort.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/player/PlayerJson.h"

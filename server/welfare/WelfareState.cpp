@@ -3,6 +3,7 @@
 #include "common/DailyGifts.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "common/ShopTerms.h"
 #include "server/Chance.h"
 #include "server/activities/Week.h"

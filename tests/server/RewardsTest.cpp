@@ -1,6 +1,7 @@
 #include "sample/LoadedPlayer.h"
 
 #include "client/ClientHelpers.h"
+#include "common/Pushes.h"
 #include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
 #include "parser/Factories.h"

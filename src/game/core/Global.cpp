@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
+#include "common/gemsAMinute.h"
 #include "decor/TransMaker.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -244,6 +245,8 @@ void Global::sendBugReport()
     host::Device::copy(str_kit::replace(body, "</br>", "\n"));
     PromptDialogLayer::tell(translate("noMailProgram", to));
 }
+
+int Global::gemConsume(int minutes) { return gemsAMinute * minutes; }
 
 bool Global::checkNeedPrompt() { return currentIndex >= 0 && currentIndex < 32 && (static_cast<unsigned>(flag) >> currentIndex & 1) != 0; }
 

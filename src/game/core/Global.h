@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/ChangeListenerList.h"
-#include "common/gemsAMinute.h"
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
@@ -118,7 +117,7 @@ public:
     static void initReportAddress(const std::string& addresses);
 
     // The price, in gems, of shortening a wait by so many minutes.
-    static int gemConsume(int minutes) { return gemsAMinute * minutes; }
+    static int gemConsume(int minutes);
 
     // Whether the player has chosen "don't ask again" for the kind of purchase in currentIndex.
     // PromptDialogLayer::askUnlessOff uses it.
