@@ -138,12 +138,10 @@ public:
 private:
     enum Part { Picture = 1, Name, Description, Buttons, ButtonCaption, Mark }; // nodes of officerItemNode.ccbi
 
-    // Scrolls to the first row with a mark, since the last rows lie below the edge of the list. If materials
-    // wait in a mine, scrolls to the row of the mines instead, because the port already shows that mark.
+    // The last rows lie below the edge of the list.
     void showWhatWaits() const
     {
-        const Node* mine = OfficerSystem::instance().isMineFull() ? m_list->getContainer()->getChildren().back().get() : nullptr;
-        scrollToFirst(*m_list, [mine](Node& row) { return mine ? &row == mine : row.getChildByTag(Mark)->isVisible(); });
+        scrollToFirst(*m_list, [](Node& row) { return row.getChildByTag(Mark)->isVisible(); });
     }
     static ListItems getOfficerCollegeItemArray()
     {

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
+#include "game/guide/GuideTarget.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
 #include "server/PlayerState.h"
@@ -103,6 +104,17 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
     EXPECT_THAT(wayTo(officer), ElementsAre("Where to find", "Boxes", "Search", "In activities", "Alliance shop"));
     EXPECT_THAT(wayTo(OfficerInfo::createChips(60002, 5)), ElementsAre("Where to find", "Boxes", "Search", "Shop"));
     EXPECT_THAT(texts(), testing::IsEmpty());
+}
+
+TEST_F(OfficersHouseTest, BeginsWithTheOfficersAlsoWhenAMineIsFull)
+{
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
+    logIn("admiral");
+    ASSERT_TRUE(player().getMineFullState());
+    open("OfficerCollegeScene");
+    const auto first = GuideTarget::find("#officerManager");
+    ASSERT_TRUE(first);
+    EXPECT_LT(first->centre().y, director.getDesignSize().height);
 }
 
 TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
