@@ -18,8 +18,6 @@
 #include "scene/map/WorldSearchScene.h"
 #include "ui/SetLabel.h"
 
-#include <cstdlib>
-
 using namespace engine;
 
 namespace {
@@ -106,12 +104,9 @@ void WorldScene::typeCoordinate(CoordinateField& field)
 
 void WorldScene::jumpTo(int cell)
 {
-    auto told = [this](int label) { return std::atoi(m_border->getChildByTag<Label>(label)->getString().c_str()) - 1; };
-    const int before = indexOf(told(labelX), told(labelY));
     m_banner.expectJump();
     focus(getColByindex(cell), getRowByindex(cell));
-    // After a jump home, the fields keep the former place, so that "Go" leads back there.
-    showCoordinates(cell == Global::player->getIsLandIndex() ? before : cell);
+    showCoordinates(cell);
     iconBlink(cell);
     updateScene();
     scrollOver(m_mapView.get());
