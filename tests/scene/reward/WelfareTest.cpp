@@ -156,7 +156,7 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     EXPECT_THAT(texts(), Contains("Send code"));
     tapOn("Send code"); // sends an empty code
     settle();
-    EXPECT_THAT(texts(), Contains("There is no such code. Please check what you typed."));
+    EXPECT_THAT(texts(), Contains(Global::translate("sorry codeid is wrong")));
     hub->choose(RewardTab::Lotto);
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Send code")));
