@@ -300,6 +300,8 @@ void beginInAlliance(PlayerState& player, int now)
     AllianceState& alliance = alliances.all.at(home);
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
+    constexpr int friendly = 4; // type of a bookmark
+    alliance.notes.push_back({ player.cell, player.name, friendly }); // so that the others find the port that they want to guard
     MemberState& member = *alliance.find(player.id);
     const bool isLed = alliance.leader() != 0; // an earlier player of the admiral's account may still lead the alliance
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
