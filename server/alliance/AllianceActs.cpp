@@ -139,6 +139,9 @@ void accept(RealmState& realm, AllianceState& alliance, const PlayerState& playe
 
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
 {
+    const bool hasAsked = std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0;
+    if (hasAsked && alliance.room() > 0)
+        return accept(realm, alliance, player, by, now);
     removePlayer(alliance.invitations, player.id);
     alliance.invitations.push_back({ player.id, by, now });
     realm.push(player, pushOf(ClientPort::news, NewsPush::AllianceInvitation, [](IoBuffer&) {}));

@@ -99,6 +99,10 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     load(boris); // stands for the pushes that tell Boris's game of his own growth
     boris->game = Global::player;
     compare("a member's growth");
+    auto fay = logIn("Fay");
+    play({ "applying late", fay, Block().b(5).t("Gulls") });
+    play({ "inviting who has asked", boris, Block().b(20).t("Fay") });
+    EXPECT_EQ(world.realms[0]->part<practice::AlliancesState>().nameOf(fay->state->id), "Gulls");
     auto erik = logIn("Erik");
     play({ "waiting", erik, Block().b(5).t("Gulls") });
     play({ "rules", boris, Block().b(26, 1).s(5).i(0).b(1, 0) });
