@@ -138,7 +138,7 @@ TEST_F(TipsTest, EventsAreToldOverAnyScreen)
 {
     auto prompts = make<PromptHandle>();
     prompts->changeO(nullptr, Building::eventFinished, Global::player->getIsland()->getBuildingByIndex(1));
-    EXPECT_THAT(texts(), Contains(HasSubstr("has reached level")));
+    EXPECT_THAT(texts(), Contains(StartsWith("Finished: ")));
     Task task;
     prompts->changeO(nullptr, PromptHandle::eventTaskRewarded, &task);
     task.getAward()
