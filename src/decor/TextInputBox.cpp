@@ -254,9 +254,13 @@ void TextInputBox::keyboardWillHide(const KeyboardNotification&)
     scene->runAction(back);
 }
 
+// Whoever types fast may press Enter before he sees that the end of his text is missing, so he is told once more.
 void TextInputBox::EnterKey()
 {
-    tell(&TextInputDelegate::EnterKey);
+    if (std::exchange(m_isLimitTold, false))
+        toast("text_box_full", m_content->getMaxNum());
+    else
+        tell(&TextInputDelegate::EnterKey);
     closeKeyboard();
 }
 

@@ -110,6 +110,22 @@ TEST_F(ChatTest, EachGreetingFitsTheLineOfTheMainScreen)
     }
 }
 
+TEST_F(ChatTest, ReturnSendsNoLineWhoseEndIsMissing)
+{
+    const std::string line(50, 'a');
+    open();
+    tap(textBox);
+    settle();
+    TextInput::instance().type(line);
+    TextInput::instance().type("!");
+    TextInput::instance().enter();
+    hearNews();
+    EXPECT_EQ(said(), "");
+    tap(sendButton);
+    hearNews();
+    EXPECT_EQ(said(), "A: " + line + "; ");
+}
+
 TEST_F(ChatTest, AllChannelsGoOnAfterACut)
 {
     open();
