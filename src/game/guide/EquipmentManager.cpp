@@ -67,6 +67,14 @@ Ref<Equipment> piece() { return Ref<Equipment>(Global::player->getEquipMentByUid
 
 void fireReplaced() { Global::globalListenerList->changeO(nullptr, EquipmentHandler::eventReplaced, nullptr); }
 
+// Gives the player the level that the lessons need.
+void lendLevel()
+{
+    const auto* lent = EquipmentFactory::instance()->getSample<Equipment>(lentPiece);
+    const auto* next = lent ? EquipmentFactory::instance()->getSample<Equipment>(lent->getNextSid()) : nullptr;
+    Global::player->setLevel(std::max(Global::player->getLevel(), next ? next->getLimitLevel() : 0));
+}
+
 // Replaces the player's equipment by the lent things, and gives him the resources and the level that all lessons need.
 void lend()
 {
@@ -85,8 +93,7 @@ void lend()
     player.addProp(ItemSid::skillBook, lentManuals);
     for (int kind = 1; kind <= 5; ++kind)
         player.setResource(kind, player.getResource(kind) + lentResources);
-    const Equipment* next = EquipmentFactory::instance()->getSample<Equipment>(piece()->getNextSid());
-    player.setLevel(std::max(player.getLevel(), next ? next->getLimitLevel() : 0));
+    lendLevel();
 }
 
 void learn(Equipment& target)
@@ -255,7 +262,7 @@ bool EquipmentManager::practise(Lesson lesson)
 void EquipmentManager::change(Object*, int code)
 {
     if (code == LoginHandle::eventLoaded || code == Player::eventChanged)
-        return begin(); // the new player object lacks what the tutorial has lent him
+        return piece() ? lendLevel() : begin(); // what the server has told lacks the lent level, or all that the tutorial has lent
     const auto* step = getStep<EquipmentEvent>();
     if (code == eventPractised && step && !step->getIsClickNext())
         nextGuide();

@@ -395,6 +395,16 @@ TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
     expectOwnThings();
 }
 
+TEST_P(WorkshopTutorialTest, ExperienceThatComesMeanwhileSetsNobodyBack)
+{
+    auto finishBuilding = [this](const std::string&) {
+        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.addExp(1); });
+        hearNews();
+    };
+    EXPECT_EQ(play(isOver, finishBuilding), stepsFrom("equipmentEvent_1"));
+    expectOwnThings();
+}
+
 TEST_P(WorkshopTutorialTest, ItCanBeLeft)
 {
     play(isOver, [this](const std::string& step) {
