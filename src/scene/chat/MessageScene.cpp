@@ -272,6 +272,16 @@ void MessageScene::take(const Message& message)
     showUnread();
 }
 
+// Drops what the player was writing for the alliance, or his next tap on "Send" would tell it to everybody.
+void MessageScene::leaveAlliance()
+{
+    if (getPage() != SecondPage)
+        return;
+    m_text->closeKeyboard();
+    clearText();
+    show(FirstPage);
+}
+
 void MessageScene::change(Object* source, int code)
 {
     switch (code) {
@@ -280,12 +290,11 @@ void MessageScene::change(Object* source, int code)
             take(*message);
         return;
     case Alliance::eventLeft:
-        if (getPage() == SecondPage)
-            show(FirstPage);
+        leaveAlliance();
         return flushAll();
     case LoginHandle::eventPlayerReplaced:
-        if (getPage() == SecondPage && !Alliance::own())
-            show(FirstPage);
+        if (!Alliance::own())
+            leaveAlliance();
         if (m_allianceId != Alliance::ownId())
             flush(SecondPage);
         return showUnread(); // the chat's lines come later, with eventLatest

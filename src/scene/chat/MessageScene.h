@@ -47,6 +47,7 @@ private:
     void flushAll();
     bool isSaid(const std::string& text) const;
     void take(const Message& message);
+    void leaveAlliance();
     void sendMessage();
     void useBigHorn();
     void showBlackList();

@@ -1,5 +1,8 @@
+#include "common/ClientPort.h"
 #include "common/ItemSid.h"
+#include "common/Pushes.h"
 #include "engine/touch/TextInput.h"
+#include "game/alliance/Alliance.h"
 #include "game/chat/HornData.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
@@ -22,11 +25,13 @@
 #include "server/chat/ChatState.h"
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
+#include "stage/Block.h"
 #include "stage/Buttons.h"
 #include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 #include "stage/SecondGame.h"
 
+#include <functional>
 #include <sstream>
 
 using namespace engine;
@@ -163,6 +168,36 @@ TEST_F(ChatTest, LinesStayWhileTheyComeAgainButNoneOfAFormerAlliance)
         game.server.edit("admiral", [](practice::PlayerState& state) { leaveForOwnAlliance(state, "Terns"); });
     });
     EXPECT_TRUE(isShown(emptyText));
+}
+
+TEST_F(ChatTest, WhatIsWrittenForTheAllianceGoesToNobodyElseOnceThePlayerIsRemoved)
+{
+    const std::function<void()> removals[] {
+        [this] { game.server.push("admiral", ClientPort::alliance, Block().b(AlliancePush::Expelled).t(player().getName()).buffer); },
+        [this] {
+            logInAnew([this] {
+                game.server.dropConnections();
+                game.server.edit("admiral", leaveAlliance);
+            });
+        },
+    };
+    open();
+    for (const auto& remove : removals) {
+        choose("Alliance");
+        tap(textBox);
+        settle();
+        TextInput::instance().type("We strike at nine");
+        remove();
+        hearNews();
+        settle();
+        ASSERT_EQ(Alliance::own(), nullptr);
+        TextInput::instance().type("!");
+        tap(sendButton);
+        hearNews();
+        settle(6);
+        EXPECT_EQ(said(), "");
+        logInAnew(); // after the first removal, of which only the game was told, the player is in his alliance again
+    }
 }
 
 TEST_F(ChatTest, WhoReadsBackKeepsHisPlaceWhereOthersTalk)
