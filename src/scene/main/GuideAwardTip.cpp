@@ -15,6 +15,7 @@
 #include "kit/str_kit.h"
 #include "parser/Factories.h"
 #include "sample/prop/Prop.h"
+#include "scene/OnTop.h"
 #include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 #include "ui/SetLabel.h"
@@ -103,4 +104,11 @@ void GuideAwardTip::flyAward()
     Global::globalListenerList->changePP(nullptr, 0, from, to);
 }
 
-void GuideAwardTip::rebuild() { Director::instance().replaceScene(MainScene::scene()); }
+// Waits until the player has read what has opened over the port meanwhile, since that goes with the scene.
+void GuideAwardTip::rebuild()
+{
+    if (isModalOpen())
+        runAction(sequence(delay(0.5f), call(this, &GuideAwardTip::rebuild)));
+    else
+        Director::instance().replaceScene(MainScene::scene());
+}

@@ -41,6 +41,7 @@
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
+#include "scene/main/GuideAwardTip.h"
 #include "scene/main/IslandShortcuts.h"
 #include "scene/main/Marquee.h"
 #include "scene/main/OfferNodes.h"
@@ -146,6 +147,20 @@ TEST_F(FirstLoginTest, AsksWhoeverHasToProveWithHisLoginThatHeIsNoProgram)
     game.server.suspect("anna");
     logIn();
     EXPECT_TRUE(waitFor("Right answers: 0 of 2"));
+}
+
+TEST_F(MainSceneTest, IsMadeAnewAfterTheTutorialOnlyOnceThePlayerHasReadWhatLiesOverIt)
+{
+    const engine::Scene* before = director.getRunningScene();
+    GuideAwardTip::create()->show();
+    pass(2);
+    tapOn("Confirm");
+    pass(1);
+    showDialog("unanswered");
+    pass(5);
+    ASSERT_EQ(director.getRunningScene(), before);
+    tapOn("Confirm");
+    EXPECT_TRUE(runUntil([&] { return director.getRunningScene() != before; }));
 }
 
 TEST_F(MainSceneTest, ACardThatWasAskedForOnAPageOpensNothingOnceThatIsLeft)
