@@ -11,6 +11,7 @@
 #include "engine/widget/Scroller.h"
 #include "game/core/Global.h"
 #include "scene/NodeTranslator.h"
+#include "scene/OnTop.h"
 
 #include <algorithm>
 
@@ -91,6 +92,10 @@ bool GlassPane::offer(Node& node, Touch& touch)
 
 bool GlassPane::ccTouchBegan(Touch& touch)
 {
+    // The notice of a title can open over a pane. By priority, its buttons would get the touch after the pane.
+    auto isNotice = [](const Ref<CustomLayer>& layer) { return layer->isModal() && layer->isVisible() && !as<GlassPane>(layer); };
+    if (std::ranges::any_of(layersAbove(*this), isNotice))
+        return false;
     if (m_claimed && isPressed(*m_claimed))
         return true;
     letGo();

@@ -4,6 +4,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/social/TittleSystemManager.h"
+#include "scene/AwardPane.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
@@ -13,6 +14,7 @@
 
 #include <algorithm>
 
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 
@@ -39,6 +41,20 @@ protected:
 };
 
 } // namespace
+
+TEST_F(TitlesTest, ATapOnTheNoticeClosesNoRewardsBelowIt)
+{
+    AwardPane::show("Ten ships");
+    game.server.edit("anna", [](practice::PlayerState& anna) { practice::winTitle(anna, lordOfTheIslands); });
+    hearNews();
+    settle();
+    tapOn("OK");
+    settle();
+    EXPECT_THAT(texts(), AllOf(Contains("Ten ships"), Not(Contains("You have won a title!"))));
+    tap({ 320, 100 });
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Ten ships")));
+}
 
 TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 {
