@@ -33,7 +33,7 @@ Node* highestScreen(const Node* stage)
 bool isModal(const Ref<Node>& node)
 {
     auto* layer = as<CustomLayer>(node);
-    return layer && layer->isModal();
+    return layer && layer->isModal() && layer->isVisible(); // the notice of a title hides during a battle
 }
 
 } // namespace

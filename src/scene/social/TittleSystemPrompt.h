@@ -11,7 +11,7 @@ class TittleSystemPrompt : public PopupScreen, public Openable {
 public:
     // `news` is the TittleInfo of a title that the player has won, or an Integer with a TittleSystemManager::Notice.
     void open(engine::Object* news) override;
-    bool isModal() const override { return isVisible(); }
+    bool isModal() const override { return true; }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 

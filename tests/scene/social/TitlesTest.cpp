@@ -4,6 +4,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/social/TittleSystemManager.h"
+#include "scene/Asker.h"
 #include "scene/AwardPane.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
@@ -92,6 +93,7 @@ TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
+    const Asker asker; // the player asks for something before the notice shows
     auto tutorial = GuideDisplay::create({}); // keeps touches away, but not from the notice
     tutorial->attach();
     pass(5);
@@ -99,6 +101,7 @@ TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
     tapOn("OK");
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
+    EXPECT_TRUE(asker.isThere());
 }
 
 TEST_F(TitlesTest, OneThatComesWhileTheListIsOpenLeadsToOneList)
