@@ -1,7 +1,9 @@
+#include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
+#include "game/guide/GuideTarget.h"
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "scene/GlassPane.h"
@@ -213,6 +215,23 @@ TEST_F(PanelsTest, AListOnAGlassPaneCanBeDraggedAndItsButtonsTapped)
     list->setContentOffset({ 0, top });
     tap({ 250, 400 });
     EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(PanelsTest, ATutorialPointsToNothingThatAListHasScrolledAway)
+{
+    int pressed = 0;
+    auto content = Node::create();
+    content->setContentSize(300, 1000);
+    addButton(*content, { 150, 800 }, pressed);
+    auto caption = Label::create(Global::translate("startProduce"), "Helvetica", 20);
+    caption->setPosition(150, 800);
+    content->addChild(caption);
+    auto list = createScrollArea(content, 400);
+    list->setPosition(100, 200);
+    screen->addChild(list);
+    EXPECT_TRUE(GuideTarget::find("startProduce"));
+    list->setContentOffset({});
+    EXPECT_FALSE(GuideTarget::find("startProduce"));
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)

@@ -4,6 +4,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/widget/Scroller.h"
 #include "game/core/Global.h"
 #include "ui/GuideLayer.h"
 
@@ -36,6 +37,16 @@ float distance(const Rect& area, Point place)
     return x + y;
 }
 
+// Whether the middle of a text can be seen. In a list, it can be scrolled away.
+bool isInSight(const Node& text)
+{
+    const Point place = boundsOf(text).centre();
+    const Node* node = text.getParent();
+    while (node && !(as<const Scroller>(node) && !boundsOf(*node).contains(place)))
+        node = node->getParent();
+    return !node && Rect { {}, Director::instance().getDesignSize() }.contains(place);
+}
+
 // Collects what the tutorial can point at, from back to front. A full screen hides all that lies below it.
 struct Picture {
     std::string text;
@@ -61,7 +72,7 @@ struct Picture {
         if (&node == control)
             found = boundsOf(node);
         auto* words = as<Label>(&node);
-        if (words && !text.empty() && words->getString() == text)
+        if (words && !text.empty() && words->getString() == text && isInSight(node))
             label = boundsOf(node).centre();
         for (const Ref<Node>& child : node.getChildren())
             look(*child);
