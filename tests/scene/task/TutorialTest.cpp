@@ -342,6 +342,17 @@ TEST_P(TutorialBreakTest, WhoGoesAheadAloneIsLedOnFromThere)
     EXPECT_TRUE(comesTo("guide_33")) << "and nothing else";
 }
 
+// No task is called like a later step's button, or the tutorial would point to the task and hold the player there.
+TEST_P(TutorialBreakTest, WhoLooksAtHisTasksComesBackToTheStep)
+{
+    resumeAt(9);
+    ASSERT_TRUE(comesTo("guide_9"));
+    openScreen("TaskScene");
+    pass(8);
+    tapOn("#close");
+    EXPECT_TRUE(comesTo("guide_9")) << waitingGuideStep() << testing::PrintToString(texts());
+}
+
 namespace {
 
 class WorkshopTutorialTest : public TutorialTest {
