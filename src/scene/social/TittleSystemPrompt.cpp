@@ -10,6 +10,7 @@
 #include "scene/ZOrder.h"
 #include "scene/battle/FightScene.h"
 #include "scene/social/TittleSystemScene.h"
+#include "ui/GuideLayer.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -36,7 +37,8 @@ bool TittleSystemPrompt::init(const TittleInfo* won, int notice)
     if (!PopupScreen::init("tittle_system_prompt.ccbi"))
         return false;
     setText(Caption, Global::translate("dialog_title_prompt"));
-    setShown({ won ? OneButton : TwoButtons }, false);
+    const bool leadsToTitles = won && !GuideLayer::isOnStage(); // a tutorial would take the taps on that screen
+    setShown({ leadsToTitles ? OneButton : TwoButtons }, false);
     setLabel(*m_root, { OneButton, FirstCaption }, Global::translate("tittle_system_prompt_know"));
     setLabel(*m_root, { TwoButtons, FirstCaption }, Global::translate("tittle_system_prompt_setting"));
     setLabel(*m_root, { TwoButtons, SecondCaption }, Global::translate("tittle_system_prompt_know"));

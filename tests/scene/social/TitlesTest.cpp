@@ -57,6 +57,19 @@ TEST_F(TitlesTest, ATapOnTheNoticeClosesNoRewardsBelowIt)
     EXPECT_THAT(texts(), Not(Contains("Ten ships")));
 }
 
+TEST_F(TitlesTest, OneThatComesDuringATutorialLeadsNobodyAwayFromIt)
+{
+    auto tutorial = GuideDisplay::create({});
+    tutorial->attach();
+    game.server.edit("anna", [](practice::PlayerState& anna) { practice::winTitle(anna, lordOfTheIslands); });
+    hearNews();
+    settle();
+    EXPECT_THAT(texts(), AllOf(Contains("You have won a title!"), Not(Contains("My titles"))));
+    tapOn("OK");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
+}
+
 TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
