@@ -8,6 +8,7 @@
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/spy/spyFightManager.h"
+#include "scene/PanelKey.h"
 #include "scene/ShowTips.h"
 #include "scene/social/ShareFriendReportBorder.h"
 #include "ui/SetLabel.h"
@@ -104,6 +105,7 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
             ShowTips::close(opener.get());
         return hasFriends;
     });
+    node->addChild(PanelKey::create({ &button, [&button] { close(button); } }));
     node->setAnchorPoint(0.5f, 0);
     node->setPosition(button.getContentSize().width / 2, button.getContentSize().height / 2 + 10);
     button.addChild(node, zOrder, menuTag);

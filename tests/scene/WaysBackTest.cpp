@@ -52,3 +52,31 @@ TEST_F(WaysBackTest, TheBackKeyLeavesEachScreen)
             director.getRunningScene()->getChildren().back()->removeFromParent();
     }
 }
+
+TEST_F(WaysBackTest, OnePressClosesThePanelOnTopOnly)
+{
+    const struct {
+        const char* screen;
+        std::vector<Point> taps; // the last one opens the panel
+    } cases[] {
+        { "OfficerDeployScene", { { 550, 610 } } }, // whom to show an officer
+        { "NewShipProduceScene", { { 180, 640 }, { 500, 600 } } }, // whom to show a ship, on the ship's tip
+    };
+    for (const auto& [screen, taps] : cases) {
+        SCOPED_TRACE(screen);
+        const std::size_t before = countScreens();
+        openScreen(screen);
+        settle();
+        std::vector<std::string> below;
+        for (Point place : taps) {
+            below = texts();
+            tap(place);
+            settle();
+        }
+        EXPECT_THAT(texts(), testing::Contains("World"));
+        pressBack();
+        EXPECT_EQ(texts(), below);
+        while (countScreens() > before)
+            director.getRunningScene()->getChildren().back()->removeFromParent();
+    }
+}

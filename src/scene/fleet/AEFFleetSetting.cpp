@@ -18,6 +18,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/service/Service.h"
+#include "scene/PanelKey.h"
 #include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/SetLabel.h"
@@ -162,6 +163,7 @@ void AEFFleetSetting::askReturnPercent()
     setLabel(*panel, PercentTitle, Global::translate("ALTER_VIEW_TITLE"));
     setLabel(*panel, SendCaption, Global::translate("are_you_sure"));
     panel->addChild(CCBlockMenu::create(), -100);
+    panel->addChild(PanelKey::create({ this, &AEFFleetSetting::cancelQuestion }));
     panel->getChildByPath<MenuItem>({ PercentMenu, SendNow })->setHandler([this](Object*) {
         m_question->removeFromParent();
         send();
@@ -176,14 +178,6 @@ void AEFFleetSetting::cancelQuestion()
 {
     m_returnPercent = 100;
     m_question->removeFromParent();
-}
-
-void AEFFleetSetting::keyBackSingleClicked()
-{
-    if (m_question)
-        cancelQuestion();
-    else
-        FleetSetting::keyBackSingleClicked();
 }
 
 void AEFFleetSetting::send()

@@ -14,7 +14,6 @@ public:
     void setTargetPostion(const engine::Ref<TargetInfo>& target);
     int getIndex() const { return m_target->getIndex(); }
 
-    void keyBackSingleClicked() override;
     void changeI(engine::Object* source, int code, int value) override;
     void sliderValueChange(int value) override { m_returnPercent = value; }
 

@@ -82,6 +82,7 @@ private:
     void makeBorder();
     void showCoordinates(int cell);
     void jumpTo(int cell);
+    void toggleMiniMap();
     void mainTown();
     void collect();
     void searchIsland();

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 #include "scene/NodeTranslator.h"
+#include "scene/PanelKey.h"
 #include "scene/ZOrder.h"
 #include "scene/map/CollectScene.h"
 #include "scene/map/HomeArrow.h"
@@ -52,6 +53,10 @@ void WorldScene::makeBorder()
     }
     m_miniMap.emplace(*m_border->getChildByTag(miniMapPanel), *m_border->getChildByPath<MenuItem>({ menu, miniMapButton }),
         [this](int cell) { jumpTo(cell); });
+    m_border->getChildByTag(miniMapPanel)->addChild(PanelKey::create([this] {
+        if (m_miniMap->isOpen())
+            toggleMiniMap();
+    }));
 
     auto picture = [](const char* frame) { return Sprite::createWithSpriteFrameName(frame); };
     m_searchButton = MenuItemSprite::create(
@@ -73,13 +78,8 @@ MenuItem::Handler WorldScene::onResolveCCBCCMenuItemSelector(std::string_view na
 {
     return handlerNamed(name,
         { { "mainTown", { this, &WorldScene::mainTown } }, { "collect", { this, &WorldScene::collect } },
-            { "minimap",
-                [this](Object*) {
-                    m_miniMap->toggle();
-                    flushLocationArrow();
-                    m_banner.remove();
-                } },
-            { "searchIsland", { this, &WorldScene::searchIsland } }, { "inputX", [this](Object*) { typeCoordinate(*m_inputBoxX); } },
+            { "minimap", { this, &WorldScene::toggleMiniMap } }, { "searchIsland", { this, &WorldScene::searchIsland } },
+            { "inputX", [this](Object*) { typeCoordinate(*m_inputBoxX); } },
             { "inputY", [this](Object*) { typeCoordinate(*m_inputBoxY); } } });
 }
 
@@ -110,6 +110,13 @@ void WorldScene::jumpTo(int cell)
     iconBlink(cell);
     updateScene();
     scrollOver(m_mapView.get());
+}
+
+void WorldScene::toggleMiniMap()
+{
+    m_miniMap->toggle();
+    flushLocationArrow();
+    m_banner.remove();
 }
 
 void WorldScene::mainTown() { jumpTo(Global::player->getIsLandIndex()); }

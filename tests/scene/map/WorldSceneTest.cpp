@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
@@ -365,6 +366,11 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
     tap({ 482, 590 }); // the frame of the small map, which hides the sea
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Move it to"))));
+    auto showsWayHome = Contains(testing::EndsWith(" nm")); // which the open map hides
+    EXPECT_THAT(texts(), Not(showsWayHome));
+    director.getKeyDispatcher().back();
+    pass(1);
+    EXPECT_THAT(texts(), showsWayHome);
 }
 
 TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)
