@@ -6,6 +6,7 @@
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "scene/OnTop.h"
 #include "scene/ShowTips.h"
 #include "scene/ship/EquipPage.h"
 #include "ui/GuideLayer.h"
@@ -42,11 +43,11 @@ bool FleetEquipmentScene::init()
     return true;
 }
 
-// The back key closes an open tip and the workshop together.
+// The back key closes an open tip and the workshop together. A tip of a screen that lies over the workshop takes the key itself.
 void FleetEquipmentScene::keyBackClicked()
 {
     Node* tip = Director::instance().getRunningScene()->getChildByTag(ShowTips::tag);
-    if (tip && !GuideLayer::isOnStage())
+    if (tip && screenOnTop() == this && !GuideLayer::isOnStage())
         tip->removeFromParent();
     PagedScreen::keyBackClicked();
 }

@@ -25,3 +25,22 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
         EXPECT_EQ(director.getRunningScene()->getChildrenCount(), before);
     }
 }
+
+TEST_F(PlayerStage, OnePressOfTheBackKeyClosesOnlyTheTipOfAPieceToFit)
+{
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
+    logIn("admiral");
+    openScreen("FleetEquipmentScene");
+    settle();
+    tap({ 120, 720 }); // a free place
+    settle();
+    EXPECT_THAT(texts(), testing::Contains("Choose a piece to fit"));
+    const std::size_t before = director.getRunningScene()->getChildrenCount();
+    tap({ 100, 700 }); // a piece's picture
+    settle();
+    ASSERT_EQ(director.getRunningScene()->getChildrenCount(), before + 1);
+    director.getKeyDispatcher().back();
+    settle();
+    EXPECT_EQ(director.getRunningScene()->getChildrenCount(), before);
+    EXPECT_THAT(texts(), testing::Contains("Choose a piece to fit"));
+}
