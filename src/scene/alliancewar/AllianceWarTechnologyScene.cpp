@@ -1,6 +1,7 @@
 #include "scene/alliancewar/AllianceWarTechnologyScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceMembership.h"
@@ -40,6 +41,7 @@ bool AllianceWarTechnologyScene::init()
 {
     if (!SlidingScreen::init())
         return false;
+    addChild(CCBlockMenu::create(), -100);
     m_root = LayoutReader::read("alliance_technology.ccbi", this).root;
     addChild(m_root);
     Node* sea = m_root->getChildByTag(Sea);
