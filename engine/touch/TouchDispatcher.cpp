@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/scene/Node.h"
+#include "engine/touch/TapSeries.h"
 
 #include <algorithm>
 #include <utility>
@@ -185,6 +186,7 @@ void TouchDispatcher::ended(int id, Point location)
     Ref<Touch> touch = found->second;
     m_touches.erase(found);
     touch->moveTo(location);
+    TapSeries::instance().add(touch->getStartLocation(), location);
     dispatch(touch, Phase::Ended);
 }
 

@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
@@ -229,6 +230,7 @@ bool DialogBase::ccTouchBegan(Touch& touch)
         m_touch = &touch;
         m_pressed = item;
         item->selected();
+        TapSeries::instance().end(); // a dialog says what its buttons do
     }
     return true;
 }

@@ -1,5 +1,6 @@
 #include "scene/PromptDialogLayer.h"
 
+#include "engine/touch/TapSeries.h"
 #include "game/core/Global.h"
 #include "game/core/OrderSender.h"
 
@@ -63,7 +64,7 @@ void PromptDialogLayer::ask(const std::string& text, std::string_view button, co
 Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
-    if (isOff(kind)) {
+    if (isOff(kind) && !TapSeries::isAstray) {
         if (!MenuItem::isSecondTap)
             yes(nullptr);
         return nullptr;

@@ -15,7 +15,7 @@ public:
     // Asks whether the player wants something done. The left button has the given caption, the right one says "cancel".
     static void ask(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     // Asks a question that the player can switch off by its kind ("don't ask again"). If he has, this calls `yes` at once, unless
-    // the tap is the second of two quick ones, and returns null.
+    // the tap is the second of two quick ones, and returns null. A tap that was meant for another button is asked all the same.
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     static bool isOff(int kind);

@@ -2,6 +2,7 @@
 
 #include "decor/CCScrollMenu.h"
 #include "engine/scene/Director.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "game/core/Global.h"
 
@@ -31,6 +32,7 @@ bool GuideLayer::ccTouchBegan(Touch& touch)
     // The touch also reaches the button in the hole, and moving the finger a little doesn't end the press.
     CCScrollMenu::setIsMoved(false);
     setTouchSwallowing(false);
+    TapSeries::instance().end(); // the tutorial has pointed at the button, so the tap is meant for it
     return true;
 }
 

@@ -1,6 +1,7 @@
 #include "game/core/OrderSender.h"
 
 #include "client/TcpConnectProducer.h"
+#include "engine/touch/TapSeries.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
@@ -71,7 +72,7 @@ private:
 bool OrderSender::order(int serverPort, const client::IoBuffer& payload, int action)
 {
     OrderKey key(serverPort, payload.unread());
-    if (underWay().contains(key))
+    if (underWay().contains(key) || TapSeries::isAstray)
         return false;
     client::IoBuffer request(payload);
     auto waiting = make<OrderUnderWay>(key, this);

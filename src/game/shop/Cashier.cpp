@@ -5,6 +5,7 @@
 #include "common/ServerPort.h"
 #include "engine/base/Log.h"
 #include "engine/file/Settings.h"
+#include "engine/touch/TapSeries.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -59,6 +60,7 @@ void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::p
 
 bool Cashier::hasGems(long long cost)
 {
+    TapSeries::instance().notePrice(cost);
     if (Global::player->getGemNum() >= cost)
         return true;
     cashier->popDialog(cost);

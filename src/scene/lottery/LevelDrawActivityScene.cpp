@@ -124,10 +124,9 @@ void LevelDrawActivityScene::challengeLevel()
     const LevelQuestInfo* target = chart()->getOneLevelQuestInfoAsNewTarget();
     if (!target || m_isSearching || !Cashier::hasGems(chart()->getPriceForShipping()))
         return;
-    m_isSearching = true;
-    make<LevelQuestHandler>(
+    m_isSearching = make<LevelQuestHandler>(
         Callback<const LevelQuestHandler::Awards&>(this, &LevelDrawActivityScene::found), Callback<>(this, &LevelDrawActivityScene::rest))
-        ->sendLevelQuestRequestToServerWithTargetLevelQuestSid(target->getSid());
+                        ->sendLevelQuestRequestToServerWithTargetLevelQuestSid(target->getSid());
 }
 
 void LevelDrawActivityScene::found(const std::vector<AwardObj>& awards)

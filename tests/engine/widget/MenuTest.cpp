@@ -1,5 +1,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/draw/Sprite.h"
+#include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/MenuSoundHook.h"
 #include "stage/Stage.h"
@@ -62,6 +64,45 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     first->setVisible(false);
     tap({ 100, 100 });
     EXPECT_EQ(screen->pressed.size(), 2u);
+}
+
+TEST_F(MenuTest, WhoGoesOnTappingMeansTheButtonThatWasThereFirst)
+{
+    const struct {
+        const char* what;
+        const char* next; // the caption of the button that takes the place of "Upgrade 1"
+        float pause; // seconds between the taps
+        Point place;
+        int price;
+        bool isAstray;
+    } cases[] = {
+        { "another button", "Speed up", 0.7f, { 100, 100 }, 0, true },
+        { "one that looks alike", "Upgrade 2", 0.7f, { 100, 100 }, 0, false },
+        { "one that costs more", "Upgrade 2", 0.7f, { 100, 100 }, 20, true },
+        { "the player has had time to read", "Speed up", 1.3f, { 100, 100 }, 20, false },
+        { "the finger has moved", "Speed up", 0.7f, { 140, 100 }, 20, false },
+    };
+    for (const auto& [what, next, pause, place, price, isAstray] : cases) {
+        std::vector<bool> astray;
+        for (const char* caption : { "Upgrade 1", next }) {
+            scene->removeAllChildren();
+            auto menu = Menu::create();
+            add(*menu, 1, { 100, 100 })->setHandler([&, price = caption == next ? price : 0](Object*) {
+                TapSeries::instance().notePrice(price);
+                astray.push_back(TapSeries::isAstray);
+            });
+            auto label = Label::create(caption);
+            label->setPosition(100, 100);
+            menu->addChild(label);
+            scene->addChild(menu);
+            for (int taps = 0; taps < 3; ++taps) {
+                tap(caption == next ? place : Point { 100, 100 });
+                pass(pause);
+            }
+        }
+        EXPECT_EQ(astray, (std::vector { false, false, false, isAstray, isAstray, isAstray })) << what;
+        pass(2);
+    }
 }
 
 TEST_F(MenuTest, APressEndsWithoutATapWhenItIsCancelled)

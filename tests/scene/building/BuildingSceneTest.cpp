@@ -9,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "scene/AnimationLayer.h"
 #include "scene/building/JobQuestions.h"
+#include "scene/building/SpeedUp.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
 
@@ -68,6 +69,22 @@ TEST_F(BuildingSceneTest, ABuildingGrowsAndIsFinishedForGems)
     EXPECT_FALSE(at(tradeHouse)->isUpgrading());
     EXPECT_EQ(player().getExp(), experience + promised);
     expectSameAfterNewLogin();
+}
+
+TEST_F(BuildingSceneTest, WhoGoesOnTappingOnUpgradeIsAskedBeforeHePays)
+{
+    Global::setNeedPrompt(SpeedUp::Buildings, true);
+    openScreenOf("ResourceScene", tradeHouse, 5);
+    const std::int64_t gems = player().getGemNum();
+    for (int taps = 0; taps < 6; ++taps) { // meanwhile "Speed up" takes the place of "Upgrade"
+        tap({ 320, 60 });
+        pass(0.7f);
+    }
+    hearNews();
+    EXPECT_TRUE(at(tradeHouse)->isUpgrading());
+    EXPECT_EQ(player().getGemNum(), gems);
+    tapOn("Skip");
+    EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
 }
 
 TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/base/Geometry.h"
+#include "engine/base/Object.h"
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+namespace engine {
+
+// The taps of a finger that goes on tapping at one place, because nothing seems to happen, or to be through faster. All of them
+// are meant for the button that the first one has hit, also if another one has come there meanwhile. The series ends once the
+// finger rests for a second, or taps elsewhere.
+class TapSeries {
+public:
+    static TapSeries& instance();
+
+    // Notes a touch that ends now, before anybody handles it.
+    void add(Point from, Point to);
+    void end() { m_lastAt = never; }
+
+    // Called before and after a tap activates a button. A new button that looks like the first one counts as the same, for instance
+    // that of a list's next row.
+    void beginActivation(Object& button, const std::string& look);
+    void endActivation();
+    // Notes what the activation is about to pay. If the first tap has paid another price, or none, the player can't have read it.
+    void notePrice(std::int64_t price);
+
+    // Whether the running activation comes from a tap that was meant for another button, or another price. It must not pay, send
+    // or remove anything.
+    static inline bool isAstray = false;
+
+private:
+    static constexpr double never = -1;
+
+    Point m_place;
+    double m_lastAt = never;
+    bool m_isFurther = false; // whether the last tap continues the series
+    bool m_isActivating = false;
+    Weak<Object> m_button; // that the first tap has hit
+    std::optional<std::string> m_look; // of this button, if there was one
+    std::int64_t m_price = 0; // that the first tap has paid
+};
+
+} // namespace engine
