@@ -1,7 +1,6 @@
 #include "decor/ContinuousMenu.h"
 
-#include "game/core/Global.h"
-#include "game/core/Tell.h"
+#include "client/ChangeListenerList.h"
 
 using namespace engine;
 
@@ -43,7 +42,7 @@ void ContinuousMenu::ccTouchEnded(Touch& touch)
     if (isTracking(touch))
         unschedule(&ContinuousMenu::repeat);
     Menu::ccTouchEnded(touch);
-    fire(eventTouchEnded, this);
+    client::eventBus().change(this, eventTouchEnded);
 }
 
 void ContinuousMenu::ccTouchCancelled(Touch& touch)

@@ -1,7 +1,7 @@
 #include "decor/SliderAdapter.h"
 
+#include "client/ChangeListenerList.h"
 #include "decor/SliderGetter.h"
-#include "game/core/Global.h"
 
 #include <cstdlib>
 
@@ -23,7 +23,7 @@ Ref<SliderAdapter> SliderAdapter::create(const Ref<Object>& target)
     return adapter;
 }
 
-SliderAdapter::SliderAdapter() { Global::globalListenerList->addListener(this); }
+SliderAdapter::SliderAdapter() { client::eventBus().addListener(this); }
 
 MenuItem::Handler SliderAdapter::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

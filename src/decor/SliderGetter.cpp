@@ -2,8 +2,8 @@
 
 #include "decor/GraySprite.h"
 #include "decor/TransMaker.h"
+#include "engine/base/Translation.h"
 #include "engine/layout/LayoutReader.h"
-#include "game/core/Global.h"
 
 using namespace engine;
 
@@ -130,7 +130,7 @@ Ref<Node> SliderGetter::creatSlider(const Ref<SliderAdapter>& adapter, const std
     if (MenuItemSprite* button = getSliderButton(slider))
         button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     if (Label* text = getSliderButtonText(slider))
-        text->setString(Global::translate(buttonTextKey));
+        text->setString(translated(buttonTextKey));
     return panel;
 }
 

@@ -5,8 +5,6 @@
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
 #include "extHelper/exthelper.h"
-#include "game/core/Global.h"
-#include "game/core/Tell.h"
 #include "kit/str_kit.h"
 
 using namespace engine;
@@ -147,7 +145,8 @@ void TextInputBox::tellLimit()
 {
     if (m_isNum || m_inputMode == InputMode::Number || m_content->hidesText() || std::exchange(m_isLimitTold, true))
         return;
-    toast("text_box_full", m_content->getMaxNum());
+    if (tellFull)
+        tellFull(m_content->getMaxNum());
 }
 
 void TextInputBox::deleteBackward()

@@ -16,6 +16,9 @@ public:
 
     enum class InputMode { Text = 1, Number = 2 };
 
+    // Tells the player that no more characters fit. The game sets it at its start.
+    static inline void (*tellFull)(int mostCharacters) = nullptr;
+
     // fontName has no effect: the font is always "Helvetica".
     static engine::Ref<TextInputBox> create(int width, int height, int layoutMode,
         const engine::Ref<engine::NineSlice>& background = nullptr, const std::string& fontName = "Helvetica", int fontSize = 32,

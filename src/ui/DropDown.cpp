@@ -5,7 +5,7 @@
 #include "engine/base/Values.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
-#include "game/core/Global.h"
+#include "engine/text/Fonts.h"
 
 #include <algorithm>
 
@@ -40,7 +40,7 @@ bool DropDown::init(Size size, const std::string& hint, std::function<Choices()>
     auto menu = Menu::createWithItem(item);
     menu->setPosition(0, 0);
     addChild(menu);
-    m_text = Label::create("", Global::globalDefaultFont, 22);
+    m_text = Label::create("", defaultFont, 22);
     m_text->setAnchorPoint(0, 0.5f);
     m_text->setPosition(margin, size.height / 2);
     addChild(m_text, 1);
@@ -91,7 +91,7 @@ void DropDown::open()
 
 void DropDown::showEmpty(Size size) const
 {
-    auto text = Label::create(m_emptyText, Global::globalDefaultFont, 20, { size.width - 2 * margin, 0 });
+    auto text = Label::create(m_emptyText, defaultFont, 20, { size.width - 2 * margin, 0 });
     text->setPosition(size.width / 2, size.height / 2);
     m_list->addChild(text);
 }
@@ -118,7 +118,7 @@ Ref<Node> DropDown::createInfoNode(Object* item)
     auto menu = CCScrollMenu::createWithItem(tap);
     menu->setPosition(0, 0);
     row->addChild(menu);
-    auto text = Label::create(choice.text, Global::globalDefaultFont, 22);
+    auto text = Label::create(choice.text, defaultFont, 22);
     text->setPosition(size.width / 2, size.height / 2);
     fit(*text, size.width - 2 * margin);
     row->addChild(text, 1);

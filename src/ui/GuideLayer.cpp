@@ -1,15 +1,15 @@
 #include "ui/GuideLayer.h"
 
+#include "client/ChangeListenerList.h"
 #include "decor/CCScrollMenu.h"
 #include "engine/scene/Director.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "game/core/Global.h"
 
 using namespace engine;
 
 bool GuideLayer::init()
 {
-    Global::globalListenerList->addListener(this);
+    client::eventBus().addListener(this);
     return Layer::init();
 }
 

@@ -1,7 +1,7 @@
 #include "ui/MoreRow.h"
 
+#include "engine/base/Translation.h"
 #include "engine/layout/LayoutReader.h"
-#include "game/core/Global.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -10,7 +10,7 @@ Ref<Node> createMoreRow(MenuItem::Handler showMore)
 {
     constexpr int caption = 1, menu = 9;
     Ref<Node> row = LayoutReader::read("email_more.ccbi").root;
-    setLabel(*row, caption, Global::translate("showMore"));
+    setLabel(*row, caption, translated("showMore"));
     auto area = MenuItem::create(std::move(showMore));
     area->setContentSize(row->getContentSize());
     area->setAnchorPoint(0, 0);

@@ -1,11 +1,11 @@
 #include "ui/TableRow.h"
 
 #include "decor/BalancedLines.h"
+#include "engine/base/Translation.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "game/core/Global.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
 
@@ -20,7 +20,7 @@ constexpr float gap = 8;
 
 void addText(Node& parent, const TableRow::Column& column, const std::string& text, float size, Color3 color, int tag)
 {
-    auto label = Label::create(text, Global::globalDefaultFont, size);
+    auto label = Label::create(text, defaultFont, size);
     label->setColor(color);
     label->setAnchorPoint(column.isCentered ? 0.5f : 0, 0.5f);
     label->setPosition(column.x, parent.getContentSize().height / 2);
@@ -51,7 +51,7 @@ Ref<Node> TableRow::createHead(const Columns& columns)
     head->setContentSize(headSize);
     for (const Column& column : columns)
         if (column.caption)
-            addText(*head, column, Global::translate(column.caption), size, blue, noTag);
+            addText(*head, column, translated(column.caption), size, blue, noTag);
     return head;
 }
 
@@ -80,7 +80,7 @@ void TableRow::addButton(const std::string& picture, const std::string& caption,
     m_right -= size.width + gap;
     if (caption.empty())
         return;
-    auto label = Label::create(caption, Global::globalDefaultFontBold, 19);
+    auto label = Label::create(caption, defaultFontBold, 19);
     fit(*label, size.width - 2 * gap);
     label->setPosition(size.width / 2, size.height / 2 + 2);
     button->addChild(label, 1);

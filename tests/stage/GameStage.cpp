@@ -89,7 +89,6 @@ GameStage::GameStage()
     requests = {};
     useGameTexts();
     Global::globalListenerList->addListener(this);
-    client::setChangeReceiver(Global::globalListenerList);
 }
 
 GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
+#include "decor/TextInputBox.h"
 #include "decor/TransMaker.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
@@ -17,6 +18,7 @@
 #include "game/core/MailSender.h"
 #include "game/core/Notice.h"
 #include "game/core/OSUidKit.h"
+#include "game/core/Tell.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/Certify.h"
 #include "game/login/LoginHandle.h"
@@ -34,7 +36,7 @@
 using namespace engine;
 
 // These objects are never deleted, since others may still use them while the process ends.
-client::ChangeListenerList* const Global::globalListenerList = new client::ChangeListenerList;
+client::ChangeListenerList* const Global::globalListenerList = &client::eventBus();
 XmlContext* const Global::context = new XmlContext;
 DataAccessAtReturnHandle* const Global::handle = new DataAccessAtReturnHandle;
 GameDataPushHandle* const Global::gameDataPushHandle = new GameDataPushHandle;
@@ -91,6 +93,7 @@ bool Global::parseContext(bool)
         context->parse(TransMaker::languageFile(file));
     context->setParentContext(englishTexts());
     engine::translator = &Global::translate;
+    TextInputBox::tellFull = [](int mostCharacters) { toast("text_box_full", mostCharacters); };
     Version = configuredNumber("globalVersion", Version);
     serverVersion = configuredNumber("globalServerVersion", serverVersion);
     bool complete = true;

@@ -5,6 +5,7 @@
 #include "engine/base/Format.h"
 #include "engine/base/Geometry.h"
 #include "engine/base/Values.h"
+#include "engine/text/Fonts.h"
 
 #include <atomic>
 #include <map>
@@ -169,12 +170,12 @@ public:
     static constexpr engine::Color3 globalRank1Color { 255, 101, 33 };
     static constexpr engine::Color3 globalRank2Color { 243, 73, 255 };
     static constexpr engine::Color3 globalRank3Color { 37, 251, 255 };
-    static constexpr const char* globalDefaultFont = "Helvetica";
-    static constexpr const char* globalDefaultFontBold = "Helvetica-Bold";
+    static constexpr const char* globalDefaultFont = engine::defaultFont;
+    static constexpr const char* globalDefaultFontBold = engine::defaultFontBold;
 
     static engine::Ref<Player> player; // the player who is logged in; null before the login
     static std::vector<engine::Ref<TempPlayer>> playersInfo;
-    static client::ChangeListenerList* const globalListenerList; // the event bus on which any code can fire events and listen
+    static client::ChangeListenerList* const globalListenerList; // client::eventBus()
     static XmlContext* const context;
     static engine::Ref<client::TcpConnectProducer> connect; // connection to the game server; null while there is none
     static DataAccessAtReturnHandle* const handle; // sends the game's requests, with the busy ring

@@ -1,5 +1,4 @@
 #include "client/BuiltInPorts.h"
-#include "client/ChangeQueue.h"
 #include "client/Client.h"
 #include "client/ClientHelpers.h"
 #include "client/ConnectFactory.h"
@@ -61,7 +60,6 @@ void Global::initGame()
     srand48(client::currentTimeMillis());
     client::Protocol::use(configuredProtocol());
     client::init();
-    client::setChangeReceiver(globalListenerList);
     static auto* looper = new clientMainLooper;
     Director::instance().getScheduler().schedule({ looper, &clientMainLooper::run }, pumpInterval);
     registerPorts();
