@@ -26,6 +26,8 @@ public:
 
     // Whether the player answers or reads this layer before he goes on, as with dialogs and panes. He can do so in a tutorial, too.
     virtual bool isModal() const { return false; }
+    // Whether all other screens lie over this one, or on it.
+    virtual bool isMainScreen() const { return false; }
     bool isClosing() const { return m_isClosing; }
     // Called when the screen below is over. A layer that needs that screen closes and returns true.
     virtual bool endWithScreen() { return false; }

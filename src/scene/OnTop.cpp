@@ -3,7 +3,6 @@
 #include "scene/AnimationLayer.h"
 #include "scene/CustomLayer.h"
 #include "scene/ZOrder.h"
-#include "scene/main/MainScene.h"
 
 #include <algorithm>
 
@@ -23,7 +22,7 @@ std::vector<Ref<CustomLayer>> openOn(const Node* stage)
     return layers;
 }
 
-Node* highestScreen(const Node* stage)
+CustomLayer* highestScreen(const Node* stage)
 {
     auto layers = openOn(stage);
     std::erase_if(layers, [](const Ref<CustomLayer>& layer) { return layer->isModal() || layer->isClosing(); });
@@ -50,21 +49,23 @@ int zOnTop()
 Node* screenOnTop()
 {
     Scene* scene = Director::instance().getRunningScene();
-    Node* screen = highestScreen(scene);
-    Node* page = as<MainScene>(screen) ? highestScreen(screen) : nullptr;
-    return page ? page : screen ? screen : scene;
+    CustomLayer* screen = highestScreen(scene);
+    if (!screen)
+        return scene;
+    CustomLayer* page = screen->isMainScreen() ? highestScreen(screen) : nullptr;
+    return page ? page : screen;
 }
 
 bool isMainScreenCovered()
 {
     return std::ranges::any_of(openOn(Director::instance().getRunningScene()),
-        [](const Ref<CustomLayer>& layer) { return !layer->isModal() && !as<MainScene>(layer); });
+        [](const Ref<CustomLayer>& layer) { return !layer->isModal() && !layer->isMainScreen(); });
 }
 
 bool isAnythingOpen()
 {
-    auto isOverIt = [](const Ref<CustomLayer>& layer) { return !as<MainScene>(layer); };
-    return std::ranges::any_of(openOn(Director::instance().getRunningScene()), isOverIt) || !openOn(onStage<MainScene>()).empty();
+    return std::ranges::any_of(openOn(Director::instance().getRunningScene()),
+        [](const Ref<CustomLayer>& layer) { return !layer->isMainScreen() || !openOn(layer.get()).empty(); });
 }
 
 bool isModalOpen()
