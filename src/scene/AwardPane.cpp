@@ -13,7 +13,6 @@
 #include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
 #include "scene/GlassPane.h"
-#include "scene/ShowTips.h"
 #include "scene/TipPanel.h"
 #include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
@@ -163,7 +162,7 @@ void AwardPane::showPictures(const std::vector<std::string>& awards)
 void AwardPane::show(const std::string& text)
 {
     Ref<GlassPane> pane = openPane();
-    Ref<Node> panel = ShowTips::createNode("award_pane.ccbi", pane.get());
+    Ref<Node> panel = TipPanel::createNode("award_pane.ccbi", pane.get());
     auto* label = panel->getChildByTag<Label>(Text);
     label->setString(text);
     Size size { panel->getContentSize().width, label->getContentSize().height + 70 };

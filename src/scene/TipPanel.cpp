@@ -10,7 +10,7 @@
 #include "kit/str_kit.h"
 #include "sample/skill/Skill.h"
 #include "scene/GlassPane.h"
-#include "scene/ShowTips.h"
+#include "scene/NodeTranslator.h"
 
 #include <algorithm>
 
@@ -84,9 +84,20 @@ void TipPanel::picture(const RewardLook& look, const std::string& amount, bool i
         add(makeText(amount, true, isLacking ? lacking : gold, HorizontalAlignment::Center));
 }
 
+Ref<Node> TipPanel::createNode(const std::string& layoutName, Node* pane)
+{
+    Ref<Node> panel = LayoutReader::read(layoutName).root;
+    Size size = pane->getContentSize();
+    panel->setAnchorPoint(0.5f, 0.5f);
+    panel->setPosition(size.width / 2, size.height / 2);
+    pane->addChild(panel);
+    NodeTranslator::transZoomIn(pane);
+    return panel;
+}
+
 Ref<Node> TipPanel::show(Node* pane) const
 {
-    Ref<Node> panel = ShowTips::createNode("tip_panel.ccbi", pane);
+    Ref<Node> panel = createNode("tip_panel.ccbi", pane);
     auto* title = panel->getChildByTag<Label>(Title);
     title->setString(m_title);
     float width = panel->getContentSize().width;

@@ -33,6 +33,8 @@ public:
     // Adds a large picture, and an amount below it if there is one. Texts that are added afterwards are centred.
     void picture(const RewardLook& look, const std::string& amount = {}, bool isLacking = false);
 
+    // Reads a panel's layout into the middle of the pane, and lets the pane zoom in.
+    static engine::Ref<engine::Node> createNode(const std::string& layoutName, engine::Node* pane);
     // Shows the panel in the middle of the pane, which zooms in.
     engine::Ref<engine::Node> show(engine::Node* pane) const;
     // Shows the panel over any screen. A tap closes it.

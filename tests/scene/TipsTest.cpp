@@ -3,6 +3,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/ShipBonuses.h"
 #include "game/main/PromptHandle.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
@@ -180,7 +181,7 @@ TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
     EXPECT_NE(texts(), plain);
     std::vector<std::string> strong = texts();
     tapBeside();
-    auto shared = make<String>(ShowTips::getStringOfShipAttr(battleship));
+    auto shared = make<String>(getStringOfShipAttr(battleship));
 
     Global::player->getIsland()->stopTimer();
     load();

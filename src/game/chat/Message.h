@@ -31,7 +31,7 @@ public:
     int level = 0;
     int rounds = 0; // the round of the alliances' war to which the shared report belongs
     int crossAllianceId = 0;
-    std::string shipText; // the shared ship, as ShowTips::getStringOfShipAttr wrote it
+    std::string shipText; // the shared ship, as getStringOfShipAttr wrote it
     engine::Ref<OfficerInfo> officer; // the shared officer; null where the static data doesn't have him
 
 private:

@@ -7,8 +7,8 @@
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/fleet/ShipBonuses.h"
 #include "sample/officer/OfficerInfo.h"
-#include "scene/ShowTips.h"
 
 #include <algorithm>
 #include <map>
@@ -41,7 +41,7 @@ void writeNumbers(IoBuffer& payload, int sid, int id)
 void write(IoBuffer& payload, const Object& thing, ShareHandler::Kind kind)
 {
     if (const auto* shipSid = as<const Integer>(&thing))
-        return payload.writeUtf(ShowTips::getStringOfShipAttr(shipSid->value));
+        return payload.writeUtf(getStringOfShipAttr(shipSid->value));
     if (const auto* officer = as<const OfficerInfo>(&thing))
         return writeNumbers(payload, officer->getTheSid(), officer->getTheId());
     const auto* sample = as<const Sample>(&thing);

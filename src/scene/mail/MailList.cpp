@@ -19,7 +19,7 @@
 #include "scene/EmptySign.h"
 #include "scene/GlassPane.h"
 #include "scene/PromptDialogLayer.h"
-#include "scene/ShowTips.h"
+#include "scene/TipPanel.h"
 #include "scene/ZOrder.h"
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
@@ -381,7 +381,7 @@ void MailList::tick(int id)
 void MailList::tickByType()
 {
     auto pane = GlassPane::createNextPane();
-    Ref<Node> choice = ShowTips::createNode("emailDeleteSelect_node.ccbi", pane.get());
+    Ref<Node> choice = TipPanel::createNode("emailDeleteSelect_node.ccbi", pane.get());
     constexpr struct {
         int type;
         const char* caption;

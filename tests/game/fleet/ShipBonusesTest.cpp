@@ -1,6 +1,6 @@
+#include "game/fleet/ShipBonuses.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Ship.h"
-#include "scene/ShowTips.h"
 #include "server/sea/Battle.h"
 #include "stage/PlayerStage.h"
 
@@ -14,7 +14,7 @@ class ShipBonusesTest : public PlayerStage { };
 std::map<int, int> onCardOf(int ship)
 {
     std::map<int, int> bonuses;
-    for (const std::string& group : str_kit::split(ShowTips::getStringOfShipAttr(ship), "-")) {
+    for (const std::string& group : str_kit::split(getStringOfShipAttr(ship), "-")) {
         std::vector<int> numbers;
         str_kit::setIntArrayContent(numbers, group, ":");
         if (numbers.size() > 2)
