@@ -2,6 +2,8 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/CCScrollMenu.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -9,8 +11,6 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "sample/prop/Equipment.h"
-#include "scene/GlassPane.h"
-#include "scene/ZOrder.h"
 
 #include <algorithm>
 

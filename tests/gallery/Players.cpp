@@ -9,7 +9,7 @@
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
 #include "game/social/TittleSystemManager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
 #include "scene/social/ComradeRecruitAwardScene.h"

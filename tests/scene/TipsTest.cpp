@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "dialogs/AwardPane.h"
 #include "engine/base/Values.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/core/Global.h"
@@ -13,7 +14,6 @@
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"

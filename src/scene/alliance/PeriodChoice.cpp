@@ -1,11 +1,11 @@
 #include "scene/alliance/PeriodChoice.h"
 
+#include "dialogs/OnTop.h"
+#include "dialogs/TipPanel.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "scene/OnTop.h"
-#include "scene/TipPanel.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
