@@ -5,7 +5,7 @@
 #include "engine/file/Files.h"
 #include "engine/host/JavaStart.h"
 #include "game/core/BuildSettings.h"
-#include "game/core/GameApplication.h"
+#include "scene/core/GameApplication.h"
 
 #include <cstdio>
 #include <filesystem>

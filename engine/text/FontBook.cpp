@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.h"
 #include "engine/file/Files.h"
+#include "engine/text/Fonts.h"
 
 #include <fontconfig/fontconfig.h>
 #include <pango/pangocairo.h>
@@ -13,7 +14,6 @@ namespace engine {
 
 namespace {
 
-constexpr const char* defaultFamily = "Helvetica";
 constexpr float largestSize = 1000; // points; a size that can't be drawn would spoil the font for all other texts
 
 // Adds a font file and returns the font's name for Pango, or an empty text if the file holds no font.
@@ -79,13 +79,13 @@ PangoFontDescription* FontBook::describe(const std::string& fontName, float font
     constexpr std::string_view bold = "-Bold";
     PangoFontDescription* description = pango_font_description_from_string(isFile(fontName) ? fontInFile(fontName).c_str() : "");
     const char* inFile = pango_font_description_get_family(description);
-    std::string family = isFile(fontName) ? (inFile ? inFile : defaultFamily) : fontName;
+    std::string family = isFile(fontName) ? (inFile ? inFile : defaultFont) : fontName;
     if (family.ends_with(bold)) {
         family.resize(family.size() - bold.size());
         pango_font_description_set_weight(description, PANGO_WEIGHT_BOLD);
     }
     // If the font isn't known, Pango takes the default one.
-    pango_font_description_set_family(description, (family + "," + defaultFamily).c_str());
+    pango_font_description_set_family(description, (family + "," + defaultFont).c_str());
     pango_font_description_set_absolute_size(description, std::clamp(fontSize, 1.f, largestSize) * PANGO_SCALE);
     return description;
 }

@@ -10,7 +10,7 @@ namespace engine {
 // The texture is white, so that a change of colour needs no new painting, and other sprites can share it.
 class Label : public TextSprite {
 public:
-    static Ref<Label> create(const std::string& text = {}, const std::string& fontName = "Helvetica", float fontSize = 12,
+    static Ref<Label> create(const std::string& text = {}, const std::string& fontName = defaultFont, float fontSize = 12,
         Size dimensions = {}, HorizontalAlignment horizontal = HorizontalAlignment::Center,
         VerticalAlignment vertical = VerticalAlignment::Top);
     bool init() override;

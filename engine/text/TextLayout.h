@@ -2,6 +2,7 @@
 
 #include "engine/base/Geometry.h"
 #include "engine/draw/Image.h"
+#include "engine/text/Fonts.h"
 
 #include <memory>
 #include <string>
@@ -13,7 +14,7 @@ enum class VerticalAlignment { Top, Center, Bottom };
 
 struct TextStyle {
     // The name of a font family, with "-Bold" behind it for the bold face, or of a font file in the assets.
-    std::string fontName = "Helvetica";
+    std::string fontName = defaultFont;
     float fontSize = 12;
     // The text wraps at the width and is cut off at the height. A side that is 0 is as long as the text needs.
     Size dimensions;

@@ -84,4 +84,10 @@ void ChangeListenerList::changePP(engine::Object* source, int code, engine::Poin
 
 void ChangeListenerList::changeOnMainThread(engine::Object* source, int code) { addOneChangeMsg(source, code); }
 
+ChangeListenerList& eventBus()
+{
+    static auto* bus = new ChangeListenerList; // never deleted, since others may still use it while the process ends
+    return *bus;
+}
+
 } // namespace client

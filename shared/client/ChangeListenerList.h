@@ -34,4 +34,7 @@ private:
     int m_depth = 0;
 };
 
+// The global event bus, on which any code can fire events and listen.
+ChangeListenerList& eventBus();
+
 } // namespace client

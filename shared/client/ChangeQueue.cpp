@@ -1,6 +1,6 @@
 #include "client/ChangeQueue.h"
 
-#include "client/ChangeListener.h"
+#include "client/ChangeListenerList.h"
 
 #include <mutex>
 #include <vector>
@@ -17,7 +17,6 @@ struct ChangeMsg {
 struct Queue {
     std::mutex mutex;
     std::vector<ChangeMsg> messages;
-    ChangeListener* receiver = nullptr;
 };
 
 Queue& queue()
@@ -27,8 +26,6 @@ Queue& queue()
 }
 
 } // namespace
-
-void setChangeReceiver(ChangeListener* receiver) { queue().receiver = receiver; }
 
 void addOneChangeMsg(engine::Object* source, int code)
 {
@@ -43,9 +40,8 @@ void updateTheChangeMsgArray()
         std::lock_guard lock(queue().mutex);
         messages.swap(queue().messages);
     }
-    if (queue().receiver)
-        for (const ChangeMsg& message : messages)
-            queue().receiver->change(message.source.get(), message.code);
+    for (const ChangeMsg& message : messages)
+        eventBus().change(message.source.get(), message.code);
 }
 
 } // namespace client

@@ -4,15 +4,10 @@
 
 namespace client {
 
-class ChangeListener;
-
 // Any thread can call this; the main thread then fires the event on the global event bus.
 void addOneChangeMsg(engine::Object* source, int code);
 
 // Fires the queued events in order, once a frame. Events that are queued meanwhile wait for the next call.
 void updateTheChangeMsgArray();
-
-// The receiver of the queued events, which is the global event bus.
-void setChangeReceiver(ChangeListener* receiver);
 
 } // namespace client

@@ -1,14 +1,14 @@
 #include "common/AllianceLimits.h"
+#include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/BossIsland.h"
 #include "sample/prop/Ship.h"
 #include "sample/skill/AllianceSkill.h"
 #include "scene/ShowTips.h"
-#include "scene/TipPanel.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;

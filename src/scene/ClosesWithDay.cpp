@@ -1,8 +1,8 @@
 #include "scene/ClosesWithDay.h"
 
+#include "dialogs/DialogBase.h"
 #include "game/login/LoginHandle.h"
 #include "sample/island/Island.h"
-#include "scene/DialogBase.h"
 #include "scene/GameScreen.h"
 
 using namespace engine;

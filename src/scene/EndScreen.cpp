@@ -1,7 +1,7 @@
 #include "scene/EndScreen.h"
 
+#include "dialogs/OnTop.h"
 #include "game/core/Tell.h"
-#include "scene/OnTop.h"
 #include "scene/SlidingScreen.h"
 
 using namespace engine;

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "client/ChangeListener.h"
+#include "dialogs/CustomLayer.h"
 #include "game/core/DataAccessCallBack_.h"
 #include "game/core/Global.h"
-#include "scene/CustomLayer.h"
 
 // The base of screens that ask the server questions or hear events, also of panes and popups (GameScreen<GlassPane>). While the
 // screen is on stage, it listens to the global event bus. As it leaves, it drops its questions, since nobody would see the answers.

@@ -1,3 +1,5 @@
+#include "dialogs/GlassPane.h"
+#include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItem.h"
@@ -8,10 +10,8 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
-#include "scene/GlassPane.h"
 #include "scene/ShareMenu.h"
 #include "scene/ShowTips.h"
-#include "scene/TipPanel.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/OnTop.h"
+#include "dialogs/OnTop.h"
 #include "scene/SlidingScreen.h"
 
 // Builds a screen that needs no parameters, and lets it slide in above all open screens.

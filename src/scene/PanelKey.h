@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/CustomLayer.h"
 #include "engine/base/Callback.h"
-#include "scene/CustomLayer.h"
 
 // Gives a panel that is a plain node on its screen the back key. While the panel is shown, one press closes it and leaves the
 // screen open.

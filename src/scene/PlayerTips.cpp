@@ -1,15 +1,15 @@
 #include "common/ItemSid.h"
 #include "common/medalsAtSea.h"
+#include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/main/Leadership.h"
 #include "game/main/Rank.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/ShowTips.h"
-#include "scene/TipPanel.h"
 
 #include <algorithm>
 

@@ -1,11 +1,11 @@
 #include "scene/PopupScreen.h"
 
 #include "decor/CCBlockMenu.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
-#include "scene/NodeTranslator.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "dialogs/ZOrder.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
-#include "scene/ZOrder.h"
 
 #include <functional>
 #include <source_location>

@@ -1,3 +1,5 @@
+#include "dialogs/AwardPane.h"
+#include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
@@ -9,9 +11,7 @@
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
 #include "sample/technology/Technology.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
-#include "scene/TipPanel.h"
 #include "scene/building/ResourceBorder.h"
 
 using namespace engine;

@@ -1,4 +1,4 @@
-#include "common/AttributeId.h"
+#include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -7,15 +7,14 @@
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/fleet/OwnedShips.h"
+#include "game/fleet/ShipBonuses.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
-#include "sample/prop/Ship.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "scene/ShareMenu.h"
 #include "scene/ShowTips.h"
-#include "scene/TipPanel.h"
 #include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
@@ -30,36 +29,7 @@ enum ValuePart { AttributeSign = 1, AttributeName, BaseValue, AddedValue }; // n
 
 constexpr int noAttackType = 9;
 
-constexpr struct Attribute {
-    int id;
-    int ofAllShips; // id of a bonus to this attribute that all ships get, whatever their type; 0 if there is none
-    const char* name; // key of the attribute's name, and the name of its picture without ".png"
-    int (Ship::*base)() const;
-    bool isRate;
-} attributes[] = { { AttributeId::Attack, AttributeId::attackOfAll, "officer_attack", &Ship::getAttack, false },
-    { AttributeId::Defence, 0, "officer_defence", &Ship::getDefence, false },
-    { AttributeId::Life, AttributeId::lifeOfAll, "officer_life", &Ship::getLife, false },
-    { AttributeId::Accuracy, 0, "officer_accuracy", &Ship::getAccurate, true },
-    { AttributeId::Evasion, 0, "officer_evasion", &Ship::getAvoid, true },
-    { AttributeId::Critical, 0, "officer_critical", &Ship::getCritical, true },
-    { AttributeId::Steadiness, 0, "officer_steadiness", &Ship::getDecritical, true } };
-
-// What the player's or alliance's bonuses add to one attribute of a ship
-struct Bonus {
-    int general = 0; // general and equipment are percentages
-    int equipment = 0;
-    double laboratory = 0;
-    double fixed = 0;
-
-    double percent() const { return static_cast<double>(general) + equipment; }
-    double of(int base) const
-    {
-        return (base + laboratory) * general / 100 + laboratory + static_cast<double>(equipment) * base / 100 + fixed;
-    }
-};
-using Bonuses = std::vector<Bonus>; // one bonus for each entry of `attributes`
-
-std::string textOf(const Attribute& attribute, const Bonus& bonus, int base)
+std::string textOf(const ShipAttribute& attribute, const ShipBonus& bonus, int base)
 {
     double amount = attribute.isRate ? std::trunc(bonus.percent() + bonus.fixed) : bonus.of(base);
     if (amount == 0)
@@ -67,36 +37,16 @@ std::string textOf(const Attribute& attribute, const Bonus& bonus, int base)
     return formatText(attribute.isRate ? "%+.0f%%" : "%+.2f", amount);
 }
 
-Bonuses ownBonuses(const Ship& ship)
-{
-    const Player& player = *Global::player;
-    Ref<AttrAdjustment> equipment = player.getEquipAttrAdjustment();
-    Bonuses bonuses;
-    for (const Attribute& attribute : attributes) {
-        Bonus bonus;
-        bonus.general = player.getAttrAdjustment()->getPercent(ship.getType(), attribute.id)
-            + (attribute.ofAllShips ? player.getAttrAdjustment()->getPercent(attribute.ofAllShips) : 0);
-        if (attribute.id != AttributeId::Defence)
-            bonus.equipment = equipment->getPercent(ship.getType(), attribute.id);
-        if (attribute.id == AttributeId::Attack)
-            bonus.laboratory = player.getLabSkillAttackBySid(ship.getLabSkillSid());
-        if (attribute.id == AttributeId::Life)
-            bonus.laboratory = player.getLabSkillLifeBySid(ship.getLabSkillSid());
-        bonuses.push_back(bonus);
-    }
-    return bonuses;
-}
-
 // In his own port, the player also sees what prosperity adds to a ship's attack. Players with whom he shares the ship don't.
-Bonuses ownBonusesAtHome(const Ship& ship)
+ShipBonuses ownBonusesAtHome(const Ship& ship)
 {
-    Bonuses bonuses = ownBonuses(ship);
+    ShipBonuses bonuses = ownBonuses(ship);
     bonuses.front().general += Player::getBoomFightBuffValue(Global::player->getBoomValue()); // the first attribute is the attack
     return bonuses;
 }
 
 // The bonuses of ships in the alliance's pool: these ships get nothing from the player's skills, only from the alliance's.
-Bonuses allianceBonuses(const Ship& ship)
+ShipBonuses allianceBonuses(const Ship& ship)
 {
     constexpr int helpElsewhere[] { 509, 510 };
     AttrAdjustment table;
@@ -104,16 +54,16 @@ Bonuses allianceBonuses(const Ship& ship)
         for (const Ref<AllianceSkill>& skill : alliance->getSkillArray())
             if (std::ranges::find(helpElsewhere, skill->getSid()) == std::end(helpElsewhere))
                 skill->setChangeValue(table);
-    Bonuses bonuses;
-    for (const Attribute& attribute : attributes)
+    ShipBonuses bonuses;
+    for (const ShipAttribute& attribute : shipAttributes)
         bonuses.push_back({ .general = table.getPercent(ship.getType(), attribute.id) });
     return bonuses;
 }
 
 // Reads a bonus from the text that another player has shared. Numbers that are missing count as 0.
-Bonus readBonus(const Attribute& attribute, const std::vector<std::string>& groups, int base)
+ShipBonus readBonus(const ShipAttribute& attribute, const std::vector<std::string>& groups, int base)
 {
-    Bonus bonus;
+    ShipBonus bonus;
     for (const std::string& group : groups) {
         std::vector<int> numbers;
         std::vector<float> fractions;
@@ -153,7 +103,7 @@ Ref<Node> makeHead(const Ship& ship, const std::string& count)
     return head;
 }
 
-Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& bonus)
+Ref<Node> makeValue(const ShipAttribute& attribute, const Ship& ship, const ShipBonus& bonus)
 {
     Ref<Node> row = LayoutReader::read("ship_value_row.ccbi").root;
     int base = (ship.*attribute.base)();
@@ -167,14 +117,14 @@ Ref<Node> makeValue(const Attribute& attribute, const Ship& ship, const Bonus& b
     return row;
 }
 
-Ref<Node> show(const Ship& ship, const Ref<Node>& head, const Bonuses& bonuses, Node* pane)
+Ref<Node> show(const Ship& ship, const Ref<Node>& head, const ShipBonuses& bonuses, Node* pane)
 {
     TipPanel panel(Global::translate(ship.getName()));
     panel.add(head);
     panel.tell(Global::translate(ship.getDescription()));
     float gap = TipPanel::usualGap;
-    for (std::size_t i = 0; i < std::size(attributes); ++i) {
-        panel.add(makeValue(attributes[i], ship, bonuses[i]), gap);
+    for (std::size_t i = 0; i < std::size(shipAttributes); ++i) {
+        panel.add(makeValue(shipAttributes[i], ship, bonuses[i]), gap);
         gap = 4;
     }
     return panel.show(pane);
@@ -220,23 +170,8 @@ Ref<Node> ShowTips::createShareShipInfoTip(const TipItem& item, Node* pane)
     if (!ship)
         return nullptr;
     groups.erase(groups.begin());
-    Bonuses bonuses;
-    for (const Attribute& attribute : attributes)
+    ShipBonuses bonuses;
+    for (const ShipAttribute& attribute : shipAttributes)
         bonuses.push_back(readBonus(attribute, groups, (ship->*attribute.base)()));
     return show(*ship, makeHead(*ship, {}), bonuses, pane);
-}
-
-std::string ShowTips::getStringOfShipAttr(int sid)
-{
-    const auto* ship = PropFactory::instance()->getSample<Ship>(sid);
-    if (!ship)
-        return {};
-    std::string text = std::to_string(sid);
-    Bonuses bonuses = ownBonuses(*ship);
-    for (std::size_t i = 0; i < std::size(attributes); ++i) {
-        text += formatText("-%d:%d:%d", attributes[i].id, bonuses[i].general, bonuses[i].equipment);
-        if (attributes[i].id == AttributeId::Attack || attributes[i].id == AttributeId::Life)
-            text += ":" + str_kit::ftoa(static_cast<float>(bonuses[i].laboratory), 2);
-    }
-    return text;
 }

@@ -2,17 +2,15 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/CCScrollMenu.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/ColorLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "sample/prop/Equipment.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 
 #include <algorithm>
 
@@ -125,17 +123,6 @@ void ShowTips::close(Node* inside)
         pane->close();
     else if (inside)
         inside->removeFromParent();
-}
-
-Ref<Node> ShowTips::createNode(const std::string& layoutName, Node* pane)
-{
-    Ref<Node> panel = LayoutReader::read(layoutName).root;
-    Size size = pane->getContentSize();
-    panel->setAnchorPoint(0.5f, 0.5f);
-    panel->setPosition(size.width / 2, size.height / 2);
-    pane->addChild(panel);
-    NodeTranslator::transZoomIn(pane);
-    return panel;
 }
 
 float ShowTips::calculateHeightUpward(Label* label, const std::string& text, float offset) { return setText(label, text, offset); }

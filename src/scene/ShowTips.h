@@ -31,15 +31,10 @@ public:
     // Closes the tip that this node lies on, if it lies on a tip.
     static void close(engine::Node* inside);
 
-    // Reads a panel's layout into the middle of the pane, and lets the pane zoom in.
-    static engine::Ref<engine::Node> createNode(const std::string& layoutName, engine::Node* pane);
     // Sets a label's text, and moves the label up (or down) by the offset, which is how much the labels before it grew. Returns
     // how much this label grew.
     static float calculateHeightUpward(engine::Label* label, const std::string& text, float offset);
     static float calculateHeightDownward(engine::Label* label, const std::string& text, float offset);
-
-    // Writes down what the player's bonuses add to a ship, for the tip "share_ship_info.ccbi" that other players open.
-    static std::string getStringOfShipAttr(int sid);
 
     // The builders of the panels: each fills the pane and returns the panel, or null if there is nothing to tell. The list in ShowTips.cpp
     // names the parameters of most panels.

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 
 // A screen that slides in from below, and out again. The back key closes it.
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {

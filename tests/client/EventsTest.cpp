@@ -87,8 +87,7 @@ TEST_F(EventsTest, OneAddedTwiceInARowHearsAnEventOnce)
 
 TEST_F(EventsTest, OtherThreadsReachTheBusThroughTheQueue)
 {
-    list.addListener(a.get());
-    setChangeReceiver(&list);
+    eventBus().addListener(a.get());
     std::thread([] {
         addOneChangeMsg(nullptr, 1);
         addOneChangeMsg(nullptr, 2);
@@ -99,7 +98,6 @@ TEST_F(EventsTest, OtherThreadsReachTheBusThroughTheQueue)
     a->onChange = nullptr;
     updateTheChangeMsgArray();
     EXPECT_EQ(heard, "a1 a2 a9 a9 ");
-    setChangeReceiver(nullptr);
 }
 
 TEST_F(EventsTest, TimerEntriesFireWhenDueAndAtMostOnceAPass)

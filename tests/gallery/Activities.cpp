@@ -1,12 +1,12 @@
 #include "gallery/GamePage.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/TipPanel.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/giantship/The_ship_of_war_handler.h"
-#include "scene/TipPanel.h"
 #include "scene/activity/ActivityPage.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/CurrentActivity.h"

@@ -6,7 +6,7 @@
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Openable.h"
 #include "game/escort/ChargeDartDataManager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "scene/arena/RankAwards.h"
 #include "scene/boss/WorldBossScene.h"

@@ -4,7 +4,7 @@
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"

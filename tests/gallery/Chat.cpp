@@ -5,9 +5,9 @@
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/fleet/ShipBonuses.h"
 #include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
-#include "scene/ShowTips.h"
 #include "scene/chat/HornShowNode.h"
 
 using namespace engine;
@@ -50,7 +50,7 @@ void addLines()
     ship->type = 18;
     ship->time = ++time;
     ship->source = "Ada42";
-    ship->shipText = ShowTips::getStringOfShipAttr(battleship);
+    ship->shipText = getStringOfShipAttr(battleship);
     ship->content = "My ships";
     MessagePort::addMessage(ship, true);
 }

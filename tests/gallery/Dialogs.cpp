@@ -1,15 +1,15 @@
 #include "gallery/GamePage.h"
 
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/PromptDialogLayer.h"
+#include "dialogs/PromptDialogLayer_NEW.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
-#include "scene/AnimationLayer.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
-#include "scene/PromptDialogLayer_NEW.h"
 
 using namespace engine;
 

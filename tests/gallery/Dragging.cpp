@@ -2,11 +2,11 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/TextInputBox.h"
+#include "dialogs/DialogBase.h"
+#include "dialogs/GlassPane.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "scene/DialogBase.h"
-#include "scene/GlassPane.h"
 #include "stage/Buttons.h"
 
 #include <algorithm>

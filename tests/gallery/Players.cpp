@@ -4,14 +4,14 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/ShipBonuses.h"
 #include "game/login/Shared.h"
 #include "game/main/PlayerHandler.h"
 #include "game/social/Rankings.h"
 #include "game/social/TittleSystemManager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/FriendEvent.h"
 #include "sample/role/Player.h"
-#include "scene/ShowTips.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/GiveGiftScene.h"
 #include "scene/social/InformScene.h"
@@ -204,7 +204,7 @@ Page fleet("Player's fleet", [](Layer& stage) {
             officers.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101 + place, 3, 40));
             officers.back()->setTheLocation(place);
         }
-        auto view = playerFleetShowNode::create({ { make<Fleet>(battleship, 365, 0), ShowTips::getStringOfShipAttr(battleship) },
+        auto view = playerFleetShowNode::create({ { make<Fleet>(battleship, 365, 0), getStringOfShipAttr(battleship) },
                                                     { make<Fleet>(10004, 20, 1), "" }, { make<Fleet>(unknown, 7, 5), "" } },
             officers, { 580, 700 });
         view->setPosition(30, 60);

@@ -5,7 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/shop/PropHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"

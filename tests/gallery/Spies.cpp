@@ -7,7 +7,7 @@
 #include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/spy/SpyOrder.h"

@@ -1,9 +1,10 @@
 #include "gallery/GamePage.h"
 
+#include "dialogs/AwardPane.h"
 #include "engine/base/Values.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/activity/ShippingPortInfo.h"
 #include "sample/island/BossIsland.h"
 #include "sample/island/EnemyTroop.h"
@@ -11,7 +12,6 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 
 using namespace engine;

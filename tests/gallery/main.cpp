@@ -4,6 +4,7 @@
 #include "gallery/Page.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/base/Format.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/touch/TouchDispatcher.h"
-#include "scene/AnimationLayer.h"
 #include "stage/Assets.h"
 #include "stage/Patience.h"
 #include "stage/Picture.h"

@@ -5,7 +5,7 @@
 #include "game/battle/FightEvent.h"
 #include "game/battle/ShipWaveEffect.h"
 #include "game/guide/GuideEvent.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/activity/Adventures.h"
 #include "sample/activity/ProgreesivePoint.h"
 #include "sample/island/Location.h"

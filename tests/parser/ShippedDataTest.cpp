@@ -13,7 +13,7 @@
 #include "kit/XOREncrypt.h"
 #include "kit/str_kit.h"
 #include "parser/Attributes.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/activity/Adventures.h"
 #include "sample/activity/LevelQuestInfo.h"
 #include "sample/activity/MarivoPoint.h"

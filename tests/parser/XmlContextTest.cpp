@@ -4,7 +4,7 @@
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "kit/XOREncrypt.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Role.h"
 #include "sample/role/RoleFactory.h"
 #include "sample/task/Task.h"

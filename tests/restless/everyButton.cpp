@@ -17,6 +17,8 @@
 
 #include "common/FightKind.h"
 #include "decor/ContinuousMenu.h"
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/CustomLayer.h"
 #include "engine/base/Log.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
@@ -24,8 +26,6 @@
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/login/LoginHandle.h"
-#include "scene/AnimationLayer.h"
-#include "scene/CustomLayer.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
 #include "server/alliancebattle/AllianceBattleState.h"

@@ -1,7 +1,7 @@
 #include "common/AttributeId.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/GameDataPushHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"

@@ -1,4 +1,5 @@
 #include "common/ServerPort.h"
+#include "dialogs/CustomLayer.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
@@ -12,7 +13,6 @@
 #include "game/shop/QuartermasterHandler.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-#include "scene/CustomLayer.h"
 #include "server/PlayerState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/PlayerStage.h"

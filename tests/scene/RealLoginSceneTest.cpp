@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "client/TcpConnectProducer.h"
 #include "common/ServerPort.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/AccountHandler.h"
@@ -9,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/LoginStage.h"
 
 using engine::make;

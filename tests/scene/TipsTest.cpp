@@ -1,8 +1,10 @@
 #include "client/ClientHelpers.h"
+#include "dialogs/AwardPane.h"
 #include "engine/base/Values.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
+#include "game/fleet/ShipBonuses.h"
 #include "game/main/PromptHandle.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
@@ -12,7 +14,6 @@
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"
@@ -180,7 +181,7 @@ TEST_F(TipsTest, ASharedShipShowsItsOwnersNumbers)
     EXPECT_NE(texts(), plain);
     std::vector<std::string> strong = texts();
     tapBeside();
-    auto shared = make<String>(ShowTips::getStringOfShipAttr(battleship));
+    auto shared = make<String>(getStringOfShipAttr(battleship));
 
     Global::player->getIsland()->stopTimer();
     load();

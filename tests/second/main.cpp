@@ -3,6 +3,7 @@
 //   second-game GAME-ADDRESS CENTRE-ADDRESS DEVICE
 
 #include "client/ClientHelpers.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
@@ -13,7 +14,6 @@
 #include "game/login/ServerLoginRecord.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/Answers.h"
 #include "stage/Assets.h"
 #include "stage/Belongings.h"

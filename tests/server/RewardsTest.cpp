@@ -4,7 +4,7 @@
 #include "common/Pushes.h"
 #include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/task/Task.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/HonourCoins.h"

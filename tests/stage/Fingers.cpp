@@ -1,5 +1,6 @@
 #include "stage/Fingers.h"
 
+#include "dialogs/AnimationLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Layer.h"
 #include "engine/scene/Scene.h"
@@ -10,7 +11,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "stage/Buttons.h"
 #include "stage/Press.h"

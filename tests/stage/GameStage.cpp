@@ -7,11 +7,11 @@
 #include "client/StandingClock.h"
 #include "client/Timer.h"
 #include "decor/MultipTextbox.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/base/MainThread.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
-#include "scene/AnimationLayer.h"
 #include "stage/Answers.h"
 #include "stage/Assets.h"
 #include "stage/Device.h"
@@ -89,7 +89,6 @@ GameStage::GameStage()
     requests = {};
     useGameTexts();
     Global::globalListenerList->addListener(this);
-    client::setChangeReceiver(Global::globalListenerList);
 }
 
 GameStage::~GameStage() { Global::globalListenerList->removeListener(this); }

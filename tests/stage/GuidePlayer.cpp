@@ -1,13 +1,13 @@
 #include "stage/GuidePlayer.h"
 
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/OnTop.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideTarget.h"
-#include "scene/AnimationLayer.h"
-#include "scene/OnTop.h"
 #include "stage/Press.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
 #include "stage/MainScreenStage.h"
 
+#include "dialogs/AnimationLayer.h"
 #include "game/core/Global.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"
 

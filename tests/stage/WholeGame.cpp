@@ -1,6 +1,7 @@
 #include "stage/WholeGame.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/BuildSettings.h"
@@ -9,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/Answers.h"
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"

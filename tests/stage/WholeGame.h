@@ -1,6 +1,6 @@
 #pragma once
 
-#include "game/core/GameApplication.h"
+#include "scene/core/GameApplication.h"
 #include "stage/LoginStage.h"
 
 // The whole game as a player starts it, up to the login screen. Since it can't be ended and started again within a

@@ -1,5 +1,6 @@
 // A cut connection brings another player object. A screen that stays open shows the new one.
 
+#include "dialogs/AnimationLayer.h"
 #include "engine/scene/Node.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
@@ -11,7 +12,6 @@
 #include "sample/prop/Prop.h"
 #include "sample/task/Achievement.h"
 #include "sample/task/Task.h"
-#include "scene/AnimationLayer.h"
 #include "scene/task/TaskScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"

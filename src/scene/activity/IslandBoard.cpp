@@ -1,7 +1,7 @@
 #include "scene/activity/IslandBoard.h"
 
 #include "animatePacker/AnimatePacker.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/activity/Adventures.h"
 
 #include <algorithm>

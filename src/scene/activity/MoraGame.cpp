@@ -1,11 +1,11 @@
 #include "scene/activity/MoraGame.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandHandler.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/activity/TreasurIslandScene.h"
 
 using namespace engine;

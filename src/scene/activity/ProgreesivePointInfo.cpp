@@ -1,6 +1,7 @@
 #include "scene/activity/ProgreesivePointInfo.h"
 
 #include "decor/GraySprite.h"
+#include "dialogs/AwardPane.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -10,9 +11,8 @@
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/AwardObjBag.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 
 #include <algorithm>

@@ -1,6 +1,10 @@
 #include "scene/activity/SailingEraScene.h"
 
 #include "decor/GraySprite.h"
+#include "dialogs/AwardPane.h"
+#include "dialogs/GlassPaneTips.h"
+#include "dialogs/TipPanel.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -13,10 +17,6 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
-#include "scene/AwardPane.h"
-#include "scene/GlassPaneTips.h"
-#include "scene/TipPanel.h"
-#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -14,7 +15,6 @@
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "scene/EndScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

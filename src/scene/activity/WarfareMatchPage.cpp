@@ -1,6 +1,7 @@
 #include "scene/activity/WarfareMatchPage.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -8,7 +9,6 @@
 #include "game/activity/WarActivity.h"
 #include "game/activity/WarfareHandler.h"
 #include "game/login/LoginHandle.h"
-#include "scene/TipPanel.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/WarfareScene.h"
 #include "ui/ListPlace.h"

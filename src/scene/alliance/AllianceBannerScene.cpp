@@ -1,6 +1,8 @@
 #include "scene/alliance/AllianceBannerScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceHandler.h"
@@ -9,8 +11,6 @@
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliance/BannerNode.h"
 
 using namespace engine;

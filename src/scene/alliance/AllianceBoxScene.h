@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/Asker.h"
 #include "game/core/Openable.h"
-#include "scene/Asker.h"
 #include "scene/PagedScreen.h"
 #include "scene/alliance/AllianceRankPage.h"
 

@@ -2,6 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/base/Values.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceHandler.h"
@@ -9,8 +11,6 @@
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliance/BannerNode.h"
 
 #include <algorithm>

@@ -1,12 +1,12 @@
 #include "scene/alliance/AllianceListScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/AudioManager.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/alliance/AllianceFinder.h"
 #include "scene/alliance/FoundingPage.h"
 #include "scene/alliance/InvitationsPage.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/PromptDialogLayer.h"
 #include "scene/PopupScreen.h"
-#include "scene/PromptDialogLayer.h"
 
 class MemberInfo;
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/ZOrder.h"
+#include "dialogs/ZOrder.h"
 #include "scene/login/FormScreen.h"
 
 // Lets an officer write what his alliance tells everybody, and what it tells its members.

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/PromptDialogLayer_NEW.h"
 #include "scene/PopupScreen.h"
-#include "scene/PromptDialogLayer_NEW.h"
 #include "scene/alliance/DonationRow.h"
 
 #include "engine/draw/ProgressBar.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/GlassPane.h"
+#include "dialogs/GlassPane.h"
 #include "scene/alliance/MemberTable.h"
 
 // What each member has donated, in all or during one period. The player chooses the period.

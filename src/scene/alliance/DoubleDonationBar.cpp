@@ -1,6 +1,7 @@
 #include "scene/alliance/DoubleDonationBar.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -9,7 +10,6 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 

@@ -2,6 +2,7 @@
 
 #include "common/Prices.h"
 #include "decor/TypedName.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -10,7 +11,6 @@
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/alliance/AllianceBannerScene.h"
 #include "scene/alliance/BannerNode.h"
 #include "scene/login/FormScreen.h"

@@ -1,9 +1,9 @@
 #include "scene/alliance/GroupGrowScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "game/alliance/AllianceMembership.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
 #include "scene/alliance/AllianceGrowth.h"
 #include "ui/ListPlace.h"
 

@@ -1,8 +1,8 @@
 #include "scene/alliance/MemberList.h"
 
+#include "dialogs/ZOrder.h"
 #include "engine/text/Label.h"
 #include "kit/str_kit.h"
-#include "scene/ZOrder.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/social/PlayerMessageInfoScene.h"

@@ -1,11 +1,11 @@
 #include "scene/alliance/PeriodChoice.h"
 
+#include "dialogs/OnTop.h"
+#include "dialogs/TipPanel.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "scene/OnTop.h"
-#include "scene/ShowTips.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -14,7 +14,7 @@ Ref<GlassPane> offerPeriods(const std::vector<const char*>& captions, const std:
 {
     constexpr int buttons = 1, firstCaption = 11; // nodes of alliance_choice_contribution.ccbi
     auto pane = GlassPane::createNextPane();
-    Ref<Node> choice = ShowTips::createNode("alliance_choice_contribution.ccbi", pane.get());
+    Ref<Node> choice = TipPanel::createNode("alliance_choice_contribution.ccbi", pane.get());
     int place = 0;
     for (const char* caption : captions) {
         setLabel(*choice, firstCaption + place, Global::translate(caption));

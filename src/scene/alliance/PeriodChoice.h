@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/GlassPane.h"
+#include "dialogs/GlassPane.h"
 
 #include <functional>
 #include <vector>

@@ -16,7 +16,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/PropHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"

@@ -2,10 +2,10 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/Requests.h"
+#include "dialogs/OnTop.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
 #include "scene/SubPages.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliancebattle/EnemyRanking.h"

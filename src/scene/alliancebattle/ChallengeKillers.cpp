@@ -3,7 +3,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/ChallengeInfo.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/alliancebattle/ChallengeFights.h"
 #include "ui/TableRow.h"
 

@@ -3,6 +3,7 @@
 #include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -11,7 +12,6 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
-#include "scene/AnimationLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "engine/scene/Node.h"
 #include "game/core/Global.h"
 #include "game/shop/PropHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"

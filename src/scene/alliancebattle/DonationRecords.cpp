@@ -2,7 +2,7 @@
 
 #include "common/Requests.h"
 #include "game/alliancebattle/ShipDonation.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "scene/alliance/EventRow.h"
 

@@ -2,11 +2,11 @@
 
 #include "common/Requests.h"
 #include "decor/TypedName.h"
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
-#include "scene/TipPanel.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "scene/alliancebattle/WarList.h"
 #include "scene/login/FormScreen.h"

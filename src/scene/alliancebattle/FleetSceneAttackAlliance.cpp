@@ -1,10 +1,10 @@
 #include "scene/alliancebattle/FleetSceneAttackAlliance.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/AllianceFleetChoicer.h"
 #include "game/core/Tell.h"
-#include "scene/OnTop.h"
 
 using namespace engine;
 

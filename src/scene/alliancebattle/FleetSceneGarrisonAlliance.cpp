@@ -1,13 +1,13 @@
 #include "scene/alliancebattle/FleetSceneGarrisonAlliance.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/login/LoginHandle.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetSlots.h"
 
 using namespace engine;

@@ -2,7 +2,7 @@
 
 #include "game/alliancebattle/AllianceFight.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "sample/service/Service.h"
 

@@ -1,14 +1,14 @@
 #include "scene/alliancebattle/ShipDonationPage.h"
 
 #include "decor/SliderGetter.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

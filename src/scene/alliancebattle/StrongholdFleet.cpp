@@ -8,7 +8,7 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/AllianceFleetChoicer.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/EndScreen.h"
 #include "ui/PlaceBehind.h"

@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Openable.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/alliancebattle/IslandBonus.h"
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/Asker.h"
+#include "dialogs/Asker.h"
 #include "scene/alliancebattle/WarPages.h"
 
 class WarReports : public WarPages {

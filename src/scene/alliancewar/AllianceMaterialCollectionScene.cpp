@@ -1,10 +1,10 @@
 #include "scene/alliancewar/AllianceMaterialCollectionScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceMembership.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
 #include "scene/alliancewar/AllianceShopPage.h"
 #include "scene/alliancewar/DonationPage.h"
 #include "scene/alliancewar/DonorList.h"

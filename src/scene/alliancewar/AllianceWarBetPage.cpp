@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/TipPanel.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -14,7 +15,6 @@
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "sample/island/AllianceIsland.h"
-#include "scene/TipPanel.h"
 #include "scene/alliancewar/AllianceWarBetPopup.h"
 #include "scene/alliancewar/AllianceWarMemberList.h"
 #include "support/AnimatedBg.h"

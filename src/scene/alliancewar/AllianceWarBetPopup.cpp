@@ -1,6 +1,7 @@
 #include "scene/alliancewar/AllianceWarBetPopup.h"
 
 #include "decor/GraySprite.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/base/Values.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -9,7 +10,6 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/BiddingWarHandler.h"
 #include "sample/island/AllianceIsland.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/TableRow.h"
 

@@ -1,10 +1,10 @@
 #include "scene/alliancewar/DonationPage.h"
 
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/shop/Cashier.h"
-#include "scene/TipPanel.h"
 #include "scene/alliancewar/DonorList.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"

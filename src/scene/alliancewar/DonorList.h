@@ -1,8 +1,8 @@
 #pragma once
 
+#include "dialogs/GlassPane.h"
 #include "game/alliancewar/AllianceWarResource.h"
 #include "scene/GameScreen.h"
-#include "scene/GlassPane.h"
 #include "scene/PagedList.h"
 
 // What each member has given for the alliance's wars in one period. With `hasChoice`, the player can choose another period.

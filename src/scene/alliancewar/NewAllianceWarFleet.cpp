@@ -1,9 +1,9 @@
 #include "scene/alliancewar/NewAllianceWarFleet.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "scene/alliancewar/NewAllianceWarMemberShow.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/crossserver/ServerWarEnemy.h"
 
 using namespace engine;

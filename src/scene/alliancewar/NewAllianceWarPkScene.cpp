@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -12,7 +13,6 @@
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 #include "scene/alliancewar/WarSides.h"
 #include "ui/SetLabel.h"

@@ -1,9 +1,9 @@
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 
+#include "dialogs/OnTop.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "scene/EndScreen.h"
-#include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWarRankNode.h"
 
 using namespace engine;

@@ -3,6 +3,7 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
@@ -11,7 +12,6 @@
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
-#include "scene/OnTop.h"
 #include "scene/alliancewar/NewAllianceWarMemberShow.h"
 
 using namespace engine;

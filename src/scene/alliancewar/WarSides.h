@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/Asker.h"
 #include "engine/layout/SelectorResolver.h"
-#include "scene/Asker.h"
 #include "scene/GameScreen.h"
 
 // Both alliances of the war side by side below a screen's title, and a banner for the winner. Buttons open the list of each

@@ -1,9 +1,9 @@
 #include "scene/arena/RankAwards.h"
 
+#include "dialogs/AwardPane.h"
+#include "dialogs/TipPanel.h"
+#include "dialogs/ZOrder.h"
 #include "game/core/Global.h"
-#include "scene/AwardPane.h"
-#include "scene/TipPanel.h"
-#include "scene/ZOrder.h"
 
 void showRankAwards(int rank, const std::vector<AwardObj>& awards, const std::string& note)
 {

@@ -11,7 +11,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/service/ChapterService.h"
 #include "sample/service/Service.h"
 #include "ui/SetLabel.h"

@@ -5,7 +5,7 @@
 #include "engine/draw/NineSlice.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/skill/Skill.h"
 
 #include <algorithm>

@@ -9,8 +9,8 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/ShipWaveEffect.h"
 #include "game/core/AudioManager.h"
-#include "parser/Factories.h"
 #include "parser/XmlContext.h"
+#include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 #include "scene/battle/BattleSea.h"
 

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/officer/OfficerInfo.h"
 #include "sample/skill/FightBigSkillAni.h"
 

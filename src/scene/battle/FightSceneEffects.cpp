@@ -9,6 +9,8 @@
 #include "decor/CCActionLight.h"
 #include "decor/CCFades.h"
 #include "decor/TransMaker.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/NineSlice.h"
@@ -20,13 +22,11 @@
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
 #include "parser/XmlContext.h"
+#include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/skill/FightBigSkillAni.h"
 #include "sample/skill/Skill.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
 #include "support/Shake.h"
 
 #include <cmath>

@@ -2,7 +2,7 @@
 #include "common/FightKind.h"
 #include "common/MapGrid.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportReader.h"

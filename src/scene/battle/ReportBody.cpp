@@ -8,7 +8,7 @@
 #include "game/core/PortClock.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"

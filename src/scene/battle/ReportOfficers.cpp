@@ -1,9 +1,9 @@
 #include "scene/battle/ReportOfficers.h"
 
+#include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
-#include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerInfoScene.h"
 #include "ui/SetLabel.h"

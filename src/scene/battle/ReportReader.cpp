@@ -2,6 +2,8 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
@@ -12,8 +14,6 @@
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "scene/GreyReason.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "scene/battle/FightScene.h"
 #include "ui/SetLabel.h"
 

@@ -1,11 +1,11 @@
 #include "classLoad/ClassLoader.h"
+#include "dialogs/Asker.h"
+#include "dialogs/TipPanel.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
-#include "scene/Asker.h"
-#include "scene/TipPanel.h"
 
 using namespace engine;
 

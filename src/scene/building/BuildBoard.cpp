@@ -7,7 +7,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/GreyReason.h"

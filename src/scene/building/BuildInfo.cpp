@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/CommandCenter.h"
 #include "sample/building/Godown.h"

@@ -7,7 +7,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"

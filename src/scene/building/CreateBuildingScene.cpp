@@ -7,7 +7,7 @@
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/BuildingScene.h"
 #include "scene/building/ResourceBorder.h"

@@ -1,6 +1,7 @@
 #include "scene/building/JobQuestions.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -8,7 +9,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 
 using namespace engine;

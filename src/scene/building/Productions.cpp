@@ -6,7 +6,7 @@
 #include "engine/text/Label.h"
 #include "game/building/BuildingRules.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/TechnologyBuilding.h"
 #include "sample/island/Island.h"

@@ -10,7 +10,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/prop/EquipmentMaterial.h"

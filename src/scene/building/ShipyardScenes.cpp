@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/fleet/OwnedShips.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Ship.h"

@@ -1,12 +1,12 @@
 #include "scene/building/SpeedUp.h"
 
 #include "common/gemsAMinute.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "kit/str_kit.h"
 #include "scene/ClosesWithDay.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 

@@ -5,6 +5,7 @@
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "decor/TransMaker.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/TileFade.h"
@@ -17,8 +18,8 @@
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/Picture.h"
+#include "scene/campaign/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>

@@ -7,7 +7,7 @@
 #include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/CheckPoint.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"

@@ -2,6 +2,8 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "decor/GraySprite.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -11,10 +13,8 @@
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/AwardObjBag.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "ui/ScrollArea.h"
 #include "ui/SetLabel.h"
 

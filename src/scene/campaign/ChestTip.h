@@ -1,7 +1,7 @@
 #pragma once
 
 #include "common/ClaimState.h"
-#include "scene/GlassPane.h"
+#include "dialogs/GlassPane.h"
 
 #include <functional>
 #include <string>

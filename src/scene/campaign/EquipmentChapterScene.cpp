@@ -6,7 +6,7 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/role/Player.h"
 #include "scene/PagedScreen.h"

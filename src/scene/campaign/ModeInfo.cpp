@@ -1,13 +1,13 @@
 #include "scene/campaign/ModeInfo.h"
 
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "ui/ScrollArea.h"
 
 using namespace engine;

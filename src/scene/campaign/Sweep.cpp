@@ -1,12 +1,12 @@
 #include "scene/campaign/Sweep.h"
 
 #include "common/ItemSid.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/reward/DoubledRewards.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/FleetSetting.h"
 #include "scene/ship/EquipmentPromptBorder.h"

@@ -1,13 +1,13 @@
 #include "scene/campaign/SweepPane.h"
 
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "scene/campaign/SweepList.h"
 #include "ui/SetLabel.h"
 

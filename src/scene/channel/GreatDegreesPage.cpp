@@ -1,6 +1,7 @@
 #include "scene/channel/GreatDegreesPage.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -10,7 +11,6 @@
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/KeepFresh.h"
 
 #include "client/ClientHelpers.h"

@@ -1,9 +1,9 @@
 #pragma once
 
 #include "decor/FlipTableView.h"
+#include "dialogs/GlassPane.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
-#include "scene/GlassPane.h"
 #include "ui/BuildScrollView.h"
 
 struct GreatPointInfo;

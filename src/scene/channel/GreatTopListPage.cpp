@@ -7,7 +7,7 @@
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "scene/EmptySign.h"
 #include "ui/SetLabel.h"

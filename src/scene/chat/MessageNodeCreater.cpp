@@ -5,7 +5,7 @@
 #include "engine/draw/RenderTexture.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/task/Achievement.h"
 #include "scene/chat/MessageLinks.h"

@@ -3,6 +3,8 @@
 #include "animatePacker/AnimatePacker.h"
 #include "client/ClientHelpers.h"
 #include "decor/TransMaker.h"
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -13,8 +15,6 @@
 #include "game/core/Global.h"
 #include "game/core/MyDownloadManager.h"
 #include "game/core/Openable.h"
-#include "scene/AnimationLayer.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/core/UpdateDemand.h"
 
 #include <algorithm>

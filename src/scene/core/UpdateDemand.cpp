@@ -1,8 +1,8 @@
 #include "scene/core/UpdateDemand.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/login/gotoAppStore.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "dialogs/Asker.h"
 #include "game/core/Openable.h"
 #include "game/social/RankInfoItem.h"
-#include "scene/Asker.h"
 #include "scene/PagedScreen.h"
 
 // The captains in the finals, ordered by the gems that are bet on them. A tap on a captain tells more about him.

@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -12,7 +13,6 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/Tabs.h"
-#include "scene/TipPanel.h"
 #include "scene/fleet/FleetSetting.h"
 #include "ui/SetLabel.h"
 

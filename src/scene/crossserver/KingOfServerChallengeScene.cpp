@@ -14,7 +14,7 @@
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/KingOfServerDataStruct.h"
 #include "sample/role/Player.h"
 #include "sample/role/TittleInfo.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/Asker.h"
 #include "engine/layout/SelectorResolver.h"
-#include "scene/Asker.h"
 #include "scene/GameScreen.h"
 #include "scene/crossserver/ServerWarFleet.h"
 #include "ui/BuildScrollView.h"

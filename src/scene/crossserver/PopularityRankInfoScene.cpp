@@ -5,7 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/HeadIcon.h"
 #include "sample/role/Player.h"
 #include "sample/role/RoleFactory.h"

@@ -1,5 +1,6 @@
 #include "scene/crossserver/TournamentRewards.h"
 
+#include "dialogs/AwardPane.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
@@ -7,7 +8,6 @@
 #include "game/crossserver/CrossServerTournamentHandler.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
 #include "game/login/LoginHandle.h"
-#include "scene/AwardPane.h"
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListPlace.h"
 

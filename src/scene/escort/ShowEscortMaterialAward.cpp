@@ -3,15 +3,15 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
+#include "dialogs/AwardPane.h"
+#include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/battle/FightManager.h"
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/mail/EmailHandler.h"
-#include "scene/Asker.h"
-#include "scene/AwardPane.h"
-#include "scene/OnTop.h"
 
 using namespace engine;
 

@@ -9,6 +9,7 @@
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "decor/SliderGetter.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/fleet/ShipsHolds.h"
@@ -19,7 +20,6 @@
 #include "sample/role/AttrAdjustment.h"
 #include "sample/service/Service.h"
 #include "scene/PanelKey.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 #include "ui/SetLabel.h"
 

@@ -5,7 +5,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/Challenge.h"
 
 using namespace engine;

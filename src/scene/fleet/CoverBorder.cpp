@@ -2,6 +2,8 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/fleet/CoverHandle.h"
@@ -9,8 +11,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
 #include "ui/SetLabel.h"
 

@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/CCBlockMenu.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -9,14 +10,13 @@
 #include "game/fleet/GemBonus.h"
 #include "game/fleet/ShipsHolds.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Fleet.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/ZOrder.h"
 #include "scene/fleet/ShipPicture.h"
 #include "ui/SetLabel.h"
 

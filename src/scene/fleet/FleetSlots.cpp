@@ -1,10 +1,10 @@
 #include "scene/fleet/FleetSlots.h"
 
+#include "dialogs/ZOrder.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "scene/ZOrder.h"
 #include "scene/fleet/ChoiceFleetPanel.h"
 #include "scene/fleet/FleetSettingIsoInfo.h"
 #include "scene/fleet/NoShips.h"

@@ -5,14 +5,14 @@
 #include "common/Requests.h"
 #include "common/RuinsEnemy.h"
 #include "common/ServerPort.h"
+#include "dialogs/ZOrder.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "sample/campaign/RuinsPoint.h"
 #include "scene/Unanswered.h"
-#include "scene/ZOrder.h"
 #include "scene/fleet/EnemyCell.h"
 
 using namespace engine;

@@ -1,10 +1,10 @@
 #include "scene/fleet/NoShips.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/task/GatedWays.h"
 

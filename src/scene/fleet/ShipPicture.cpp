@@ -1,7 +1,7 @@
 #include "scene/fleet/ShipPicture.h"
 
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 
 bool showShip(engine::Sprite& picture, engine::Label* name, int sid, float width)

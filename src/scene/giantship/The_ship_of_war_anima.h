@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/CustomLayer.h"
 #include "engine/base/Callback.h"
-#include "scene/CustomLayer.h"
 
 // Counts down from three before a challenge, and keeps touches away meanwhile.
 class The_ship_of_war_anima : public CustomLayer {

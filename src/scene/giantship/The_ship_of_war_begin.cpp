@@ -1,10 +1,10 @@
 #include "scene/giantship/The_ship_of_war_begin.h"
 
+#include "dialogs/TipPanel.h"
+#include "dialogs/ZOrder.h"
 #include "game/giantship/The_ship_of_war_handler.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/TipPanel.h"
-#include "scene/ZOrder.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/SetLabel.h"
 

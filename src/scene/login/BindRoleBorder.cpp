@@ -1,11 +1,11 @@
 #include "scene/login/BindRoleBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
 #include "game/core/Global.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LoginRoad.h"
-#include "scene/ZOrder.h"
 
 using namespace engine;
 

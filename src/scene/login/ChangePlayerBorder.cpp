@@ -2,13 +2,13 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/RoleHandler.h"
 #include "sample/role/Player.h"
-#include "scene/ZOrder.h"
 #include "ui/BuildScrollView.h"
 #include "ui/SetLabel.h"
 

@@ -1,5 +1,6 @@
 #include "scene/login/ChoiceBindTypeBorder.h"
 
+#include "dialogs/NodeTranslator.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/text/Label.h"
@@ -9,7 +10,6 @@
 #include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/Shared.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "dialogs/GlassPane.h"
 #include "engine/widget/MenuItem.h"
 #include "scene/GameScreen.h"
-#include "scene/GlassPane.h"
 
 // Asks a guest how to secure his progress: by an address, or through a social network.
 class ChoiceBindTypeBorder : public GameScreen<GlassPane> {

@@ -4,6 +4,9 @@
 #include "decor/CCActionLight.h"
 #include "decor/TransMaker.h"
 #include "decor/TypedName.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -14,9 +17,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

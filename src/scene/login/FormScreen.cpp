@@ -1,6 +1,7 @@
 #include "scene/login/FormScreen.h"
 
 #include "decor/CCBlockMenu.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
@@ -8,7 +9,6 @@
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "scene/NodeTranslator.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -2,11 +2,11 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/MultipTextbox.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 

@@ -2,12 +2,12 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LoginRoad.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

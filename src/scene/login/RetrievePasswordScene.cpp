@@ -3,11 +3,11 @@
 #include "client/ClientHelpers.h"
 #include "common/AccountRules.h"
 #include "decor/TypedName.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

@@ -1,8 +1,8 @@
 #include "scene/login/ServerListContent.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/login/ServerListGetter.h"
-#include "scene/PromptDialogLayer.h"
 
 using namespace engine;
 

@@ -1,12 +1,12 @@
 #include "scene/login/ServerListNode.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/ServerListGetter.h"
-#include "scene/ZOrder.h"
 #include "ui/CellOf.h"
 #include "ui/SetLabel.h"
 

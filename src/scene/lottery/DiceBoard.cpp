@@ -2,15 +2,15 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "decor/CCScrollMenu.h"
+#include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/activity/DiceActivity.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/activity/DiceActivityElement.h"
-#include "scene/TipPanel.h"
 
 #include <algorithm>
 

@@ -1,6 +1,8 @@
 #include "scene/lottery/DiceShowAwardScene.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -10,8 +12,6 @@
 #include "engine/text/Label.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "dialogs/GlassPane.h"
 #include "engine/widget/Menu.h"
 #include "sample/AwardObj.h"
-#include "scene/GlassPane.h"
 
 // Shows what ten throws have found, one thing after the other. When all are shown, a tap anywhere closes it.
 class DiceShowAwardScene : public GlassPane {

@@ -4,6 +4,7 @@
 #include "common/PromotionKind.h"
 #include "common/Requests.h"
 #include "decor/CCActionLight.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -13,7 +14,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSawHandler.h"
 #include "game/shop/Cashier.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "dialogs/AwardPane.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -13,7 +14,6 @@
 #include "game/lottery/LevelQuestHandler.h"
 #include "game/main/MainRequests.h"
 #include "game/shop/Cashier.h"
-#include "scene/AwardPane.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;

@@ -1,5 +1,6 @@
 #include "scene/lottery/LottoPanel.h"
 
+#include "dialogs/AwardPane.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -12,7 +13,6 @@
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "ui/SetLabel.h"
 

@@ -1,11 +1,11 @@
 #include "scene/lottery/LuckCardDrawRecordScene.h"
 
+#include "dialogs/AwardPane.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/lottery/LuckCardActivity.h"
 #include "game/lottery/LuckCardRecord.h"
 #include "game/reward/RewardLook.h"
-#include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
 #include "ui/ListPlace.h"
 

@@ -1,6 +1,7 @@
 #include "scene/lottery/LuckCardScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -12,7 +13,6 @@
 #include "game/lottery/LuckCardHandler.h"
 #include "game/shop/Cashier.h"
 #include "scene/EndScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/lottery/LuckCard.h"
 #include "scene/lottery/LuckCardDrawRecordScene.h"
 #include "ui/SetLabel.h"

@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCBlockMenu.h"
+#include "dialogs/AwardPane.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -14,7 +15,6 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "ui/SetLabel.h"
 

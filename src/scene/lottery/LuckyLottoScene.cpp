@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/PromotionKind.h"
+#include "dialogs/AwardPane.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -10,7 +11,6 @@
 #include "game/lottery/LuckyLottoRecord.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
-#include "scene/AwardPane.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -4,6 +4,8 @@
 #include "client/ClientHelpers.h"
 #include "common/Requests.h"
 #include "decor/CCActionLight.h"
+#include "dialogs/AwardPane.h"
+#include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
@@ -15,9 +17,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/lottery/UseGFAwardHandler.h"
 #include "game/lottery/UseGFAwardManager.h"
-#include "scene/AwardPane.h"
 #include "scene/EndScreen.h"
-#include "scene/TipPanel.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -1,6 +1,7 @@
 #include "scene/mail/BulletinPage.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -9,7 +10,6 @@
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
 #include "scene/EmptySign.h"
-#include "scene/ZOrder.h"
 #include "scene/mail/Letter.h"
 #include "ui/PageList.h"
 #include "ui/SetLabel.h"

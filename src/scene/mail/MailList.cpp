@@ -2,6 +2,10 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/isPressed.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/PromptDialogLayer.h"
+#include "dialogs/TipPanel.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -17,10 +21,6 @@
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/GlassPane.h"
-#include "scene/PromptDialogLayer.h"
-#include "scene/ShowTips.h"
-#include "scene/ZOrder.h"
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
 #include "ui/CellOf.h"
@@ -381,7 +381,7 @@ void MailList::tick(int id)
 void MailList::tickByType()
 {
     auto pane = GlassPane::createNextPane();
-    Ref<Node> choice = ShowTips::createNode("emailDeleteSelect_node.ccbi", pane.get());
+    Ref<Node> choice = TipPanel::createNode("emailDeleteSelect_node.ccbi", pane.get());
     constexpr struct {
         int type;
         const char* caption;

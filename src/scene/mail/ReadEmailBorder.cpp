@@ -2,6 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "dialogs/PromptDialogLayer.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -14,9 +16,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
-#include "scene/ZOrder.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/mail/WriteEmailBorder.h"
 #include "scene/social/PlayerMessageInfoScene.h"

@@ -3,13 +3,13 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/TypedName.h"
+#include "dialogs/ZOrder.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/UnsentLetter.h"
 #include "sample/role/Player.h"
-#include "scene/ZOrder.h"
 
 using namespace engine;
 

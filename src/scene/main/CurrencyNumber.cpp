@@ -1,12 +1,12 @@
 #include "scene/main/CurrencyNumber.h"
 
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
-#include "scene/ZOrder.h"
 
 #include <string>
 

@@ -1,6 +1,8 @@
 #include "scene/main/GuideAwardTip.h"
 
 #include "decor/CCBlockMenu.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -13,10 +15,8 @@
 #include "game/guide/GuideDriver.h"
 #include "game/main/MainRequests.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
-#include "scene/OnTop.h"
-#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 #include "ui/SetLabel.h"
 

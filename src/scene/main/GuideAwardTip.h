@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/CustomLayer.h"
+#include "dialogs/CustomLayer.h"
 
 // What the player has earned in the tutorial. Afterwards the main screen is made anew, since he has a name now.
 class GuideAwardTip : public CustomLayer {

@@ -7,7 +7,7 @@
 #include "game/core/Global.h"
 #include "game/main/BuildQueueHandler.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/ProductComparator.h"
 #include "sample/island/Island.h"

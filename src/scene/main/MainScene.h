@@ -41,6 +41,7 @@ public:
     void onEnter() override;
     void onEnterTransitionDidFinish() override;
     void onExit() override;
+    bool isMainScreen() const override { return true; }
     void keyBackDoubleClicked() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 

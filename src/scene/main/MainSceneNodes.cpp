@@ -8,7 +8,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/main/MainRequests.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

@@ -1,14 +1,14 @@
 // The main screen's dialogs with offers and advice: another building queue, VIP levels, binding the account, reinforcements.
 
 #include "common/PortRules.h"
+#include "dialogs/PromptDialogLayer.h"
+#include "dialogs/ZOrder.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/main/BuildQueueHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
-#include "scene/ZOrder.h"
 #include "scene/main/GuideAwardTip.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ReinforcementsPopup.h"

@@ -2,6 +2,7 @@
 
 #include "decor/MultipTextbox.h"
 #include "decor/TransMaker.h"
+#include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/ColorLayer.h"
@@ -11,7 +12,6 @@
 #include "game/battle/FightManager.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/main/ServerNews.h"
-#include "scene/OnTop.h"
 
 #include <algorithm>
 #include <cmath>

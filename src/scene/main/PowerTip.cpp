@@ -1,5 +1,6 @@
 #include "scene/main/PowerTip.h"
 
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
@@ -11,7 +12,6 @@
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/Player.h"
-#include "scene/ZOrder.h"
 #include "support/MyNumberLabel.h"
 
 #include <algorithm>

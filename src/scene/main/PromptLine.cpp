@@ -1,12 +1,12 @@
 #include "scene/main/PromptLine.h"
 
 #include "decor/TransMaker.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ClipNode.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/PolygonNode.h"
 #include "engine/text/Label.h"
-#include "scene/ZOrder.h"
 
 using namespace engine;
 

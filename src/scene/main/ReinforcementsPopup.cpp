@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/CCBlockMenu.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -13,7 +14,6 @@
 #include "kit/str_kit.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/ShowTips.h"
 #include "ui/ScrollArea.h"
 #include "ui/SetLabel.h"

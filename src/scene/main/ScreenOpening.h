@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/ZOrder.h"
 #include "engine/scene/Node.h"
-#include "scene/ZOrder.h"
 
 // How the main screen opens another screen. A screen with nothing but a name here opens itself (game/core/Openable.h).
 struct ScreenOpening {

@@ -1,13 +1,13 @@
 #include "scene/main/SpyNodes.h"
 
 #include "client/ClientHelpers.h"
+#include "dialogs/TipPanel.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/TipPanel.h"
 
 #include <algorithm>
 

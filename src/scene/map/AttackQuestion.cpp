@@ -1,9 +1,9 @@
 #include "scene/map/AttackQuestion.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 const char* questionBeforeAttack(const std::string& commander, const std::string& alliance)
 {

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/island/Troop.h"

@@ -2,6 +2,7 @@
 
 #include "common/MapGrid.h"
 #include "decor/GraySprite.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
@@ -10,7 +11,6 @@
 #include "sample/role/BookMark.h"
 #include "sample/role/Player.h"
 #include "scene/GreyReason.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 

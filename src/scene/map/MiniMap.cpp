@@ -8,7 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/boss/WorldBossHandler.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
 #include "sample/role/Player.h"
 

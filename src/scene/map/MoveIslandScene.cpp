@@ -2,12 +2,12 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/MapGrid.h"
+#include "dialogs/OnTop.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "scene/map/TargetPopup.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/port/IslandPushes.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/map/WorldScene.h"
 
 void TargetPopup::sendFleet()

@@ -4,6 +4,8 @@
 #include "client/TcpConnectProducer.h"
 #include "common/ServerPort.h"
 #include "decor/TransMaker.h"
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Log.h"
 #include "engine/draw/ColorLayer.h"
 #include "game/alliance/Alliance.h"
@@ -22,8 +24,6 @@
 #include "game/shop/IslandMoveHandle.h"
 #include "sample/island/StayEvent.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
-#include "scene/OnTop.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ShortcutList.h"
 

@@ -2,6 +2,8 @@
 // player's home.
 
 #include "decor/TransMaker.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/file/Settings.h"
@@ -10,9 +12,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/PanelKey.h"
-#include "scene/ZOrder.h"
 #include "scene/map/CollectScene.h"
 #include "scene/map/HomeArrow.h"
 #include "scene/map/WorldScene.h"

@@ -7,7 +7,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/officer/OfficerCard.h"
 
 #include <numbers>

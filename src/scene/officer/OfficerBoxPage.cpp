@@ -7,7 +7,7 @@
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"

@@ -8,7 +8,7 @@
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/OfficerChallengePoint.h"
 #include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"

@@ -9,7 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/activity/AwardIcons.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/officer/OfficerCard.h"

@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerFAQNode.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
@@ -9,7 +10,6 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerPictrueInfoScene.h"
 

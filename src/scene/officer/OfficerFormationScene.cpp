@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/GraySprite.h"
+#include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -9,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
 #include "scene/OpenOnTop.h"
 #include "scene/Tabs.h"
 #include "scene/officer/FormationChart.h"

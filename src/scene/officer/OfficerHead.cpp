@@ -7,7 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/officer/OfficerInfo.h"
 #include "scene/officer/OfficerCard.h"
 

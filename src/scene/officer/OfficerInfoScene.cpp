@@ -1,7 +1,7 @@
 #include "scene/officer/OfficerInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "scene/OnTop.h"
+#include "dialogs/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "ui/SetLabel.h"
 

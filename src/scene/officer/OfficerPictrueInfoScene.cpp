@@ -2,9 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/GraySprite.h"
+#include "dialogs/OnTop.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OnTop.h"
 #include "scene/officer/OfficerFAQNode.h"
 
 #include <algorithm>

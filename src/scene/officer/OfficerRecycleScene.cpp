@@ -1,4 +1,5 @@
 #include "classLoad/ClassLoader.h"
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -6,7 +7,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
-#include "scene/TipPanel.h"
 #include "scene/officer/OfficerCompilePage.h"
 #include "scene/officer/OfficerFeedSlots.h"
 #include "ui/SetLabel.h"

@@ -14,7 +14,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"

@@ -1,6 +1,7 @@
 #include "scene/officer/OfficerSearchScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
@@ -8,7 +9,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/officer/OfficerBoxPage.h"
 #include "scene/officer/OfficerSearchPage.h"
 #include "scene/officer/OfficerShopPage.h"

@@ -15,7 +15,7 @@
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/officer/OfficerHead.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/PromptDialogLayer.h"
 #include "scene/GameScreen.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/BuildScrollView.h"
 
 class OfficerShopProp;

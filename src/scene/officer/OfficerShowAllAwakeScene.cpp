@@ -1,11 +1,11 @@
 #include "scene/officer/OfficerShowAllAwakeScene.h"
 
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
-#include "parser/Factories.h"
-#include "scene/OnTop.h"
+#include "sample/Factories.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"
 #include "ui/ListPlace.h"

@@ -2,6 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/ItemSid.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -17,11 +19,9 @@
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
 #include "game/reward/RewardLook.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "scene/officer/OfficerBoxes.h"
 #include "ui/SetLabel.h"
 

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "dialogs/GlassPane.h"
 #include "engine/layout/SelectorResolver.h"
 #include "engine/widget/Menu.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerAward.h"
 #include "scene/GameScreen.h"
-#include "scene/GlassPane.h"
 
 #include <vector>
 

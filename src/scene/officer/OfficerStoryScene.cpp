@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -9,7 +10,6 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
-#include "scene/OnTop.h"
 #include "scene/officer/OfficerCard.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"

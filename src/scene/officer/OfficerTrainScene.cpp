@@ -1,6 +1,8 @@
 #include "scene/officer/OfficerTrainScene.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -10,8 +12,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerComparison.h"

@@ -1,8 +1,8 @@
 #include "scene/officer/SearchChances.h"
 
+#include "dialogs/TipPanel.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/TipPanel.h"
 
 #include <vector>
 

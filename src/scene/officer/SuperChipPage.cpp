@@ -1,5 +1,6 @@
 #include "scene/officer/SuperChipPage.h"
 
+#include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
@@ -7,7 +8,6 @@
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/str_kit.h"
-#include "scene/TipPanel.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/SuperChipPopup.h"
 #include "ui/BobbingMark.h"

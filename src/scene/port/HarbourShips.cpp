@@ -1,7 +1,7 @@
 #include "scene/port/HarbourShips.h"
 
 #include "common/ShipType.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Troop.h"
 #include "sample/prop/Ship.h"
 #include "scene/port/MooredShip.h"

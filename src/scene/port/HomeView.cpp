@@ -2,6 +2,10 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
+#include "dialogs/AnimationLayer.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
@@ -19,10 +23,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "scene/building/JobProgress.h"
 
 #include <algorithm>

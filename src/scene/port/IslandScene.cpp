@@ -2,6 +2,7 @@
 
 #include "animatePacker/AnimatePacker.h"
 #include "decor/SnowCover.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/layout/LayoutReader.h"
@@ -14,7 +15,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/port/MyAnimManager.h"
 #include "scene/port/PortTips.h"
 

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/PortSite.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
@@ -11,7 +12,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/EmptySign.h"
 #include "scene/port/BuildingRow.h"
 #include "scene/port/PropOffer.h"

@@ -11,7 +11,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideManager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "scene/Picture.h"

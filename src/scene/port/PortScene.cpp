@@ -21,7 +21,7 @@
 #include "game/mail/EmailPort.h"
 #include "game/mail/NewsHandler.h"
 #include "game/main/PlayerPushes.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"

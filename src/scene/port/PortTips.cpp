@@ -2,6 +2,7 @@
 
 #include "common/OpeningLevels.h"
 #include "decor/TransMaker.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -16,7 +17,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 

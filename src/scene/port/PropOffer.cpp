@@ -4,7 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "scene/shop/PropRow.h"

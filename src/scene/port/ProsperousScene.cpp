@@ -1,12 +1,12 @@
 #include "scene/port/ProsperousScene.h"
 
+#include "dialogs/NodeTranslator.h"
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/building/SpeedUp.h"
 #include "ui/SetLabel.h"
 

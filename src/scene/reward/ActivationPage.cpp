@@ -1,6 +1,9 @@
 #include "scene/reward/ActivationPage.h"
 
 #include "common/DailyGifts.h"
+#include "dialogs/AwardPane.h"
+#include "dialogs/TipPanel.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
@@ -10,9 +13,6 @@
 #include "game/reward/DailyRewards.h"
 #include "sample/role/Player.h"
 #include "sample/task/ActivationTask.h"
-#include "scene/AwardPane.h"
-#include "scene/TipPanel.h"
-#include "scene/ZOrder.h"
 #include "scene/reward/DailyTaskWays.h"
 #include "ui/SetLabel.h"
 

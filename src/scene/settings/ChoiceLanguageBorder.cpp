@@ -4,6 +4,7 @@
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
 #include "decor/TransMaker.h"
+#include "dialogs/ZOrder.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
@@ -14,7 +15,6 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginRoad.h"
 #include "parser/XmlContext.h"
-#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

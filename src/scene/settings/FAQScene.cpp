@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/ScaleMenuItemSprite.h"
 #include "decor/TransMaker.h"
+#include "dialogs/OnTop.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -10,7 +11,6 @@
 #include "game/core/Global.h"
 #include "game/login/gotoAppStore.h"
 #include "kit/str_kit.h"
-#include "scene/OnTop.h"
 
 #include <set>
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "scene/Asker.h"
+#include "dialogs/Asker.h"
 #include "scene/login/FormScreen.h"
 
 // The options: the player's account, the server, how the game behaves, help, and invitations for friends.

@@ -1,6 +1,7 @@
 #include "scene/settings/OptNoticeScene.h"
 
 #include "common/PlayerOption.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/file/Settings.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/AudioManager.h"
@@ -11,7 +12,6 @@
 #include "game/settings/OptionHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -2,13 +2,13 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/TransMaker.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "scene/settings/UserProtocolHandle.h"
 
 #include <cstdlib>

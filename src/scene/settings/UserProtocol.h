@@ -1,9 +1,9 @@
 #pragma once
 
+#include "dialogs/CustomLayer.h"
 #include "engine/layout/SelectorResolver.h"
 #include "engine/widget/TableView.h"
 #include "parser/XmlContext.h"
-#include "scene/CustomLayer.h"
 
 // Shows one of the texts that players have to agree to.
 class UserProtocol : public CustomLayer, public engine::SelectorResolver, public engine::TableViewDataSource {

@@ -1,9 +1,9 @@
 #include "scene/settings/UserProtocolHandle.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/file/Settings.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/settings/UserProtocol.h"
 
 using namespace engine;

@@ -10,7 +10,7 @@
 #include "game/guide/GuideTarget.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/Prop.h"

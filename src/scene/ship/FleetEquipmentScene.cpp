@@ -1,12 +1,12 @@
 #include "scene/ship/FleetEquipmentScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
-#include "scene/OnTop.h"
 #include "scene/ShowTips.h"
 #include "scene/ship/EquipPage.h"
 #include "ui/GuideLayer.h"

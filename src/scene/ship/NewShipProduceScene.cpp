@@ -10,7 +10,7 @@
 #include "game/fleet/FleetHandler.h"
 #include "game/fleet/OwnedShips.h"
 #include "game/login/LoginHandle.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"

@@ -2,6 +2,7 @@
 
 #include "common/EquipmentRules.h"
 #include "common/Prices.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -12,7 +13,6 @@
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/ShowTips.h"
 #include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"

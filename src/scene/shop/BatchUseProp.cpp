@@ -1,12 +1,12 @@
 #include "scene/shop/BatchUseProp.h"
 
 #include "decor/SliderGetter.h"
+#include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
 #include "game/shop/PropHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/shop/PropRow.h"
 
 using namespace engine;

@@ -1,13 +1,13 @@
 #include "scene/shop/Batch_use_officer.h"
 
+#include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/officer/OfficerInfo.h"
 #include "sample/prop/Equipment.h"
-#include "scene/OnTop.h"
 #include "ui/Anywhere.h"
 #include "ui/SetLabel.h"
 

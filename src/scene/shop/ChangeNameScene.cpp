@@ -2,11 +2,11 @@
 
 #include "common/ItemSid.h"
 #include "decor/TypedName.h"
+#include "dialogs/NodeTranslator.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Prop.h"
-#include "scene/NodeTranslator.h"
 
 using namespace engine;
 

@@ -1,11 +1,11 @@
 #include "scene/shop/CheapGiftPacks.h"
 
+#include "dialogs/AwardPane.h"
 #include "game/core/Global.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/AwardObjBag.h"
-#include "scene/AwardPane.h"
 #include "scene/ShowTips.h"
 #include "ui/Anywhere.h"
 

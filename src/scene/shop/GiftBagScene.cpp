@@ -2,9 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "dialogs/OnTop.h"
 #include "game/core/Tell.h"
 #include "game/shop/CodeHandler.h"
-#include "scene/OnTop.h"
 
 using namespace engine;
 

@@ -1,6 +1,10 @@
 #include "scene/shop/HonourRechargeBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
@@ -11,10 +15,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/GlassPane.h"
-#include "scene/NodeTranslator.h"
-#include "scene/OnTop.h"
-#include "scene/ZOrder.h"
 #include "scene/shop/exchangeGemBorder.h"
 #include "ui/ScrollArea.h"
 

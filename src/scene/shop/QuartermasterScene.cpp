@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -15,7 +16,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"
 

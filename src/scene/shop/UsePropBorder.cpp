@@ -1,6 +1,8 @@
 #include "scene/shop/UsePropBorder.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Tell.h"
@@ -9,8 +11,6 @@
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 

@@ -1,5 +1,6 @@
 #include "scene/shop/VipScene.h"
 
+#include "dialogs/OnTop.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -8,7 +9,6 @@
 #include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/shop/VipProgress.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"

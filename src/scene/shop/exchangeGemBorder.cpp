@@ -1,11 +1,11 @@
 #include "scene/shop/exchangeGemBorder.h"
 
 #include "decor/SliderGetter.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/shop/HonourHandler.h"
 #include "game/shop/ShopRules.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <functional>
 

@@ -9,7 +9,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/social/FriendNews.h"
 #include "game/social/SocialHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"

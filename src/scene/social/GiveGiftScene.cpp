@@ -1,5 +1,8 @@
 #include "scene/social/GiveGiftScene.h"
 
+#include "dialogs/Asker.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Openable.h"
@@ -7,13 +10,10 @@
 #include "game/shop/Cashier.h"
 #include "game/social/SocialHandler.h"
 #include "game/social/SocialRules.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
-#include "scene/Asker.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/social/PlayerCardView.h"
 #include "ui/SetLabel.h"
 

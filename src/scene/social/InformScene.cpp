@@ -4,12 +4,12 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/text/Label.h"
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <algorithm>
 

@@ -1,12 +1,12 @@
 #include "scene/social/LittleFriendsNode.h"
 
 #include "common/FriendLimits.h"
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "scene/EmptySign.h"
-#include "scene/TipPanel.h"
 #include "scene/social/ComradeRecruitAwardScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "scene/social/PlayerRow.h"

@@ -1,6 +1,9 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/Asker.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/text/Label.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
@@ -10,9 +13,6 @@
 #include "game/settings/GMTools.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
-#include "scene/Asker.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/social/InformScene.h"
 #include "scene/social/PlayerCardView.h"
 

@@ -1,9 +1,9 @@
 #include "scene/social/ShareFriendReportBorder.h"
 
+#include "dialogs/OnTop.h"
 #include "game/social/AskingFriends.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
 #include "scene/social/PlayerRow.h"
 
 using namespace engine;

@@ -5,6 +5,7 @@
 #include "decor/BalancedLines.h"
 #include "decor/CCScrollMenu.h"
 #include "decor/GraySprite.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Format.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -13,8 +14,7 @@
 #include "game/social/TittleHandler.h"
 #include "game/social/TittleSystemManager.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
-#include "scene/OnTop.h"
+#include "sample/Factories.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 

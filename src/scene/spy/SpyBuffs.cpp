@@ -6,7 +6,7 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "ui/KeepFresh.h"
 

@@ -14,7 +14,7 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"

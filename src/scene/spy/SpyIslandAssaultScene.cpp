@@ -3,12 +3,12 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/login/LoginHandle.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
-#include "scene/OnTop.h"
 #include "scene/map/CollectBorder.h"
 #include "ui/KeepFresh.h"
 

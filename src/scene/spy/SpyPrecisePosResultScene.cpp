@@ -1,7 +1,7 @@
 #include "scene/spy/SpyPrecisePosResultScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "scene/OnTop.h"
+#include "dialogs/OnTop.h"
 #include "scene/map/CollectBorder.h"
 
 using namespace engine;

@@ -2,11 +2,11 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/TypedName.h"
+#include "dialogs/OnTop.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-#include "parser/Factories.h"
-#include "scene/OnTop.h"
+#include "sample/Factories.h"
 
 #include <utility>
 

@@ -3,6 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "common/ServiceSid.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
@@ -12,8 +14,6 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/KeepFresh.h"
 
 using namespace engine;

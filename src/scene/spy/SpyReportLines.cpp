@@ -6,7 +6,7 @@
 #include "game/core/PortClock.h"
 #include "game/spy/spySystem.h"
 #include "kit/timeKit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/spy/spyTalentBuff.h"
 #include "sample/spy/spyTalentSkill.h"
 

@@ -1,12 +1,12 @@
 #include "scene/spy/SpyTrainPromptDialog.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
 #include "game/guide/GuideTarget.h"
 #include "game/spy/SpyHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/spy/spyTrainInfo.h"
-#include "scene/OnTop.h"
 
 using namespace engine;
 

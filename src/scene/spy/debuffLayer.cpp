@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -10,7 +11,6 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
-#include "scene/OnTop.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 

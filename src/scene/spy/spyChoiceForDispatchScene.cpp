@@ -1,6 +1,7 @@
 #include "scene/spy/spyChoiceForDispatchScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItem.h"
 #include "game/login/LoginHandle.h"
@@ -8,7 +9,6 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "scene/EmptySign.h"
-#include "scene/OnTop.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/SetLabel.h"
 

@@ -2,6 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/ItemSid.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -13,8 +15,6 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/TipPanel.h"
 #include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 

@@ -2,10 +2,10 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/text/Label.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
-#include "scene/OnTop.h"
 #include "scene/ShareMenu.h"
 
 using namespace engine;

@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "common/SpyRules.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -11,7 +12,6 @@
 #include "game/spy/spySystem.h"
 #include "kit/timeKit.h"
 #include "scene/EmptySign.h"
-#include "scene/OnTop.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

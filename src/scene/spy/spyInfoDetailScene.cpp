@@ -2,6 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
@@ -11,12 +13,10 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spyGuideManager.h"
 #include "game/spy/spySystem.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/spy/spyTalentSkill.h"
 #include "scene/ClosesWithDay.h"
-#include "scene/OnTop.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/PlaceBehind.h"
 

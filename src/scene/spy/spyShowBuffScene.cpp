@@ -1,6 +1,7 @@
 #include "scene/spy/spyShowBuffScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -10,7 +11,6 @@
 #include "kit/str_kit.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
-#include "scene/OnTop.h"
 #include "scene/spy/SpyBuffs.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"

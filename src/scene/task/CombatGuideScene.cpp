@@ -1,11 +1,11 @@
 #include "scene/task/CombatGuideScene.h"
 
 #include "decor/CCBlockMenu.h"
+#include "dialogs/NodeTranslator.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "scene/NodeTranslator.h"
 #include "scene/port/HomeView.h"
 #include "scene/task/GatedWays.h"
 #include "support/MyNumberLabel.h"

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "dialogs/CustomLayer.h"
 #include "engine/layout/SelectorResolver.h"
-#include "scene/CustomLayer.h"
 #include "ui/BuildScrollView.h"
 
 // Tells how strong the player is, and seven ways to grow stronger.

@@ -4,6 +4,7 @@
 #include "common/DailyOrders.h"
 #include "common/Prices.h"
 #include "common/TaskSid.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -14,7 +15,6 @@
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
 #include "scene/ClosesWithDay.h"
-#include "scene/PromptDialogLayer.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>

@@ -3,6 +3,7 @@
 #include "common/CampaignRules.h"
 #include "common/OpeningLevels.h"
 #include "common/PortSite.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildingChoice.h"
 #include "game/building/BuildingSite.h"
@@ -14,7 +15,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/PromptDialogLayer.h"
 
 #include <map>
 

@@ -1,6 +1,8 @@
 #include "classLoad/ClassLoader.h"
 #include "common/FightKind.h"
 #include "decor/CCActionLight.h"
+#include "dialogs/OnTop.h"
+#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/draw/Sprite.h"
@@ -16,8 +18,6 @@
 #include "game/guide/GuideManager.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
-#include "scene/OnTop.h"
-#include "scene/ZOrder.h"
 #include "scene/main/MainScene.h"
 
 using namespace engine;

@@ -1,13 +1,13 @@
 #include "scene/task/HelperPanel.h"
 
 #include "decor/CCBlockMenu.h"
+#include "dialogs/NodeTranslator.h"
+#include "dialogs/ZOrder.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/login/LoginHandle.h"
-#include "scene/NodeTranslator.h"
-#include "scene/ZOrder.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/PropBuilding.h"
 #include "sample/island/Island.h"
 #include "sample/island/PreviewIsland.h"

@@ -2,6 +2,7 @@
 #include "client/BuiltInPorts.h"
 #include "client/TcpConnectProducer.h"
 #include "common/ServerPort.h"
+#include "dialogs/AnimationLayer.h"
 #include "game/core/TempPlayer.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/AccountRecords.h"
@@ -11,7 +12,6 @@
 #include "game/login/ServerLoginRecord.h"
 #include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/LogCapture.h"
 #include "stage/LoginStage.h"
 

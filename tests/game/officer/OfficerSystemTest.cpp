@@ -7,7 +7,7 @@
 #include "game/core/PromptManager.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerPort.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Bubble.h"

@@ -1,7 +1,7 @@
 #include "scene/activity/ActivityPage.h"
 #include "client/ClientHelpers.h"
+#include "dialogs/TipPanel.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "scene/TipPanel.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/activity/AwardIcons.h"
 #include "stage/PlayerStage.h"

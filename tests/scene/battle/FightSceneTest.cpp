@@ -7,7 +7,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/scene/Scene.h"
 #include "game/core/Global.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 #include "scene/battle/BattlePrompts.h"

@@ -1,4 +1,5 @@
 #include "scene/building/BuildingScene.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/scene/Director.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
@@ -7,7 +8,6 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "scene/building/JobQuestions.h"
 #include "scene/building/SpeedUp.h"
 #include "server/PlayerState.h"

@@ -1,7 +1,7 @@
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/guide/GuideTarget.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/ChapterPoint.h"
 #include "sample/role/Player.h"

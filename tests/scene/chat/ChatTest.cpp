@@ -13,7 +13,7 @@
 #include "game/shop/ChangeNameHandle.h"
 #include "game/social/ShareHandler.h"
 #include "game/social/SocialHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"

@@ -1,9 +1,9 @@
 #include "scene/core/LoadResourceScene.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/Global.h"
 #include "game/core/MyDownloadManager.h"
-#include "scene/PromptDialogLayer.h"
 #include "scene/login/RealLoginScene.h"
 #include "server/PracticeServer.h"
 #include "stage/GameStage.h"

@@ -15,7 +15,7 @@
 #include "game/map/TargetInfo.h"
 #include "game/officer/OfficerHandler.h"
 #include "kit/str_kit.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
 #include "sample/campaign/RuinsPointInfo.h"

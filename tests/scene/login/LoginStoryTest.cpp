@@ -1,4 +1,5 @@
 #include "common/ServerPort.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/file/Files.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
@@ -7,7 +8,6 @@
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/LogCapture.h"
 #include "stage/LoginStage.h"
 

@@ -1,4 +1,5 @@
 #include "client/TcpConnectProducer.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
@@ -10,7 +11,6 @@
 #include "game/login/ServerListGetter.h"
 #include "game/login/ServerLoginRecord.h"
 #include "sample/role/Player.h"
-#include "scene/AnimationLayer.h"
 #include "stage/LoginStage.h"
 
 using engine::Settings;

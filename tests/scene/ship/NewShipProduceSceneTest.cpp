@@ -1,3 +1,4 @@
+#include "dialogs/AnimationLayer.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
@@ -6,7 +7,6 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
-#include "scene/AnimationLayer.h"
 #include "server/PlayerState.h"
 #include "server/sea/Sea.h"
 #include "stage/PlayerStage.h"

@@ -1,4 +1,4 @@
-#include "scene/ShowTips.h"
+#include "game/fleet/ShipBonuses.h"
 #include "scene/social/playerFleetShowNode.h"
 #include "stage/PlayerStage.h"
 
@@ -26,7 +26,7 @@ TEST_F(PlayerFleetTest, EachPlaceShowsWhatIsKnownOfIt)
 {
     auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 3, 40);
     officer->setTheLocation(4);
-    show({ { make<Fleet>(bulldog, 365, 0), ShowTips::getStringOfShipAttr(bulldog) }, { make<Fleet>(thunderer, 20, 1), "" },
+    show({ { make<Fleet>(bulldog, 365, 0), getStringOfShipAttr(bulldog) }, { make<Fleet>(thunderer, 20, 1), "" },
              { make<Fleet>(bulldog, 999, 1), "" }, { make<Fleet>(unknown, 7, 5), "" } },
         { officer });
     EXPECT_THAT(texts(), AllOf(Contains("365"), Contains("20"), Contains("7"), Not(Contains("999"))));

@@ -5,7 +5,7 @@
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"
 #include "game/task/TaskHandler.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"

@@ -1,0 +1,103 @@
+#include "dialogs/PromptDialogLayer.h"
+
+#include "engine/touch/TapSeries.h"
+#include "game/core/Global.h"
+#include "game/core/OrderSender.h"
+
+using namespace engine;
+
+namespace {
+constexpr int box = 6;
+bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
+} // namespace
+
+Ref<PromptDialogLayer> PromptDialogLayer::create(
+    const std::string& title, const std::string& text, const DialogButton& left, const DialogButton& right)
+{
+    auto dialog = make<PromptDialogLayer>();
+    if (!dialog->init())
+        return nullptr;
+    dialog->m_buttons[Left] = left;
+    dialog->m_buttons[Right] = right;
+    dialog->setTitle(title);
+    dialog->lowerText();
+    dialog->setContent(text);
+    dialog->setButton(Left, left.text, { dialog.get(), &PromptDialogLayer::leftClick });
+    dialog->setButton(Right, right.text, { dialog.get(), &PromptDialogLayer::rightClick });
+    if (left.text.empty())
+        dialog->keepOneButton();
+    dialog->m_kind = std::exchange(Global::currentIndex, -1);
+    if (dialog->m_kind != -1)
+        dialog->showSingleBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
+    dialog->setAutoFitHight();
+    if (text == Global::translate(client::ServerException::timeOut))
+        dialog->m_mark = &isHasTimeOutPrompt;
+    else if (text == Global::translate(OrderSender::unanswered))
+        dialog->m_mark = &hasUnansweredPrompt;
+    return dialog;
+}
+
+void PromptDialogLayer::onEnter()
+{
+    // All requests of a broken connection time out together, but only the first dialog tells the player.
+    if (m_mark && std::exchange(*m_mark, true)) {
+        m_mark = nullptr; // the dialog that is already open has set the flag, so this one mustn't clear it in onExit()
+        return close();
+    }
+    DialogBase::onEnter();
+}
+
+void PromptDialogLayer::onExit()
+{
+    if (m_mark)
+        *m_mark = false;
+    DialogBase::onExit();
+}
+
+void PromptDialogLayer::tell(const std::string& text) { create({}, text)->show(); }
+
+void PromptDialogLayer::ask(const std::string& text, std::string_view button, const Callback<Object*>& yes)
+{
+    create({}, text, { Global::translate(button), yes })->show();
+}
+
+Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
+    int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
+{
+    if (isOff(kind) && !TapSeries::isAstray) {
+        if (!MenuItem::isSecondTap)
+            yes(nullptr);
+        return nullptr;
+    }
+    Global::currentIndex = kind; // create() reads the kind of question from here
+    auto question = create({}, text, { Global::translate(button), yes });
+    question->show();
+    return question;
+}
+
+bool PromptDialogLayer::isOff(int kind)
+{
+    const int before = std::exchange(Global::currentIndex, kind);
+    const bool isOff = Global::checkNeedPrompt();
+    Global::currentIndex = before;
+    return isOff;
+}
+
+void PromptDialogLayer::toggleBox() { setTicked(box, !isTicked(box)); }
+
+void PromptDialogLayer::click(Side side)
+{
+    Ref<PromptDialogLayer> held(this);
+    DialogButton button = m_buttons[side];
+    if (side == Left && button.handler && m_kind != -1 && isTicked(box))
+        Global::setNeedPrompt(m_kind, true);
+    button.handler(button.parameter.get());
+    if (m_closesOnClick)
+        close();
+}
+
+void PromptDialogLayer::change(Object*, int code)
+{
+    if (m_closesOnEvent && code == eventCloseDialogs)
+        close();
+}

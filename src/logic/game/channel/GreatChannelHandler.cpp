@@ -1,0 +1,181 @@
+#include "game/channel/GreatChannelHandler.h"
+
+#include "common/FightKind.h"
+#include "common/Requests.h"
+#include "common/ServerPort.h"
+#include "dialogs/AwardPane.h"
+#include "game/battle/FightManager.h"
+#include "game/campaign/CampaignHandler.h"
+#include "game/channel/GreatChannelManager.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/Tell.h"
+#include "game/fleet/MultFleetChoicer.h"
+
+using namespace engine;
+using client::IoBuffer;
+
+namespace {
+
+constexpr int actionFight = 8001;
+
+GreatChannelManager& channel() { return GreatChannelManager::instance(); }
+
+// Reads a battle, and then how many fleets each side has.
+void readBattle(IoBuffer& buffer, Dictionary& info, FightManager::Events& events)
+{
+    FightManager::bytesReadTotalCommonBattleData(&buffer, info, events);
+    for (const char* side : { "attackFleetNum", "defenceFleetNum" })
+        info.set(side, make<Integer>(buffer.readUnsignedByte()));
+}
+
+} // namespace
+
+void GreatChannelHandler::chooseDegree(int degree)
+{
+    IoBuffer payload = command(ChannelRequest::ChooseDegree);
+    payload.writeByte(degree);
+    order(ServerPort::channel, payload, ChannelRequest::ChooseDegree);
+}
+
+void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
+{
+    m_fleets = std::make_shared<MultFleetChoicer>(fleets);
+    IoBuffer payload = command(FleetRequest::FightChannel);
+    fleets.writeGroups(payload);
+    payload.writeShort(point);
+    order(ServerPort::fleet, payload, actionFight);
+}
+
+void GreatChannelHandler::getAward(int point)
+{
+    IoBuffer payload = command(PlayerRequest::OpenChannelChest);
+    payload.writeShort(point);
+    order(ServerPort::player, payload, PlayerRequest::OpenChannelChest);
+}
+
+void GreatChannelHandler::drawAward()
+{
+    order(ServerPort::channel, command(ChannelRequest::ClaimRankAward), ChannelRequest::ClaimRankAward);
+}
+
+void GreatChannelHandler::getRankData(int degree)
+{
+    m_page = channel().getNextPage(degree);
+    askForRanking(degree);
+}
+
+void GreatChannelHandler::renewRankData(int degree)
+{
+    m_page = 1;
+    m_isAnew = true;
+    askForRanking(degree);
+}
+
+void GreatChannelHandler::askForRanking(int degree)
+{
+    IoBuffer payload = command(RankingRequest::GetChannel);
+    payload.writeByte(m_page);
+    payload.writeByte(degree);
+    access(ServerPort::ranking, payload, RankingRequest::GetChannel);
+}
+
+void GreatChannelHandler::getRankTopData(int degree)
+{
+    IoBuffer payload = command(RankingRequest::GetChannelRecords);
+    payload.writeByte(0);
+    payload.writeByte(degree);
+    access(ServerPort::ranking, payload, RankingRequest::GetChannelRecords);
+}
+
+void GreatChannelHandler::backFight(int point)
+{
+    IoBuffer payload = command(FleetRequest::ReplayChannel);
+    payload.writeShort(point);
+    access(ServerPort::fleet, payload, FleetRequest::ReplayChannel);
+}
+
+void GreatChannelHandler::action(client::ActionEvent& event)
+{
+    IoBuffer* reply = event.reply();
+    if (!reply)
+        return tellFailure(event);
+    if (!Global::player)
+        return;
+    switch (event.actionId()) {
+    case ChannelRequest::ChooseDegree:
+        channel().bytesRead(*reply);
+        fire(GreatChannelManager::eventPeriod);
+        return fire(CampaignHandler::eventModes);
+    case ChannelRequest::ClaimRankAward:
+        return takeRankAward(*reply);
+    case RankingRequest::GetChannel:
+        if (m_isAnew)
+            channel().clearRankData();
+        channel().bytesReadRank(*reply, m_page);
+        return fire(GreatChannelManager::eventRanking);
+    case RankingRequest::GetChannelRecords:
+        channel().bytesReadRankTop(*reply);
+        return fire(GreatChannelManager::eventTopList);
+    case FleetRequest::ReplayChannel: {
+        auto info = make<Dictionary>();
+        FightManager::Events events;
+        readBattle(*reply, *info, events);
+        info->set("fightType", make<Integer>(BattleKind::GreatChannelReplay));
+        if (m_asker.isThere())
+            FightManager::instance()->init(info, events);
+        return;
+    }
+    case PlayerRequest::OpenChannelChest:
+        return takeChest(*reply);
+    case actionFight:
+        return takeFight(*reply);
+    }
+}
+
+// Shows the battle. The stars count at once, since the period can be over when the replay ends.
+void GreatChannelHandler::takeFight(IoBuffer& reply) const
+{
+    m_fleets->saveDic();
+    int point = reply.readUnsignedShort();
+    int stars = reply.readUnsignedByte();
+    auto info = make<Dictionary>();
+    FightManager::Events events;
+    readBattle(reply, *info, events);
+    FightReplay::Conditions conditions;
+    if (stars > 0) {
+        conditions = channel().bytesReadGreatFightDesc(reply, point);
+        int next = reply.readUnsignedShort();
+        if (GreatPointInfo* opened = channel().getPointInfo(next); opened && next != point && opened->state == GreatPointInfo::Closed)
+            opened->state = GreatPointInfo::Open;
+        channel().changeStar(point, stars);
+        info->set("battleStarRank", make<Integer>(stars));
+    }
+    FightManager::instance()->init(info, events, { { AwardObj::MorePoints, reply.readInt() } }, conditions);
+    fire(GreatChannelManager::eventPoints);
+    fire(CampaignHandler::eventModes);
+}
+
+void GreatChannelHandler::takeChest(IoBuffer& reply) const
+{
+    int point = reply.readUnsignedShort();
+    int state = reply.readUnsignedByte();
+    if (GreatPointInfo* info = channel().getPointInfo(point)) {
+        info->state = state;
+        for (int i = reply.limitCount(reply.readUnsignedByte(), 3); i > 0; --i) {
+            int task = reply.readUnsignedShort();
+            info->awardState[task] = reply.readUnsignedByte();
+        }
+    }
+    queueToast("great_receive_success");
+    fire(GreatChannelManager::eventPoints);
+    fire(CampaignHandler::eventModes);
+}
+
+void GreatChannelHandler::takeRankAward(IoBuffer& reply) const
+{
+    AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+    channel().setAwardState(false);
+    fire(GreatChannelManager::eventRanking);
+    fire(CampaignHandler::eventModes);
+}

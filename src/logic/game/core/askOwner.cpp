@@ -1,0 +1,11 @@
+#include "game/core/askOwner.h"
+
+#include "dialogs/PromptDialogLayer.h"
+#include "engine/host/Device.h"
+
+void askOwner(const std::string& question, std::function<void()> yes)
+{
+    if (!engine::host::Device::hasScreen())
+        return yes();
+    PromptDialogLayer::ask(question, "ok", [yes = std::move(yes)](engine::Object*) { yes(); });
+}

@@ -1,0 +1,43 @@
+#include "game/lottery/JigSawHandler.h"
+
+#include "common/Requests.h"
+#include "common/ServerPort.h"
+#include "dialogs/AwardPane.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/Tell.h"
+#include "game/lottery/JigSaw.h"
+#include "sample/AwardObj.h"
+
+void JigSawHandler::draw(bool isTen)
+{
+    client::IoBuffer payload = command(ActivityRequest::DrawPieces);
+    payload.writeBoolean(isTen);
+    order(ServerPort::activity, payload, ActivityRequest::DrawPieces);
+}
+
+void JigSawHandler::buy(int piece)
+{
+    client::IoBuffer payload = command(ActivityRequest::BuyPiece);
+    payload.writeByte(piece);
+    order(ServerPort::activity, payload, ActivityRequest::BuyPiece);
+}
+
+void JigSawHandler::getAward() { order(ServerPort::activity, command(ActivityRequest::ClaimForChart), ActivityRequest::ClaimForChart); }
+
+void JigSawHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply())
+        return tellFailure(event);
+    client::IoBuffer& reply = *event.reply();
+    JigSaw& picture = JigSaw::instance();
+    if (event.actionId() == ActivityRequest::ClaimForChart) {
+        picture.usePicture();
+        AwardPane::showPictures(AwardObj::bytesReadAwards(&reply));
+        return m_changed();
+    }
+    if (event.actionId() == ActivityRequest::DrawPieces)
+        picture.readFreeDraw(reply);
+    picture.readCounts(reply);
+    m_changed();
+}

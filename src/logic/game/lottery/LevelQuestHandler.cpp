@@ -1,0 +1,35 @@
+#include "game/lottery/LevelQuestHandler.h"
+
+#include "common/Requests.h"
+#include "common/ServerPort.h"
+#include "dialogs/AwardPane.h"
+#include "game/activity/ActivityManager.h"
+#include "game/activity/LevelQuestActivity.h"
+#include "game/core/Command.h"
+#include "game/core/Global.h"
+#include "game/core/Tell.h"
+
+bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
+{
+    client::IoBuffer payload = command(ActivityRequest::DrawPlace);
+    payload.writeShort(questSid);
+    return order(ServerPort::activity, payload, ActivityRequest::DrawPlace);
+}
+
+void LevelQuestHandler::action(client::ActionEvent& event)
+{
+    if (!event.reply()) {
+        tellFailure(event);
+        return m_refused();
+    }
+    const int place = event.reply()->readShort();
+    const Awards awards = AwardObj::bytesReadAwards(event.reply());
+    if (auto* chart = ActivityManager::find<LevelQuestActivity>()) {
+        chart->setShippingChanceUsed(chart->getShippingChanceUsed() + 1);
+        chart->setPreviousLevelQuestSid(chart->getCurrentLevelQuestSid());
+        chart->setCurrentLevelQuestSid(place);
+    }
+    if (!m_found)
+        return AwardPane::showPictures(awards); // the chart's screen is closed
+    m_found(awards);
+}
