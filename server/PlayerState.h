@@ -3,7 +3,6 @@
 #include "client/IoBuffer.h"
 #include "common/BuildingType.h"
 #include "common/EnergyRules.h"
-#include "common/MailType.h"
 #include "server/Catalog.h"
 #include "server/Parts.h"
 #include "server/Records.h"
@@ -119,46 +118,6 @@ struct ArmsConvoyState {
     int stars = 0;
     int fights = 0; // how often the player has fought the convoy today
     int resets = 0;
-};
-
-// A mail in a player's box.
-//   player.addMail({ .type = MailType::Report, .islandSid = sid, .target = name }).setDetails(buffer);
-struct MailState {
-    // A mail without rewards from headquarters
-    static MailState notice(std::string title, std::string text, int sentAt);
-
-    bool isReport() const { return type == MailType::Report || type == MailType::TorpedoReport; }
-    bool isOfSystem() const { return type == MailType::SystemMail || type == MailType::SystemMail2 || type == MailType::Notice; }
-    bool isDuel() const { return type == MailType::ArenaReport || type == MailType::PlunderReport; }
-    void writeHead(client::IoBuffer& buffer) const;
-    void writeDetails(client::IoBuffer& buffer) const;
-
-    // What the player reads when he opens a report. The details are kept as digits, since the players' file can't hold
-    // bytes.
-    void setDetails(const client::IoBuffer& buffer);
-    std::string getDetails() const;
-
-    int id = 0;
-    int type = MailType::PlayerMail;
-    std::string title;
-    std::string sender;
-    std::string receiver;
-    std::string text;
-    int sentAt = 0;
-    bool isSent = false; // the owner of the box has sent the mail
-    bool isForAll = false; // the mail goes to all members of an alliance
-    bool isRead = false;
-    std::vector<RewardState> rewards;
-    bool isTaken = false; // the player has taken the rewards, or answered the mail
-    int endsAt = 0; // until when the player can answer a declaration of war
-
-    // This and the next members are only for reports.
-    int kind = 0;
-    int fightType = 0;
-    int islandSid = 0; // 0: the target is a player's island
-    std::string target;
-    bool isWon = false;
-    std::string details;
 };
 
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
@@ -291,7 +250,6 @@ public:
     int bonus(int attribute) const;
     bool hasMonthCard() const { return monthCardEndsAt > clock; }
     int monthCardDays(int now) const;
-    void mailCardGift(int now);
     // How many seconds a job takes with the month card and with a service that shortens it. The game works out the same
     // number before it asks for the job.
     int shortened(float seconds, int service) const;
@@ -310,12 +268,6 @@ public:
     // Stealth ships are built and repaired in a yard of their own.
     static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
-    MailState& addMail(MailState mail);
-    void deliver(MailState mail); // adds a mail, and tells the game that it has come
-    void addFirstMails(int now);
-    // Deletes the mails whose time is over; the game tells players how long each kind is kept. Rewards that still lie
-    // in them go to the player.
-    void dropOldMails(int now);
 
     // Counts a deed, and checks the tasks. Each command that lets the player do something which tasks ask for has to call
     // this.
@@ -424,11 +376,6 @@ public:
     int onlineRewardsTaken = 0;
     std::map<int, int> jobHelp; // by site where the player has asked for help: when an invented friend will shorten the job; 0 if none will
     std::map<int, int> orderHelp; // the same for orders
-    std::vector<MailState> mails; // the oldest first
-    int lastMailId = 0;
-    int bulletinsSince = 0; // when the player first saw the notice board
-    std::set<int> readBulletins;
-    std::set<int> takenBulletins; // notices whose reward the player has taken
     std::map<int, int> limitedBought; // how many props of the present limited offers the player has bought, by sid
     int offersEndAt = 0; // when the limited offers and the sale end
     std::set<int> creditedOrders; // serials of the store's orders that have brought their gems

@@ -7,6 +7,7 @@
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
 #include "server/activities/TimedRanking.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/welfare/WelfareState.h"
@@ -316,12 +317,14 @@ void mailPrize(PlayerState& winner, int rank, int now)
     const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return rank <= one.last; });
     if (prize == std::end(prizes))
         return;
-    winner.deliver({ .type = MailType::SystemMail2,
-        .title = "Treasure island",
-        .sender = "Headquarters",
-        .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",
-        .sentAt = now,
-        .rewards = prize->award });
+    deliver(winner,
+        { .type = MailType::SystemMail2,
+            .title = "Treasure island",
+            .sender = "Headquarters",
+            .text
+            = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",
+            .sentAt = now,
+            .rewards = prize->award });
 }
 
 int lastOver(const RealmState& realm, int now)

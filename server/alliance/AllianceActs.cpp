@@ -7,6 +7,7 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -35,7 +36,7 @@ std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alli
 void mail(RealmState& realm, int playerId, const Notice& notice, int now)
 {
     if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
-        realm.meet(*reader).deliver(MailState::notice(notice.title, notice.text, now));
+        deliver(realm.meet(*reader), MailState::notice(notice.title, notice.text, now));
 }
 
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now)

@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -20,11 +21,12 @@ void mailEnvelope(const AllianceVisit& at, int gems)
         if (!player || player->past == Past::Stranger || member.id == at.player.id)
             continue;
         PlayerState& reader = at.realm.meet(*player);
-        reader.deliver({ .type = MailType::Notice,
-            .title = "A red envelope",
-            .sender = at.player.name,
-            .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
-            .sentAt = at.now });
+        deliver(reader,
+            { .type = MailType::Notice,
+                .title = "A red envelope",
+                .sender = at.player.name,
+                .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
+                .sentAt = at.now });
     }
 }
 

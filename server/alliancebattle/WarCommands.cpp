@@ -3,6 +3,7 @@
 #include "server/alliancebattle/BattleCommands.h"
 #include "server/alliancebattle/WarState.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/mail/MailboxState.h"
 
 namespace practice {
 
@@ -25,9 +26,9 @@ void declare(Visit& visit)
 void answer(Visit& visit)
 {
     AllianceVisit at(visit, Leader);
-    auto mail = std::ranges::find(at.player.mails, visit.request.readInt(), &MailState::id);
+    auto mail = std::ranges::find(mailsOf(at.player), visit.request.readInt(), &MailState::id);
     bool isAccepted = visit.request.readBoolean();
-    if (mail == at.player.mails.end() || mail->type != MailType::WarDeclaration || mail->isTaken || mail->endsAt <= at.now)
+    if (mail == mailsOf(at.player).end() || mail->type != MailType::WarDeclaration || mail->isTaken || mail->endsAt <= at.now)
         throw Refusal("alliance_declaration_over");
     const AllianceState* attacker = whoDeclares(at.realm, *mail);
     if (!attacker || !areAtWar(at.realm, attacker->id, at.alliance.id))

@@ -11,6 +11,7 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Duel.h"
@@ -329,13 +330,14 @@ void awardFighters(RealmState& realm, const War& war, int now)
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
             rewards.push_back({ .type = RewardType::Item, .amount = props[place + 1], .sid = props[place] });
         PlayerState& reader = realm.meet(*player);
-        reader.deliver({ .type = MailType::SystemMail2,
-            .title = war.isWon ? "The server war is won" : "The server war is lost",
-            .sender = "Headquarters",
-            .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "
-                + std::to_string(ranks[i]->victories) + " of " + std::to_string(ranks[i]->fights) + ". Here is your share.",
-            .sentAt = now,
-            .rewards = rewards });
+        deliver(reader,
+            { .type = MailType::SystemMail2,
+                .title = war.isWon ? "The server war is won" : "The server war is lost",
+                .sender = "Headquarters",
+                .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "
+                    + std::to_string(ranks[i]->victories) + " of " + std::to_string(ranks[i]->fights) + ". Here is your share.",
+                .sentAt = now,
+                .rewards = rewards });
     }
 }
 

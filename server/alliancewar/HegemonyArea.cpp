@@ -1,5 +1,6 @@
 #include "common/AllianceLimits.h"
 #include "common/FightKind.h"
+#include "common/MailType.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"

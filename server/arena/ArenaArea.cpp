@@ -7,6 +7,7 @@
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/arena/ArenaState.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -293,7 +294,7 @@ void attack(Visit& visit)
     if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
         visit.realm().part<ArenaRankingState>().rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
     player.note(Deed::ArenaFight);
-    MailState& report = player.mails.back();
+    MailState& report = mailsOf(player).back();
     report.isRead = true;
     report.writeHead(visit.reply);
     report.writeDetails(visit.reply);

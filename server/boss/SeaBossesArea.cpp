@@ -6,6 +6,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"
 #include "server/boss/SeaBosses.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
@@ -273,13 +274,14 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     const int level = dataOf(boss.sid).number("level");
     const std::string& name = Catalog::shipped().rules("objects").text(dataOf(boss.sid).text("name"));
     for (PlayerState* reader : readersOf(realm, *alliance))
-        reader->deliver({ .type = MailType::SystemMail2,
-            .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
-            .sender = "Headquarters",
-            .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than " + alliance->name
-                + ". Here are your gems.",
-            .sentAt = now,
-            .rewards = { { .type = RewardType::Gems, .amount = gemsALevel * level } } });
+        deliver(*reader,
+            { .type = MailType::SystemMail2,
+                .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
+                .sender = "Headquarters",
+                .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than "
+                    + alliance->name + ". Here are your gems.",
+                .sentAt = now,
+                .rewards = { { .type = RewardType::Gems, .amount = gemsALevel * level } } });
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/chat/ChatRoom.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/masters/GameMasters.h"
 #include "server/spies/SpiesState.h"
 
@@ -94,8 +95,8 @@ MailState readReport(Visit& visit, int type)
             return report->asMail();
         throw Refusal("email_is_gone");
     }
-    auto mail = std::ranges::find(player.mails, id, &MailState::id);
-    if (mail == player.mails.end() || (!mail->isReport() && !mail->isDuel())
+    auto mail = std::ranges::find(mailsOf(player), id, &MailState::id);
+    if (mail == mailsOf(player).end() || (!mail->isReport() && !mail->isDuel())
         || (mail->type == MailType::Report && mail->kind != MailType::Fight))
         throw Refusal("not_now");
     return *mail;
@@ -158,8 +159,8 @@ void sendReport(Visit& visit)
 {
     const PlayerState& player = visit.player();
     int id = visit.request.readInt();
-    auto own = std::ranges::find(player.mails, id, &MailState::id);
-    const MailState& mail = own == player.mails.end() ? sharedReport(visit.realm(), player, id).mail : *own;
+    auto own = std::ranges::find(mailsOf(player), id, &MailState::id);
+    const MailState& mail = own == mailsOf(player).end() ? sharedReport(visit.realm(), player, id).mail : *own;
     visit.reply.writeByte(mail.type);
     visit.reply.writeInt(mail.sentAt);
     if (mail.type == MailType::TorpedoReport) {

@@ -8,6 +8,7 @@
 #include "server/activities/Week.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/KingNews.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/marquee/RunningNews.h"
 #include "server/officers/OfficersState.h"
@@ -107,11 +108,12 @@ void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
 // Tells the old king by mail, since his ships have fought without him.
 void mailDethroned(PlayerState& before, const PlayerState& king, int time)
 {
-    before.deliver(MailState::notice("You have lost the crown",
-        king.name
-            + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
-              "King of the seas.",
-        time));
+    deliver(before,
+        MailState::notice("You have lost the crown",
+            king.name
+                + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
+                  "King of the seas.",
+            time));
 }
 
 void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)

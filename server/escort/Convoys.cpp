@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "server/escort/EscortState.h"
+#include "server/mail/MailState.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
 

@@ -9,6 +9,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/escort/Convoys.h"
 #include "server/escort/EscortState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -278,7 +279,7 @@ void plunder(Visit& visit)
     ++state.plunders;
     state.hasNews = true;
     player.giveAll(raid(player, fleets, run, now()).loot);
-    MailState& report = player.mails.back();
+    MailState& report = mailsOf(player).back();
     report.isRead = true;
     report.writeHead(visit.reply);
     report.writeDetails(visit.reply);

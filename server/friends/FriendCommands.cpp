@@ -7,6 +7,7 @@
 #include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/HonourCoins.h"
 
@@ -261,12 +262,13 @@ void giveGift(Visit& visit)
     if (!payHonourCoins(player, gifts[i + 1]))
         throw Refusal("honour_coin_lack");
     player.note(Deed::Present);
-    receiver.deliver({ .type = MailType::SystemMail2,
-        .title = "A gift for you",
-        .sender = player.name,
-        .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
-        .sentAt = client::currentTimeSeconds(),
-        .rewards = { { RewardType::Item, 1, sid } } });
+    deliver(receiver,
+        { .type = MailType::SystemMail2,
+            .title = "A gift for you",
+            .sender = player.name,
+            .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
+            .sentAt = client::currentTimeSeconds(),
+            .rewards = { { RewardType::Item, 1, sid } } });
 }
 
 // Prints who reports whom for which line, so that whoever runs the server can read it.

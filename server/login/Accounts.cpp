@@ -12,6 +12,7 @@
 #include "server/Command.h"
 #include "server/Strangers.h"
 #include "server/activities/Week.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
 
@@ -58,7 +59,7 @@ PlayerState* roleOn(Account& account, std::size_t realm)
 void tellNews(Session& session, PlayerState& player, int now)
 {
     std::set<int> reports = std::exchange(player.news.reports, {});
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (reports.contains(mail.id)) {
             client::IoBuffer push;
             push.writeByte(MailPush::NewMails);

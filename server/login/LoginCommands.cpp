@@ -7,6 +7,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
 #include "server/lottery/LotteryState.h"
+#include "server/mail/MailboxState.h"
 #include "server/masters/GameMasters.h"
 #include "server/sea/Neighbours.h"
 
@@ -154,7 +155,7 @@ void logIn(Visit& visit)
 void tellPlayer(Visit& visit)
 {
     visit.player().checkTasks(); // after an update, a task can ask for less than before
-    visit.player().dropOldMails(client::currentTimeSeconds());
+    dropOldMails(visit.player(), client::currentTimeSeconds());
     visit.player().news.reports.clear(); // the game asks for its mail itself after a login
     visit.player().news.day = false;
     const PlayerState& player = visit.player();

@@ -8,6 +8,8 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/Bulletins.h"
+#include "server/mail/MailboxState.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Neighbours.h"
 
 #include <algorithm>
@@ -15,6 +17,15 @@
 #include <span>
 
 namespace practice {
+
+template <class Archive> void fields(MailboxState& box, Archive field)
+{
+    field("mails", box.mails);
+    field("lastMailId", box.lastMailId);
+    field("bulletinsSince", box.bulletinsSince);
+    field("readBulletins", box.readBulletins);
+    field("takenBulletins", box.takenBulletins);
+}
 
 namespace {
 
@@ -52,7 +63,7 @@ bool isIn(const PlayerState& player, const MailState& mail, int list)
 std::pair<int, int> count(const PlayerState& player, int list)
 {
     std::pair<int, int> all;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, list)) {
             ++all.first;
             all.second += mail.isRead;
@@ -70,8 +81,8 @@ void writeCount(IoBuffer& buffer, const PlayerState& player, int list)
 
 MailState& find(PlayerState& player, int id)
 {
-    auto found = std::ranges::find(player.mails, id, &MailState::id);
-    if (found == player.mails.end())
+    auto found = std::ranges::find(mailsOf(player), id, &MailState::id);
+    if (found == mailsOf(player).end())
         throw Refusal("email_is_gone");
     return *found;
 }
@@ -82,10 +93,10 @@ template <int list> void sendPage(Visit& visit)
     PlayerState& player = visit.player();
     auto page = static_cast<std::size_t>(visit.request.readUnsignedByte());
     std::vector<const MailState*> mails;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, list))
             mails.push_back(&mail);
-    std::ranges::reverse(mails); // player.mails has the oldest mail first
+    std::ranges::reverse(mails); // mailsOf(player) has the oldest mail first
     std::size_t first = std::min(page * pageLength, mails.size());
     std::size_t last = std::min(first + pageLength, mails.size());
     visit.reply.writeByte(static_cast<int>(last - first));
@@ -123,7 +134,7 @@ void sendConvoyReports(Visit& visit)
     constexpr std::size_t most = 30;
     std::vector<const MailState*> mails;
     const PlayerState& player = visit.player();
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, MailRequest::GetConvoyReports))
             mails.push_back(&mail);
     std::size_t count = std::min(mails.size(), most);
@@ -142,14 +153,14 @@ void tellWhetherMailWaits(Visit& visit)
 {
     const PlayerState& player = visit.player();
     visit.reply.writeBoolean(std::ranges::any_of(
-        player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
+        mailsOf(player), [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
 }
 
 void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
     if (reader.past == Past::Stranger) // players that the server has invented read no mails
         return;
-    const MailState& arrived = realm.meet(reader).addMail(mail);
+    const MailState& arrived = addMail(realm.meet(reader), mail);
     realm.push(reader, pushOf(ClientPort::mail, MailPush::NewMails, [&](IoBuffer& push) {
         push.writeByte(1);
         arrived.writeHead(push);
@@ -204,7 +215,7 @@ void sendMail(Visit& visit)
         post(visit.realm(), *other, mail);
     mail.isSent = true;
     mail.isRead = true;
-    mail.id = sender.addMail(mail).id;
+    mail.id = addMail(sender, mail).id;
     visit.reply.writeInt(mail.id);
     visit.reply.writeUtf(mail.receiver); // the receiver's present name, as he spells it
     if (isNeighbour)
@@ -228,12 +239,12 @@ void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
 {
     PlayerState& player = visit.player();
     std::vector<int> ids;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isChosen(mail)) {
             ids.push_back(mail.id);
             decline(visit.realm(), player, mail);
         }
-    std::erase_if(player.mails, isChosen);
+    std::erase_if(mailsOf(player), isChosen);
     IoBuffer push;
     push.writeByte(MailPush::Removal);
     push.writeShort(static_cast<int>(ids.size()));
@@ -300,8 +311,8 @@ const auto& findBulletin(int id)
 void sendBulletins(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (player.bulletinsSince == 0)
-        player.bulletinsSince = player.clock;
+    if (player.part<MailboxState>().bulletinsSince == 0)
+        player.part<MailboxState>().bulletinsSince = player.clock;
     visit.reply.writeByte(static_cast<int>(std::size(bulletins)));
     for (const auto& bulletin : bulletins) {
         visit.reply.writeInt(bulletin.id);
@@ -309,14 +320,14 @@ void sendBulletins(Visit& visit)
         visit.reply.writeUtf("");
         visit.reply.writeInt(bulletinSentAt(player, bulletin.hoursAgo));
         visit.reply.writeInt(bulletinEndsAt(player, bulletin.hoursAgo));
-        visit.reply.writeBoolean(player.readBulletins.contains(bulletin.id));
+        visit.reply.writeBoolean(player.part<MailboxState>().readBulletins.contains(bulletin.id));
     }
 }
 
 void giveBulletinAward(Visit& visit)
 {
     const auto& bulletin = findBulletin(visit.request.readInt());
-    const bool isFirst = visit.player().takenBulletins.insert(bulletin.id).second;
+    const bool isFirst = visit.player().part<MailboxState>().takenBulletins.insert(bulletin.id).second;
     visit.reply.writeByte(2 * isFirst);
     if (!isFirst)
         return;
@@ -328,8 +339,19 @@ void giveBulletinAward(Visit& visit)
 void sendBulletin(Visit& visit)
 {
     const auto& bulletin = findBulletin(visit.request.readInt());
-    visit.player().readBulletins.insert(bulletin.id);
+    visit.player().part<MailboxState>().readBulletins.insert(bulletin.id);
     visit.reply.writeUtf(bulletin.text);
+}
+
+void followInLetters(PlayerState& owner, const Renaming& renaming)
+{
+    const bool isServersName = MailType::isServersName(renaming.before);
+    for (MailState& mail : mailsOf(owner)) {
+        if (!isServersName || (mail.isSent && owner.id == renaming.player.id))
+            renaming.follow(mail.sender);
+        if (!isServersName)
+            renaming.follow(mail.receiver);
+    }
 }
 
 void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin(visit.player())); }
@@ -368,6 +390,8 @@ extern const Area mailArea {
         { { ServerPort::bulletin, BulletinRequest::GetBulletins }, sendBulletins },
         { { ServerPort::bulletin, BulletinRequest::CheckForNew }, tellWhetherBulletin },
     },
+    .player = { .kept = keptBesideOwner<MailboxState>, .renamed = followInLetters },
+    .block = { { "bulletin", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(player)); } } },
 };
 
 } // namespace practice

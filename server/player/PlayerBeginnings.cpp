@@ -3,6 +3,7 @@
 #include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
 #include "server/sea/Battle.h"
 
@@ -34,7 +35,7 @@ PlayerState PlayerState::newcomer(int now)
     state.isCreated = false;
     state.reinforcementsAt = now + 60;
     state.reinforcements = rewardsIn("1,2000:2,2000:5,2000:7,50:8,2021,3:8,2041,2");
-    state.addFirstMails(now);
+    addFirstMails(state, now);
     state.startDay(now);
     state.countProsperity();
     state.fightScore = state.strength();
@@ -64,7 +65,7 @@ PlayerState PlayerState::settled(int now)
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
-    state.addFirstMails(now);
+    addFirstMails(state, now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
     for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })

@@ -7,7 +7,6 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
-#include "server/mail/Bulletins.h"
 #include "server/sea/Voyages.h"
 #include "server/shop/ShopOffers.h"
 #include "server/spies/SpiesState.h"
@@ -307,7 +306,7 @@ const BlockPiece ownSteps[] = {
     { "frames" },
     { "escort" },
     { "VIP packages", writeVipPackages },
-    { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
+    { "bulletin" },
     { "activity ids", empty<1> },
     { "personal boss" },
     { "gift packs",

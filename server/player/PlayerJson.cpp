@@ -151,11 +151,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("onlineRewardsTaken", player.onlineRewardsTaken);
     field("jobHelp", player.jobHelp);
     field("orderHelp", player.orderHelp);
-    field("mails", player.mails);
-    field("lastMailId", player.lastMailId);
-    field("bulletinsSince", player.bulletinsSince);
-    field("readBulletins", player.readBulletins);
-    field("takenBulletins", player.takenBulletins);
     field("limitedBought", player.limitedBought);
     field("offersEndAt", player.offersEndAt);
     field("creditedOrders", player.creditedOrders);
@@ -191,7 +186,7 @@ template <class Owner> Json::Value writtenAreas(const Owner& owner)
         const AreaPart<Owner>& part = area->part<Owner>();
         if (!owner.begunAreas.contains(area->name))
             continue;
-        if (part.kept.write)
+        if (part.kept.write && !part.kept.isBesideOwner)
             all[area->name] = part.kept.write(owner);
         else if (part.begin)
             all[area->name] = Json::objectValue;
@@ -206,8 +201,8 @@ template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
         if (!all.isMember(area->name))
             continue;
         owner.begunAreas.insert(area->name);
-        if (auto* read = area->part<Owner>().kept.read)
-            read(owner, all[area->name]);
+        if (const Kept<Owner>& kept = area->part<Owner>().kept; kept.read && !kept.isBesideOwner)
+            kept.read(owner, all[area->name]);
     }
 }
 
@@ -217,6 +212,12 @@ Json::Value written(const PlayerState& player)
 {
     PlayerState copy = player; // fields() takes the player as changeable, since it also serves to read him
     Json::Value value = JsonWriter::put(copy);
+    for (const Area* area : areas)
+        if (const Kept<PlayerState>& kept = area->player.kept; kept.isBesideOwner) {
+            Json::Value fields = kept.write(player);
+            for (const std::string& name : fields.getMemberNames())
+                value[name] = std::move(fields[name]);
+        }
     value["areas"] = writtenAreas(player);
     return value;
 }
@@ -225,6 +226,9 @@ PlayerState readPlayer(const Json::Value& value)
 {
     PlayerState player;
     JsonReader::get(value, player);
+    for (const Area* area : areas)
+        if (const Kept<PlayerState>& kept = area->player.kept; kept.isBesideOwner)
+            kept.read(player, value);
     Json::Value all = value["areas"];
     for (const auto& [before, area, field] : moved)
         if (value.isMember(before))

@@ -8,6 +8,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/ranking/RankingState.h"
 
 #include <algorithm>
@@ -342,15 +343,15 @@ void PlayerState::startDay(int now)
         giveFirstTasks();
         energyBought = 0;
         if (past == Past::Stranger) // the server plays this player, who reads no mails
-            mails.clear();
+            mailsOf(*this).clear();
         else if (!realm->isPlayed(*this)) // while the player is logged in, his game would still list the old mails
-            dropOldMails(now);
+            dropOldMails(*this, now);
         if (before != 0) {
             planes = newPlanes;
             // The month card brings gifts also for the days on which the player was away
             for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo)
                 if (const int midnight = now + secondsToLocalTime((today - daysAgo) * secondsADay, now); monthCardEndsAt > midnight)
-                    mailCardGift(midnight);
+                    mailCardGift(*this, midnight);
             news.day = true;
         }
     }

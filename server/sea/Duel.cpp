@@ -1,5 +1,6 @@
 #include "server/sea/Duel.h"
 
+#include "server/mail/MailboxState.h"
 #include "server/sea/InventedCaptains.h"
 
 namespace practice {
@@ -19,11 +20,12 @@ MailState& Duel::report(PlayerState& player, ReportKind::Value type, const std::
     details.writeBoolean(isWon);
     writeRewards(details, type == Challenged ? std::vector<RewardState>() : loot);
     battle.writeReport(details, type);
-    MailState& mail = player.addMail({ .type = isArena ? MailType::ArenaReport : MailType::PlunderReport,
-        .sentAt = at,
-        .fightType = type,
-        .target = other,
-        .isWon = isWon });
+    MailState& mail = addMail(player,
+        { .type = isArena ? MailType::ArenaReport : MailType::PlunderReport,
+            .sentAt = at,
+            .fightType = type,
+            .target = other,
+            .isWon = isWon });
     mail.setDetails(details);
     countDuel(player, battle, isAttacker ? Battle::Attacker : Battle::Defender);
     return mail;

@@ -11,6 +11,7 @@
 #include "server/boss/SeaBosses.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Neighbours.h"
@@ -176,8 +177,9 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return retreat(owner, voyage);
     }
     if (target && isAttack && areAllies(owner, *target)) {
-        owner.deliver(MailState::notice("No fight with " + target->name,
-            "You and " + target->name + " are in the same alliance, so your fleet comes home without a fight.", voyage.endsAt));
+        deliver(owner,
+            MailState::notice("No fight with " + target->name,
+                "You and " + target->name + " are in the same alliance, so your fleet comes home without a fight.", voyage.endsAt));
         return retreat(owner, voyage);
     }
     if (target && isAttack)

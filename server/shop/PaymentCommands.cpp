@@ -6,6 +6,7 @@
 #include "server/Catalog.h"
 #include "server/LocalTime.h"
 #include "server/activities/GemDays.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/HonourCoins.h"
 
 #include <cstdlib>
@@ -93,7 +94,7 @@ void credit(PlayerState& player, const Product& product)
         player.monthCardEndsAt = client::timeIn(cardDays * secondsADay, std::max(player.monthCardEndsAt, now));
         player.news.monthCard = true;
         if (isNew)
-            player.mailCardGift(now);
+            mailCardGift(player, now);
         return noteFirst(player, smallestPack);
     }
     const int gems = product.amount;

@@ -10,6 +10,7 @@
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 #include "server/spies/SpiesState.h"
@@ -330,7 +331,7 @@ void useSkill(Visit& visit)
     const int column = MapGrid::getColByindex(found->cell) + 1, row = MapGrid::getRowByindex(found->cell) + 1;
     std::string place = engine::formatText("%s lives at %d, %d.", found->name, column, row);
     // So that the player still learns the place if the answer gets lost
-    player.deliver(MailState::notice("A player found", place, now()));
+    deliver(player, MailState::notice("A player found", place, now()));
 }
 
 void dispatch(Visit& visit)

@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Battle.h"
 #include "server/spies/SpyCommands.h"
 #include "server/spies/SpyDuel.h"
@@ -116,7 +117,7 @@ void mailStrike(PlayerState& reader, const Battle& strike, ReportKind::Value kin
     client::IoBuffer details;
     details.writeInt(version);
     strike.writeReport(details, kind);
-    MailState& mail = reader.addMail({ .type = MailType::TorpedoReport, .sentAt = at, .kind = kind, .target = other });
+    MailState& mail = addMail(reader, { .type = MailType::TorpedoReport, .sentAt = at, .kind = kind, .target = other });
     mail.setDetails(details);
     reader.news.reports.insert(mail.id);
 }
@@ -129,8 +130,9 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
     const PlayerState* found = realm.find(spy.target);
     std::vector<FleetState> fleet = found ? shipsInPort(*found) : std::vector<FleetState>();
     if (found && fleet.empty())
-        owner.deliver(MailState::notice(
-            "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
+        deliver(owner,
+            MailState::notice(
+                "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
     if (fleet.empty())
         return;
     PlayerState& target = realm.meet(*found);

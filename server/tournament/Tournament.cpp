@@ -6,6 +6,7 @@
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/titles/TitlesState.h"
@@ -215,10 +216,11 @@ void chooseFinalists(RealmState& realm)
         const auto victories = std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWon, &PairingState::result);
         const bool isThrough = victories >= winsToPass;
         if (player->past != Past::Stranger)
-            player->deliver(MailState::notice("Servers' tournament",
-                isThrough ? "You're through to the finals! Before each round you can change your fleets."
-                          : "You didn't make it to the finals this time.",
-                Timetable(cup).qualifyingEnds));
+            deliver(*player,
+                MailState::notice("Servers' tournament",
+                    isThrough ? "You're through to the finals! Before each round you can change your fleets."
+                              : "You didn't make it to the finals this time.",
+                    Timetable(cup).qualifyingEnds));
         if (!isThrough)
             continue;
         finalists[seat % finalistCount] = captainOf(realm, player->id);

@@ -15,6 +15,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/LeviathanState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/officers/OfficersState.h"
 #include "server/sea/Sea.h"
 #include "server/spies/SpiesState.h"
@@ -219,7 +220,7 @@ protected:
             if (!list.empty())
                 ids.push_back(std::invoke(id, list[list.size() / 2])), ids.push_back(std::invoke(id, list.back()));
         };
-        add(owner.mails, &MailState::id);
+        add(mailsOf(owner), &MailState::id);
         add(owner.voyages, &VoyageState::id);
         add(owner.equipment, &EquipmentState::uid);
         add(owner.part<OfficersState>().hired, &OfficerState::id);

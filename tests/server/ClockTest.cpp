@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 
 #include <gtest/gtest.h>
 
@@ -100,7 +101,7 @@ TEST(ClockTest, AMonthCardBringsItsGiftForEachDayOfAnAbsence)
         player.monthCardEndsAt = start + days * aDay;
         for (int now = start; now <= start + 2 * days * aDay; now += step)
             player.advance(now);
-        return std::ranges::count(player.mails, "Your month card", &MailState::title);
+        return std::ranges::count(mailsOf(player), "Your month card", &MailState::title);
     };
     EXPECT_EQ(giftsAfter(3600), days);
     EXPECT_EQ(giftsAfter(2 * days * aDay), days);

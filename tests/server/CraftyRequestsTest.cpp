@@ -14,6 +14,7 @@
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Deployment.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/Block.h"
@@ -254,7 +255,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     }();
     const std::string name = bob.player().name;
     EXPECT_EQ(anna.ask(ServerPort::mail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
-    const MailState& mail = bob.player().mails.back();
+    const MailState& mail = mailsOf(bob.player()).back();
     EXPECT_EQ(mail.title.size(), 119u); // the server cuts a long text between two characters
     EXPECT_EQ(mail.text.size(), 2999u);
 
@@ -271,8 +272,8 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_EQ(carl.ask(ServerPort::mail, bytesOf(Block().b(0).t("Supper").t(name).t("Come over!"))), "");
     for (int i = 0; i < 600; ++i)
         anna.ask(ServerPort::mail, bytesOf(Block().b(0).t("Again").t(name).t("and again")));
-    EXPECT_LE(bob.player().mails.size(), 510u);
-    EXPECT_EQ(std::ranges::count(bob.player().mails, "Supper", &MailState::title), 1);
+    EXPECT_LE(mailsOf(bob.player()).size(), 510u);
+    EXPECT_EQ(std::ranges::count(mailsOf(bob.player()), "Supper", &MailState::title), 1);
 }
 
 TEST_F(CraftyRequestsTest, NoTextBreaksALine)

@@ -2,6 +2,7 @@
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
+#include "server/mail/MailboxState.h"
 #include "server/tournament/Tournament.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -70,7 +71,7 @@ TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
     realm.part<CupState>().finalists.front().won = 1;
     realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
-    const MailState& mail = player.mails.back();
+    const MailState& mail = mailsOf(player).back();
     ASSERT_EQ(mail.title, "From the tournament");
     ASSERT_EQ(mail.rewards.size(), 1u);
     EXPECT_EQ(mail.rewards.front().amount, 300);

@@ -15,6 +15,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/arena/ArenaState.h"
 #include "server/lottery/LotteryState.h"
+#include "server/mail/MailboxState.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/ServerGuest.h"
 
@@ -25,7 +26,7 @@
 using namespace practice;
 
 namespace {
-auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(player.mails, title, &MailState::title); }
+auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(mailsOf(player), title, &MailState::title); }
 } // namespace
 
 TEST(UnclaimedTest, ComesByMailOnce)
@@ -74,7 +75,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         EXPECT_EQ(countMails(player, one.mail), 0);
         player.advance(now + one.length);
         ASSERT_EQ(countMails(player, one.mail), 1);
-        EXPECT_FALSE(std::ranges::find(player.mails, one.mail, &MailState::title)->rewards.empty());
+        EXPECT_FALSE(std::ranges::find(mailsOf(player), one.mail, &MailState::title)->rewards.empty());
         player.advance(now + one.length + round);
         EXPECT_EQ(countMails(player, one.mail), 1);
     }
@@ -122,8 +123,8 @@ TEST(UnclaimedTest, AFinalistKeepsHisPlaceWhereTheTournamentIsBrokenOff)
     realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
     ASSERT_EQ(countMails(player, "From the tournament"), 1);
-    EXPECT_EQ(player.mails.back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
-    EXPECT_FALSE(player.mails.back().rewards.empty());
+    EXPECT_EQ(mailsOf(player).back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
+    EXPECT_FALSE(mailsOf(player).back().rewards.empty());
 }
 
 TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)

@@ -17,6 +17,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/boss/SeaBosses.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -250,7 +251,8 @@ TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)
 {
     constexpr int day = 24 * 3600;
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.bulletinsSince = anna.clock - 6 * day; });
+    game.server.edit(
+        "anna", [](practice::PlayerState& anna) { anna.part<practice::MailboxState>().bulletinsSince = anna.clock - 6 * day; });
     list({});
     ASSERT_TRUE(waitFor("Fair winds for traders"));
     EXPECT_THAT(texts(), Not(Contains("Welcome to the harbour")));

@@ -20,6 +20,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
@@ -275,8 +276,8 @@ TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
     choose("OK");
     choose("Send");
     game.server.edit("captain", [](practice::PlayerState& captain) {
-        EXPECT_EQ(captain.mails.back().sender, "Admiral Practice");
-        EXPECT_EQ(captain.mails.back().text, "Are you there?");
+        EXPECT_EQ(mailsOf(captain).back().sender, "Admiral Practice");
+        EXPECT_EQ(mailsOf(captain).back().text, "Are you there?");
     });
 }
 
@@ -299,7 +300,7 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
         auto ships = practice::BattleSide::ships({ { 10004, 20, 1 } });
         client::IoBuffer details;
         report.write(details, practice::Battle({ admiral.name, 30, { ships } }, { "Barnaby", 30, { ships } }, 3));
-        practice::MailState& mail = admiral.addMail({ .type = MailType::Report, .fightType = 2, .target = "Barnaby" });
+        practice::MailState& mail = addMail(admiral, { .type = MailType::Report, .fightType = 2, .target = "Barnaby" });
         mail.setDetails(details);
         id = mail.id;
     });

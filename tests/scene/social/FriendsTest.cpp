@@ -13,6 +13,7 @@
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -93,7 +94,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     settle();
     hearNews(); // the server tells what was paid
     EXPECT_EQ(player().getHonourCoinNum(), coins - 1);
-    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.mails.back().rewards.front().sid, rum); });
+    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(mailsOf(bob).back().rewards.front().sid, rum); });
 
     PlayerMessageInfoScene::ask("Bob");
     settle();
