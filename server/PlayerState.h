@@ -206,9 +206,6 @@ public:
     void giveAll(const std::vector<RewardState>& rewards);
     // Gives the player what a bag of the static data holds, by chance with one more reward. Returns these rewards.
     std::vector<RewardState> openBag(int sid);
-    void offerGiftPack(int now);
-    // Gives the player what lies in the gift pack, but for its gems, which the payment has brought already.
-    void giveGiftPack(int now);
     // Takes the price of a thing at this level so many times; a negative number gives it back. Where the player has too
     // little, nothing changes, and the function returns false.
     bool pay(const Template& thing, int level, int times);
@@ -220,10 +217,6 @@ public:
     bool payRefit(const Template& ship, int times);
     // The player's battle power: the sum of all that makes him stronger
     int strength() const;
-    // The price of a prop in gems, as the shop sells it now; 0 where it doesn't.
-    int priceOf(int sid) const;
-    const std::set<int>& salesItems() const;
-    const std::map<int, int>& discounts() const; // today's discounts: the most that a player can buy of each prop, by sid
     int vipLevel() const;
     void addVipPoints(int points); // each point counts as a bought gem
     bool removeProp(int sid, int count);
@@ -327,9 +320,6 @@ public:
     int buildQueues = 2;
     int options = -1;
     int monthCardEndsAt = 0;
-    int giftPack = 0; // the sid of the gift pack on offer; 0: none
-    int giftPackLevel = 0;
-    int giftPackEndsAt = 0;
     std::map<int, BuildingState> buildings; // the building on each site
     std::map<int, int> ships; // how many ships of each sid are at home
     std::map<int, int> damagedShips;
@@ -376,18 +366,6 @@ public:
     int onlineRewardsTaken = 0;
     std::map<int, int> jobHelp; // by site where the player has asked for help: when an invented friend will shorten the job; 0 if none will
     std::map<int, int> orderHelp; // the same for orders
-    std::map<int, int> limitedBought; // how many props of the present limited offers the player has bought, by sid
-    int offersEndAt = 0; // when the limited offers and the sale end
-    std::set<int> creditedOrders; // serials of the store's orders that have brought their gems
-    int firstGems = 0; // how many gems the player's first purchase has brought
-    bool hasFirstRewards = false; // some rewards for the first purchase wait for the player
-    int firstRewardsTaken = 0; // a bit for each reward for the first purchase that the player has taken
-    std::vector<std::string> usedCodes;
-    int shopDay = 0; // the day to which the counts below belong
-    std::map<int, int> discountsBought; // how many props the player has bought at a discount today, by sid
-    std::map<int, int> packagesBought;
-    std::set<int> vipOffersBought; // VIP levels whose offer the player has bought
-    bool hasFreePackage = true; // false once the player has taken the day's free package
 
     int clock = 0; // the time up to which the player's things have been worked out
 
@@ -419,7 +397,6 @@ private:
     void dropLateOrders();
     void checkOrder();
     int achievementStage(int sid) const;
-    void startShopDay(int day);
     void endServices(int now);
     void finishJobs(int now);
     void finishOrders(int now);

@@ -6,6 +6,7 @@
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 #include <limits>
@@ -89,7 +90,7 @@ void writePromotions(const PlayerState& player, IoBuffer& buffer, int now)
 void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
 {
     buffer.writeByte(0);
-    buffer.writeInt(player.offersEndAt - now);
+    buffer.writeInt(player.part<ShopState>().offersEndAt - now);
 }
 
 void begin(RealmState& realm, int now) { realm.part<CalendarState>() = { now, now }; }

@@ -15,6 +15,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "server/shop/PaymentState.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -186,7 +187,10 @@ void checkNewGuest(World& world, int now)
 void giveUpLostGuests(World& world, int now)
 {
     constexpr int longestAbsence = 10 * secondsAMinute, longestOfTaught = 30 * secondsADay;
-    auto isNobody = [](const auto& role) { return !role.second.state.isCreated && role.second.state.creditedOrders.empty(); };
+    auto isNobody = [](const std::pair<const int, Role>& role) {
+        const PlayerState& player = role.second.state;
+        return !player.isCreated && player.part<PaymentState>().creditedOrders.empty();
+    };
     auto isTaught = [](const auto& role) { return role.second.state.taskMark != 0; };
     std::vector<std::string> lost;
     for (auto& [loginName, account] : world.accounts) {

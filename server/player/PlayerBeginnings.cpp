@@ -6,6 +6,8 @@
 #include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
 #include "server/sea/Battle.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 
@@ -71,7 +73,7 @@ PlayerState PlayerState::settled(int now)
     for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })
         state.finishedTasks.insert(sid);
     state.startDay(now);
-    state.offerGiftPack(now);
+    offerGiftPack(state, now);
     state.countEarlierDeeds();
     state.countEarlierIncome();
     state.past = Past::Settled;
@@ -155,7 +157,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
     claimFulfilledTasks();
     countProsperity();
     fillStores();
-    offerGiftPack(now);
+    offerGiftPack(*this, now);
 }
 
 void PlayerState::fillStores(int share)
@@ -220,7 +222,7 @@ PlayerState PlayerState::veteran(int now)
     state.fillStores(partOfStores);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 10000;
-    state.firstRewardsTaken = 0b1111; // the player has taken all rewards for his first purchase long ago
+    state.part<PaymentState>().firstRewardsTaken = 0b1111; // the player has taken all rewards for his first purchase long ago
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;

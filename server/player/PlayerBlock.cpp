@@ -6,9 +6,7 @@
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
-#include "server/activities/Week.h"
 #include "server/sea/Voyages.h"
-#include "server/shop/ShopOffers.h"
 #include "server/spies/SpiesState.h"
 
 #include <algorithm>
@@ -125,59 +123,6 @@ void writeRuins(State state, IoBuffer& buffer, int now)
         });
 }
 
-int boughtOf(const std::map<int, int>& bought, int sid)
-{
-    auto found = bought.find(sid);
-    return found == bought.end() ? 0 : found->second;
-}
-
-void writeOffer(IoBuffer& buffer, int sid)
-{
-    buffer.writeShort(sid);
-    buffer.writeShort(0);
-}
-
-void writeSale(State state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.salesItems(), [&](int sid) {
-        writeOffer(buffer, sid);
-        buffer.writeInt(priceOf(Good { sid }.content(), saleShare));
-    });
-}
-
-void writeVipPackages(State state, IoBuffer& buffer, int now)
-{
-    constexpr int highestVipLevel = 10;
-    writePackages(state, buffer, false);
-    writePackages(state, buffer, true);
-    buffer.writeBoolean(state.hasFreePackage && state.vipLevel() >= highestVipLevel);
-    writeSpecialPackage(state, buffer, now);
-}
-
-void writeVipOffers(State state, IoBuffer& buffer, int)
-{
-    constexpr int levels = 10;
-    buffer.writeByte(levels);
-    for (int level = 1; level <= levels; ++level) {
-        const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
-        writeRewards(buffer, content);
-        buffer.writeInt(priceOf(content, vipShare));
-        buffer.writeInt(static_cast<int>(worthOf(content)));
-        buffer.writeBoolean(state.vipOffersBought.contains(level));
-    }
-}
-
-// The game shows the last prop of this list first.
-void writeMarket(State, IoBuffer& buffer, int)
-{
-    std::vector<std::pair<int, int>> sold;
-    for (const auto& [sid, prop] : Catalog::shipped().all("propFactory"))
-        if (prop.kind == "normalProp" && prop.number("gemCost") > 0)
-            sold.emplace_back(prop.number("sortId"), sid);
-    std::ranges::sort(sold, std::greater());
-    writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
-}
-
 // What the game reads of a whole player, in the order of its own reader (PlayerReader.cpp). An area writes each step
 // that has only a name here, and can replace others.
 const BlockPiece ownSteps[] = {
@@ -239,10 +184,10 @@ const BlockPiece ownSteps[] = {
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
-    { "shop", writeMarket },
-    { "limited props", writeLimitedOffers },
-    { "discounts", writeSale },
-    { "daily discounts", writeDiscounts },
+    { "shop" },
+    { "limited props" },
+    { "discounts" },
+    { "daily discounts" },
     { "bookmarks",
         [](State state, IoBuffer& buffer, int) {
             writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
@@ -261,8 +206,8 @@ const BlockPiece ownSteps[] = {
     { "arena time" },
     { "arena fights" },
     { "arena fleets" },
-    { "first recharge", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.hasFirstRewards); } },
-    { "first recharges taken", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.firstRewardsTaken); } },
+    { "first recharge" },
+    { "first recharges taken" },
     { "luck draws" },
     { "lucky lottos" },
     { "alliance invitation" },
@@ -282,7 +227,7 @@ const BlockPiece ownSteps[] = {
         } },
     { "materials, equipment and its stores", [](State state, IoBuffer& buffer, int) { state.writeEquipment(buffer); } },
     { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
-    { "VIP offers", writeVipOffers },
+    { "VIP offers" },
     { "recharge totals" },
     { "consumption totals" },
     { "recharge rebates", empty<1> },
@@ -305,17 +250,11 @@ const BlockPiece ownSteps[] = {
     { "portraits" },
     { "frames" },
     { "escort" },
-    { "VIP packages", writeVipPackages },
+    { "VIP packages" },
     { "bulletin" },
     { "activity ids", empty<1> },
     { "personal boss" },
-    { "gift packs",
-        [](State state, IoBuffer& buffer, int now) {
-            buffer.writeBoolean(state.giftPack != 0);
-            buffer.writeInt(state.giftPack);
-            buffer.writeByte(state.giftPackLevel);
-            buffer.writeInt(std::max(state.giftPackEndsAt - now, 0));
-        } },
+    { "gift packs" },
     { "great channel" },
     { "tournament" },
     { "server war" },
@@ -451,60 +390,6 @@ void writeServices(const PlayerState& state, IoBuffer& buffer, int now)
         buffer.writeShort(0);
         buffer.writeInt(service.second);
     });
-}
-
-void writeLimitedOffers(const PlayerState& state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
-        writeOffer(buffer, offer.first);
-        buffer.writeByte(boughtOf(state.limitedBought, offer.first));
-        buffer.writeByte(offer.second);
-    });
-}
-
-void writeDiscounts(const PlayerState& state, IoBuffer& buffer, int now)
-{
-    buffer.writeInt(secondsToMidnight(now));
-    writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(boughtOf(state.discountsBought, entry.first));
-        buffer.writeByte(entry.second);
-        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
-    });
-}
-
-void writePackages(const PlayerState& state, IoBuffer& buffer, bool isWeekly)
-{
-    std::vector<int> sids;
-    for (const auto& [sid, content] : packageContents)
-        if ((sid >= firstWeekly) == isWeekly)
-            sids.push_back(sid);
-    writeList(buffer, &IoBuffer::writeByte, sids, [&](int sid) {
-        const Template& package = *Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
-        buffer.writeShort(sid);
-        writeRewards(buffer, rewardsIn(packageContents.at(sid)));
-        buffer.writeByte(1);
-        buffer.writeInt(package.number("nowPrice"));
-        buffer.writeInt(package.number("originalPrice"));
-        buffer.writeByte(boughtOf(state.packagesBought, sid));
-        buffer.writeByte(isWeekly ? 2 : 1);
-    });
-}
-
-void writeSpecialPackage(const PlayerState& state, IoBuffer& buffer, int now)
-{
-    constexpr int ofTheWeek = 1;
-    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
-    if (!state.vipLevel())
-        return;
-    buffer.writeInt(secondsToNextWeek(now));
-    buffer.writeByte(1);
-    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
-    writeRewards(buffer, content);
-    buffer.writeInt(static_cast<int>(worthOf(content)));
-    buffer.writeInt(priceOf(content, vipShare));
-    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
-    buffer.writeInt(1);
 }
 
 const std::vector<BlockPiece>& playerBlock()

@@ -21,9 +21,5 @@ void writeServices(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeVoyage(client::IoBuffer& buffer, const VoyageState& voyage, int now);
 // Writes the usual damaged ships, then the stealth ships.
 void writeAllDamagedShips(const PlayerState& state, client::IoBuffer& buffer);
-void writeLimitedOffers(const PlayerState& state, client::IoBuffer& buffer, int now);
-void writeDiscounts(const PlayerState& state, client::IoBuffer& buffer, int now);
-void writePackages(const PlayerState& state, client::IoBuffer& buffer, bool isWeekly);
-void writeSpecialPackage(const PlayerState& state, client::IoBuffer& buffer, int now);
 
 } // namespace practice

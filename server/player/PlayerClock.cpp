@@ -16,6 +16,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/ResourceNames.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -109,13 +110,7 @@ void PlayerState::advance(int now)
     countProsperity();
     startDay(now);
     recover(now);
-    if (int day = dayOf(now); day != shopDay)
-        startShopDay(day);
-    if (offersEndAt <= now) {
-        // Offers end at midnight, since the game hears of the next ones with the news of a new day.
-        offersEndAt = now + secondsToLocalTime((dayOf(now) + 3) * secondsADay, now);
-        limitedBought.clear();
-    }
+    renewOffers(*this, now);
     if (ruinsEndAt <= now)
         changeRuins(now);
     endServices(now);

@@ -106,9 +106,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("buildQueues", player.buildQueues);
     field("options", player.options);
     field("monthCardEndsAt", player.monthCardEndsAt);
-    field("giftPack", player.giftPack);
-    field("giftPackLevel", player.giftPackLevel);
-    field("giftPackEndsAt", player.giftPackEndsAt);
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
@@ -151,18 +148,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("onlineRewardsTaken", player.onlineRewardsTaken);
     field("jobHelp", player.jobHelp);
     field("orderHelp", player.orderHelp);
-    field("limitedBought", player.limitedBought);
-    field("offersEndAt", player.offersEndAt);
-    field("creditedOrders", player.creditedOrders);
-    field("firstGems", player.firstGems);
-    field("hasFirstRewards", player.hasFirstRewards);
-    field("firstRewardsTaken", player.firstRewardsTaken);
-    field("usedCodes", player.usedCodes);
-    field("shopDay", player.shopDay);
-    field("discountsBought", player.discountsBought);
-    field("packagesBought", player.packagesBought);
-    field("vipOffersBought", player.vipOffersBought);
-    field("hasFreePackage", player.hasFreePackage);
     field("clock", player.clock);
     field("past", player.past);
 }

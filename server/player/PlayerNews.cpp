@@ -6,6 +6,9 @@
 #include "server/activities/Week.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopBlock.h"
+#include "server/shop/ShopState.h"
 
 #include <utility>
 
@@ -107,12 +110,13 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeByte(0);
         });
     if (told.firstPurchase)
-        tell(NewsPush::FirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+        tell(NewsPush::FirstPurchase, [&](IoBuffer& push) { push.writeByte(part<PaymentState>().hasFirstRewards); });
     if (told.giftPack)
         tell(NewsPush::GiftPack, [&](IoBuffer& push) {
-            push.writeInt(giftPack);
-            push.writeByte(giftPackLevel);
-            push.writeInt(left(giftPackEndsAt, now));
+            const ShopState& shop = part<ShopState>();
+            push.writeInt(shop.giftPack);
+            push.writeByte(shop.giftPackLevel);
+            push.writeInt(left(shop.giftPackEndsAt, now));
         });
     if (told.soldGiftPack)
         tell(NewsPush::SoldGiftPack, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });

@@ -8,11 +8,22 @@
 #include "server/activities/GemDays.h"
 #include "server/mail/MailboxState.h"
 #include "server/player/HonourCoins.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopState.h"
 
 #include <cstdlib>
 #include <optional>
 
 namespace practice {
+
+template <class Archive> void fields(PaymentState& payment, Archive field)
+{
+    field("creditedOrders", payment.creditedOrders);
+    field("firstGems", payment.firstGems);
+    field("hasFirstRewards", payment.hasFirstRewards);
+    field("firstRewardsTaken", payment.firstRewardsTaken);
+}
 
 namespace {
 
@@ -74,10 +85,11 @@ bool isGone(const World& world, int id) { return id >= World::firstRoleId && id 
 // Gives a player rewards for his first purchase, which he takes one by one.
 void noteFirst(PlayerState& player, int gems)
 {
-    if (player.hasFirstRewards || player.firstRewardsTaken != 0)
+    PaymentState& payment = player.part<PaymentState>();
+    if (payment.hasFirstRewards || payment.firstRewardsTaken != 0)
         return;
-    player.firstGems = gems;
-    player.hasFirstRewards = player.news.firstPurchase = true;
+    payment.firstGems = gems;
+    payment.hasFirstRewards = player.news.firstPurchase = true;
 }
 
 void credit(PlayerState& player, const Product& product)
@@ -104,7 +116,7 @@ void credit(PlayerState& player, const Product& product)
     player.part<GemDaysState>().bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
-        player.giveGiftPack(client::currentTimeSeconds());
+        giveGiftPack(player, client::currentTimeSeconds());
 }
 
 // BuyGemHandler sends a bare number of gems, whose first byte can equal a command's number. Nobody gets gems for that.
@@ -134,7 +146,7 @@ void deliver(Visit& visit)
     PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
     const bool isOurs = owner || (product && isGone(visit.world, purchase.role));
     visit.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
-    const bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
+    const bool isNew = owner && owner->part<PaymentState>().creditedOrders.insert(purchase.serial).second;
     if (isNew)
         credit(*owner, *product);
     if (!isNew || owner != &asker) { // if another player paid, his own game hears of it, at the latest at login
@@ -150,17 +162,18 @@ void deliver(Visit& visit)
 void takeFirstReward(Visit& visit)
 {
     PlayerState& player = visit.player();
+    PaymentState& payment = player.part<PaymentState>();
     int slot = visit.request.readByte();
-    bool isThere = player.hasFirstRewards && slot >= 0 && slot < 4 && (player.firstRewardsTaken >> slot & 1) == 0;
+    bool isThere = payment.hasFirstRewards && slot >= 0 && slot < 4 && (payment.firstRewardsTaken >> slot & 1) == 0;
     if (!isThere)
         throw Refusal("not_now");
     int prop = Catalog::shipped().rules("roleFactory").at("firstChargeArray", slot - 1);
-    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, player.firstGems };
+    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, payment.firstGems };
     player.give(reward);
-    player.firstRewardsTaken |= 1 << slot;
-    player.hasFirstRewards = player.firstRewardsTaken != allFirstRewards;
-    visit.reply.writeBoolean(player.hasFirstRewards);
-    visit.reply.writeByte(player.firstRewardsTaken);
+    payment.firstRewardsTaken |= 1 << slot;
+    payment.hasFirstRewards = payment.firstRewardsTaken != allFirstRewards;
+    visit.reply.writeBoolean(payment.hasFirstRewards);
+    visit.reply.writeByte(payment.firstRewardsTaken);
     writeRewards(visit.reply, { reward });
 }
 
@@ -186,6 +199,13 @@ extern const Area paymentArea {
         { { ServerPort::payment, PaymentRequest::Order }, order },
         { { ServerPort::payment, PaymentRequest::Deliver }, deliver },
         { { ServerPort::otherPayment, PaymentRequest::Order }, order },
+    },
+    .player = { .kept = keptBesideOwner<PaymentState> },
+    .block = {
+        { "first recharge",
+            [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeBoolean(player.part<PaymentState>().hasFirstRewards); } },
+        { "first recharges taken",
+            [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeByte(player.part<PaymentState>().firstRewardsTaken); } },
     },
 };
 

@@ -10,12 +10,30 @@
 #include "server/comrades/ComradesState.h"
 #include "server/login/Accounts.h"
 #include "server/player/Looks.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Sea.h"
+#include "server/shop/ShopBlock.h"
 #include "server/shop/ShopOffers.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 
 namespace practice {
+
+template <class Archive> void fields(ShopState& shop, Archive field)
+{
+    field("giftPack", shop.giftPack);
+    field("giftPackLevel", shop.giftPackLevel);
+    field("giftPackEndsAt", shop.giftPackEndsAt);
+    field("limitedBought", shop.limitedBought);
+    field("offersEndAt", shop.offersEndAt);
+    field("usedCodes", shop.usedCodes);
+    field("shopDay", shop.day);
+    field("discountsBought", shop.discountsBought);
+    field("packagesBought", shop.packagesBought);
+    field("vipOffersBought", shop.vipOffersBought);
+    field("hasFreePackage", shop.hasFreePackage);
+}
 
 namespace {
 
@@ -139,14 +157,15 @@ void useProp(Visit& visit)
 
 void pay(PlayerState& player, int sid)
 {
-    int price = player.priceOf(sid);
+    ShopState& shop = player.part<ShopState>();
+    int price = shop.priceOf(sid);
     if (price == 0)
         throw Refusal("not_sold");
     // The shares of a red envelope bring the gems back, so they don't count as spent.
     if (!player.payGems(price, isRedEnvelope(propOf(sid))))
         throw Refusal("gem_lack");
     if (limitedOffers.contains(sid)) {
-        ++player.limitedBought[sid];
+        ++shop.limitedBought[sid];
         player.news.offers = true;
     }
 }
@@ -175,12 +194,13 @@ void payGems(PlayerState& player, int price)
 void buyDiscount(Visit& visit)
 {
     PlayerState& player = visit.player();
+    ShopState& shop = player.part<ShopState>();
     int sid = visit.request.readUnsignedShort();
-    auto offer = player.discounts().find(sid);
-    if (offer == player.discounts().end() || player.discountsBought[sid] >= offer->second)
+    auto offer = shop.discounts().find(sid);
+    if (offer == shop.discounts().end() || shop.discountsBought[sid] >= offer->second)
         throw Refusal("not_sold");
     payGems(player, priceOf(Good { sid }.content(), offerShare));
-    ++player.discountsBought[sid];
+    ++shop.discountsBought[sid];
     player.news.discounts = true;
     player.addProp(sid, 1);
     visit.reply.writeBoolean(true);
@@ -189,39 +209,42 @@ void buyDiscount(Visit& visit)
 void buyVipOffer(Visit& visit)
 {
     PlayerState& player = visit.player();
+    ShopState& shop = player.part<ShopState>();
     visit.request.readShort();
     int level = visit.request.readByte();
-    if (level < 1 || level > player.vipLevel() || player.vipOffersBought.contains(level))
+    if (level < 1 || level > player.vipLevel() || shop.vipOffersBought.contains(level))
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
     payGems(player, priceOf(content, vipShare));
-    player.vipOffersBought.insert(level);
+    shop.vipOffersBought.insert(level);
     player.giveAll(content);
 }
 
 void buyPackage(Visit& visit)
 {
     PlayerState& player = visit.player();
+    ShopState& shop = player.part<ShopState>();
     int sid = visit.request.readUnsignedShort();
     const Template* package = Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
-    if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
+    if (!package || !packageContents.contains(sid) || shop.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
         throw Refusal("not_sold");
     payGems(player, package->number("nowPrice"));
     player.giveAll(rewardsIn(packageContents.at(sid)));
     visit.reply.writeShort(sid);
-    visit.reply.writeByte(++player.packagesBought[sid]);
+    visit.reply.writeByte(++shop.packagesBought[sid]);
 }
 
 void buySpecialPackage(Visit& visit)
 {
     PlayerState& player = visit.player();
-    if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || player.packagesBought[specialPackage] > 0)
+    ShopState& shop = player.part<ShopState>();
+    if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || shop.packagesBought[specialPackage] > 0)
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(specialPackageContent);
     payGems(player, priceOf(content, vipShare));
     player.giveAll(content);
     visit.reply.writeShort(specialPackage);
-    visit.reply.writeByte(++player.packagesBought[specialPackage]);
+    visit.reply.writeByte(++shop.packagesBought[specialPackage]);
 }
 
 void takeFreePackage(Visit& visit)
@@ -231,7 +254,7 @@ void takeFreePackage(Visit& visit)
     int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
     if (player.vipLevel() < highestVipLevel)
         throw Refusal("not_now");
-    if (!std::exchange(player.hasFreePackage, false))
+    if (!std::exchange(player.part<ShopState>().hasFreePackage, false))
         throw Refusal("daily_reward_recevie");
     player.giveAll(rewardsIn(propOf(bag).text("awardArray")));
 }
@@ -277,9 +300,10 @@ constexpr const char* rewardCode = "set-sail";
 // Notes that the player has used the code: each code works once for each player.
 void useCode(PlayerState& player, const std::string& code)
 {
-    if (std::ranges::count(player.usedCodes, code))
+    ShopState& shop = player.part<ShopState>();
+    if (std::ranges::count(shop.usedCodes, code))
         throw Refusal("code_used");
-    player.usedCodes.push_back(code);
+    shop.usedCodes.push_back(code);
 }
 
 void giveGiftBag(Visit& visit)
@@ -332,6 +356,16 @@ extern const Area shopArea {
         { { ServerPort::activity, ActivityRequest::BuySpecialPackage }, buySpecialPackage },
         { { ServerPort::redemption }, redeemCode },
         { { ServerPort::rename }, rename },
+    },
+    .player = { .kept = keptBesideOwner<ShopState> },
+    .block = {
+        { "shop", writeMarket },
+        { "limited props", writeLimitedOffers },
+        { "discounts", writeSale },
+        { "daily discounts", writeDiscounts },
+        { "VIP offers", writeVipOffers },
+        { "VIP packages", writeVipPackages },
+        { "gift packs", writeGiftPack },
     },
 };
 

@@ -14,6 +14,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
+#include "server/shop/ShopState.h"
 #include "server/spies/SpiesState.h"
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
@@ -66,9 +67,10 @@ void letAllRunOut(PlayerState& admiral)
         admiral.services[service] = end;
     for (int shelf : { 101, 102, 103 })
         admiral.part<practice::OfficersState>().readings[shelf] = end;
-    for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.giftPackEndsAt,
-             &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
-             &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.ruinsEndAt })
+    for (int* time :
+        { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.part<practice::ShopState>().giftPackEndsAt,
+            &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
+            &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.ruinsEndAt })
         *time = end;
     for (auto& [sid, endsAt] : admiral.part<practice::TitlesState>().won)
         endsAt = end;
@@ -92,9 +94,10 @@ void spendTheDay(PlayerState& admiral)
         convoy.fights = convoy.resets = 1;
     admiral.energyBought = 2;
     admiral.planes = 0;
-    for (auto [sid, count] : admiral.discounts())
-        admiral.discountsBought[sid] = count;
-    admiral.hasFreePackage = false;
+    auto& shop = admiral.part<practice::ShopState>();
+    for (auto [sid, count] : shop.discounts())
+        shop.discountsBought[sid] = count;
+    shop.hasFreePackage = false;
     auto& welfare = admiral.part<practice::WelfareState>();
     welfare.hasLoginAward = welfare.hasMeal = false;
     welfare.freeDraws = 3;

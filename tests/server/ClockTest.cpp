@@ -2,6 +2,7 @@
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
 #include "server/mail/MailboxState.h"
+#include "server/shop/ShopState.h"
 
 #include <gtest/gtest.h>
 
@@ -113,7 +114,8 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
     PlayerState player = PlayerState::settled(start);
     player.advance(start);
     player.takeNews(start);
-    auto offers = [&player] { return std::tuple(player.offersEndAt, player.salesItems(), player.discounts()); };
+    const ShopState& shop = player.part<ShopState>();
+    auto offers = [&shop] { return std::tuple(shop.offersEndAt, shop.salesItems(), shop.discounts()); };
     std::set<int> sales;
     for (int now = start; now < start + 7 * 24 * 3600; now += 1800) {
         const auto before = offers();
@@ -121,9 +123,9 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
         if (offers() != before) {
             EXPECT_TRUE(player.news.day) << now;
         }
-        for (const auto& [sid, count] : player.discounts())
-            EXPECT_FALSE(player.salesItems().contains(sid)) << sid;
-        sales.insert(*player.salesItems().begin());
+        for (const auto& [sid, count] : shop.discounts())
+            EXPECT_FALSE(shop.salesItems().contains(sid)) << sid;
+        sales.insert(*shop.salesItems().begin());
         player.takeNews(now);
     }
     EXPECT_GT(sales.size(), 1);

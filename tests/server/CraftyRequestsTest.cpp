@@ -16,6 +16,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
 #include "server/sea/Deployment.h"
+#include "server/shop/PaymentState.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -479,7 +480,7 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
         { "@facebook@nobody", [](PlayerState&) {}, 600 },
         { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, 30 * secondsADay },
         { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, forGood },
-        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, forGood },
+        { "@uid@|buyer", [](PlayerState& player) { player.part<PaymentState>().creditedOrders = { 7 }; }, forGood },
         { "newcomer", [](PlayerState&) {}, forGood },
     };
     const int now = client::currentTimeSeconds();
