@@ -113,13 +113,6 @@ struct EquipmentState {
     int level() const;
 };
 
-// What the player has reached against one convoy that carries equipment
-struct ArmsConvoyState {
-    int stars = 0;
-    int fights = 0; // how often the player has fought the convoy today
-    int resets = 0;
-};
-
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
 struct News {
     bool resources = false;
@@ -274,7 +267,6 @@ public:
     void giveFirstTasks();
     // Gives the reward of a task. Returns false where the task isn't finished.
     bool finishTask(int sid);
-    int starsOf(int point) const; // the stars that the player has won at a point of the campaign, the rift or the ruins
     void addReputation(int amount);
     void drawOrders();
     bool acceptOrder(int sid);
@@ -337,7 +329,6 @@ public:
     std::map<int, int> services; // when each service ends, by sid
     std::map<int, int> skills; // the level of each skill, by sid
     std::map<int, int> labSkills;
-    std::map<int, int> chapterBuffs;
     std::vector<TaskState> tasks;
     std::set<int> finishedTasks;
     DailyState daily;
@@ -345,16 +336,6 @@ public:
     std::array<std::int64_t, 5> earned {}; // how much of each resource the player has earned so far
     std::map<int, int> achievementStages; // how many stages the player has claimed, by the achievement's sid
     std::map<int, std::int64_t> achievementValues; // the values that the game was last told, by the achievement's sid
-    int currentPoint = 0; // the point of the campaign that the player fights next
-    std::map<int, int> stars; // the stars at a chapter's points, two bits for each point. The rift and the ruins are among the chapters.
-    std::map<int, int> chests;
-    std::map<int, int> beatenPoints; // a bit for each point of the rift and the ruins that the player has beaten, by chapter
-    int riftResets = 0; // how often the player has begun the rift anew today
-    std::map<int, ArmsConvoyState> armsConvoys;
-    int ruinsEndAt = 0; // when the ruins begin anew
-    int ruinsSeed = 0; // decides which enemies hold the ruins in this period
-    std::map<int, int> ruinsChests; // by chapter: 1 where the chest can be opened, 2 where the player has opened it
-    std::map<int, std::vector<FleetState>> ruinsFleets; // the three fleets that the player last sent to the ruins, by number
     std::vector<EquipmentState> equipment;
     std::map<int, int> materials;
     std::map<int, int> expProps; // the sid of each experience prop, by its uid
@@ -385,7 +366,6 @@ private:
     // tasks ask for them.
     void rise(int now, int toLevel, int toRank, int buildingLevel);
     void fillStores(int share = 1); // fills the stores; a share of 4 fills a quarter of them
-    void winCampaign();
     void claimFulfilledTasks();
     void countEarlierIncome(); // sets `earned` to the resources in the stores and those that the port has cost
     void post(int sid, const FleetState& wanted);
@@ -405,7 +385,6 @@ private:
     void letFriendsHelp(int now);
     void beHelped(int site, bool withOrder, const std::string& helper, int now);
     void recover(int now);
-    void changeRuins(int now);
     int nextDue() const;
 };
 

@@ -2,6 +2,7 @@
 
 #include "common/CampaignRules.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 
 #include <algorithm>
 #include <bit>
@@ -55,11 +56,12 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 
 int specialBattles(const PlayerState& player)
 {
+    const CampaignState& campaign = player.part<CampaignState>();
     int battles = 0;
     // The ruins' chapters follow those of the rift.
-    for (auto chapter = player.beatenPoints.lower_bound(CampaignRules::rift); chapter != player.beatenPoints.end(); ++chapter)
+    for (auto chapter = campaign.beatenPoints.lower_bound(CampaignRules::rift); chapter != campaign.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
-    for (const auto& [sid, convoy] : player.armsConvoys)
+    for (const auto& [sid, convoy] : campaign.armsConvoys)
         battles += convoy.fights;
     // Arena fights count, too, since players reach the arena long before the rift and the convoys.
     return battles + player.timesOf(Deed::ArenaFight);

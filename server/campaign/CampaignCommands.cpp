@@ -9,6 +9,9 @@
 #include "common/Prices.h"
 #include "common/RuinsEnemy.h"
 #include "server/Area.h"
+#include "server/campaign/CampaignBlock.h"
+#include "server/campaign/CampaignState.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/spies/SpiesState.h"
@@ -17,6 +20,28 @@
 #include <bit>
 
 namespace practice {
+
+template <class Archive> void fields(ArmsConvoyState& convoy, Archive field)
+{
+    field("stars", convoy.stars);
+    field("fights", convoy.fights);
+    field("resets", convoy.resets);
+}
+
+template <class Archive> void fields(CampaignState& campaign, Archive field)
+{
+    field("chapterBuffs", campaign.chapterBuffs);
+    field("currentPoint", campaign.currentPoint);
+    field("stars", campaign.stars);
+    field("chests", campaign.chests);
+    field("beatenPoints", campaign.beatenPoints);
+    field("riftResets", campaign.riftResets);
+    field("convoys", campaign.armsConvoys);
+    field("ruinsEndAt", campaign.ruinsEndAt);
+    field("ruinsSeed", campaign.ruinsSeed);
+    field("ruinsChests", campaign.ruinsChests);
+    field("ruinsFleets", campaign.ruinsFleets);
+}
 
 namespace {
 
@@ -43,9 +68,10 @@ struct Point {
     }
     int starsOf(const PlayerState& player) const
     {
+        const CampaignState& campaign = player.part<CampaignState>();
         if (isConvoy())
-            return player.armsConvoys.contains(sid) ? player.armsConvoys.at(sid).stars : 0;
-        return player.starsOf(sid);
+            return campaign.armsConvoys.contains(sid) ? campaign.armsConvoys.at(sid).stars : 0;
+        return campaign.starsOf(sid);
     }
 };
 
@@ -71,11 +97,12 @@ bool isLevelReached(const PlayerState& player, const Point& point)
 // Returns why the player can't fight for the point; null if he can.
 const char* obstacleTo(PlayerState& player, const Point& point)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
         return "battle_before";
-    if (point.isConvoy() && player.armsConvoys[point.sid].fights >= point.data.number("limitCount"))
+    if (point.isConvoy() && campaign.armsConvoys[point.sid].fights >= point.data.number("limitCount"))
         return "no_fights_left";
-    if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
+    if (point.isBeatenOnce() && campaign.beatenPoints[point.chapter()] >> point.index() & 1)
         return "battle_won";
     return isLevelReached(player, point) ? nullptr : "level_not_enough";
 }
@@ -132,32 +159,35 @@ void spendEnergy(PlayerState& player, int points)
 
 int sumOfStars(const PlayerState& player, int chapter)
 {
+    const CampaignState& campaign = player.part<CampaignState>();
     int stars = 0;
-    for (int index = 0; index < chapterPoints && player.stars.contains(chapter); ++index)
-        stars += player.stars.at(chapter) >> 2 * index & 3;
+    for (int index = 0; index < chapterPoints && campaign.stars.contains(chapter); ++index)
+        stars += campaign.stars.at(chapter) >> 2 * index & 3;
     return stars;
 }
 
 // A chapter's stars make its buff ready, and later stronger.
 void raiseBuffs(PlayerState& player, int chapter)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory")) {
         if (data.kind != "chapterService" || data.number("chapter") != chapter)
             continue;
         std::vector<int> steps = data.list("star");
         auto reached = static_cast<int>(std::ranges::count_if(steps, [&](int stars) { return stars <= sumOfStars(player, chapter); }));
-        auto known = player.chapterBuffs.find(sid);
-        if (reached == 0 || (known != player.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
+        auto known = campaign.chapterBuffs.find(sid);
+        if (reached == 0 || (known != campaign.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
             continue;
-        player.chapterBuffs[sid] = known == player.chapterBuffs.end() ? 0 : reached;
+        campaign.chapterBuffs[sid] = known == campaign.chapterBuffs.end() ? 0 : reached;
         player.news.chapterBuffs.insert(sid);
     }
 }
 
 void keepWin(PlayerState& player, const Point& point, int stars)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     if (point.isConvoy()) {
-        ArmsConvoyState& convoy = player.armsConvoys[point.sid];
+        ArmsConvoyState& convoy = campaign.armsConvoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
         ++convoy.fights;
         player.note(Deed::Convoy);
@@ -167,13 +197,13 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         player.note(Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
-        int& mark = player.stars[point.chapter()];
+        int& mark = campaign.stars[point.chapter()];
         mark = static_cast<int>((static_cast<unsigned>(mark) & ~(3u << shift)) | static_cast<unsigned>(stars) << shift);
     }
     if (point.isBeatenOnce())
-        player.beatenPoints[point.chapter()] |= 1 << point.index();
-    if (point.sid == player.currentPoint && point.data.number("nextPoint"))
-        player.currentPoint = point.data.number("nextPoint");
+        campaign.beatenPoints[point.chapter()] |= 1 << point.index();
+    if (point.sid == campaign.currentPoint && point.data.number("nextPoint"))
+        campaign.currentPoint = point.data.number("nextPoint");
     raiseBuffs(player, point.chapter());
     player.checkTasks();
 }
@@ -181,7 +211,8 @@ void keepWin(PlayerState& player, const Point& point, int stars)
 // Makes the chest of a chapter in the ruins ready once all points are beaten. Returns whether it became ready now.
 bool isChestReady(PlayerState& player, int chapter)
 {
-    return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
+    CampaignState& campaign = player.part<CampaignState>();
+    return campaign.beatenPoints[chapter] == allPoints && campaign.ruinsChests.emplace(chapter, 1).second;
 }
 
 // Answers a fight of the campaign. It costs the player no ships.
@@ -221,7 +252,7 @@ void fight(Visit& visit)
 }
 
 // The seed that draws the enemy's fleets for a point of the ruins
-int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
+int seedOf(const PlayerState& player, int point) { return player.part<CampaignState>().ruinsSeed + point; }
 
 void tellSeed(Visit& visit)
 {
@@ -263,7 +294,7 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
     checkSize(player, all);
-    player.ruinsFleets = fleets;
+    player.part<CampaignState>().ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto counts = { own.fleets.size(), enemy.fleets.size() };
     answerFight(visit, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
@@ -282,15 +313,19 @@ void fightRuinsAnew(Visit& visit)
     fightRuins(visit, visit.request.readShort(), fleets);
 }
 
-void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().ruinsFleets)); }
+void fightRuinsAgain(Visit& visit)
+{
+    fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().part<CampaignState>().ruinsFleets));
+}
 
-void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt - client::currentTimeSeconds()); }
+void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().part<CampaignState>().ruinsEndAt - client::currentTimeSeconds()); }
 
 void openRuinsChest(Visit& visit)
 {
     int chapter = visit.request.readShort() + CampaignRules::firstRuins;
-    auto chest = visit.player().ruinsChests.find(chapter);
-    if (chest == visit.player().ruinsChests.end() || chest->second != 1)
+    std::map<int, int>& chests = visit.player().part<CampaignState>().ruinsChests;
+    auto chest = chests.find(chapter);
+    if (chest == chests.end() || chest->second != 1)
         throw Refusal("not_now");
     chest->second = 2;
     visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
@@ -316,7 +351,7 @@ void sweep(Visit& visit)
     int times = visit.request.readUnsignedByte();
     PlayerState& player = visit.player();
     int left = point.isBeatenOnce() ? 1
-        : point.isConvoy()          ? point.data.number("limitCount") - player.armsConvoys[point.sid].fights
+        : point.isConvoy()          ? point.data.number("limitCount") - player.part<CampaignState>().armsConvoys[point.sid].fights
                                     : CampaignRules::mostSweeps;
     checkIsOpen(player, point);
     if (times < 1 || times > left || point.starsOf(player) < CampaignRules::allStars)
@@ -370,30 +405,32 @@ void sweepRuins(Visit& visit)
 // Tells which points of the rift the player has beaten, and how often he has reset them for gems.
 void tellRift(Visit& visit)
 {
-    visit.reply.writeInt(visit.player().beatenPoints[visit.request.readUnsignedByte()]);
-    visit.reply.writeByte(visit.player().riftResets);
+    CampaignState& campaign = visit.player().part<CampaignState>();
+    visit.reply.writeInt(campaign.beatenPoints[visit.request.readUnsignedByte()]);
+    visit.reply.writeByte(campaign.riftResets);
 }
 
 void resetRift(Visit& visit)
 {
     PlayerState& player = visit.player();
+    CampaignState& campaign = player.part<CampaignState>();
     int chapter = visit.request.readUnsignedByte();
     find(chapter, { "tear" });
-    if (player.beatenPoints[chapter] == 0)
+    if (campaign.beatenPoints[chapter] == 0)
         throw Refusal("battles_open");
-    if (player.riftResets > 0)
+    if (campaign.riftResets > 0)
         throw Refusal("not_now");
     if (!player.payGems(Prices::riftAnew))
         throw Refusal("gem_lack");
-    ++player.riftResets;
-    player.beatenPoints.erase(chapter);
+    ++campaign.riftResets;
+    campaign.beatenPoints.erase(chapter);
 }
 
 void resetConvoy(Visit& visit)
 {
     int sid = visit.request.readShort();
     const Template& data = find(sid, { "EQChallengePoint" });
-    ArmsConvoyState& convoy = visit.player().armsConvoys[sid];
+    ArmsConvoyState& convoy = visit.player().part<CampaignState>().armsConvoys[sid];
     if (convoy.fights < data.number("limitCount"))
         throw Refusal("battles_open");
     if (convoy.resets >= data.number("resetlimitCount"))
@@ -414,7 +451,7 @@ void openChest(Visit& visit)
     std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // in pairs: the stars that open a chest, and its bag
     PlayerState& player = visit.player();
     auto entry = static_cast<std::size_t>(2 * chest);
-    int& opened = player.chests[sid];
+    int& opened = player.part<CampaignState>().chests[sid];
     if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
         throw Refusal("not_now");
     opened |= 1 << chest;
@@ -426,8 +463,9 @@ void openChest(Visit& visit)
 void activateBuff(Visit& visit)
 {
     PlayerState& player = visit.player();
-    auto buff = player.chapterBuffs.find(visit.request.readShort());
-    if (buff == player.chapterBuffs.end() || buff->second != 0)
+    CampaignState& campaign = player.part<CampaignState>();
+    auto buff = campaign.chapterBuffs.find(visit.request.readShort());
+    if (buff == campaign.chapterBuffs.end() || buff->second != 0)
         throw Refusal("not_now");
     buff->second = 1;
     player.news.chapterBuffs.insert(buff->first);
@@ -468,6 +506,14 @@ extern const Area campaignArea {
         { { ServerPort::fleet, FleetRequest::SweepRift }, sweepRift },
         { { ServerPort::fleet, FleetRequest::SweepRuins }, sweepRuins },
         { { ServerPort::player, PlayerRequest::ActivateChapterBuff }, activateBuff },
+    },
+    .player = { .kept = keptBesideOwner<CampaignState> },
+    .block = {
+        { "campaign", writeCampaign },
+        { "tear chapters", writeRift },
+        { "ruins", writeRuins },
+        { "chapter buffs", writeChapterBuffs },
+        { "equipment chapters", writeArmsConvoys },
     },
 };
 

@@ -1,11 +1,10 @@
 // Makes new players, and such as have played for a while
 
-#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
-#include "server/sea/Battle.h"
 #include "server/shop/PaymentState.h"
 #include "server/shop/ShopState.h"
 
@@ -26,7 +25,7 @@ PlayerState PlayerState::fromData(int now)
     }
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
         if (data.kind == "checkPoint" && data.number("chapter") == 1 && data.number("prevPoint") == 0)
-            state.currentPoint = sid;
+            state.part<CampaignState>().currentPoint = sid;
     state.buildings[0] = { 7, 1 };
     return state;
 }
@@ -82,54 +81,6 @@ PlayerState PlayerState::settled(int now)
     return state;
 }
 
-int PlayerState::starsOf(int point) const
-{
-    const Template* data = Catalog::shipped().find("checkPointFactory", point);
-    auto marks = stars.find(data ? data->number("chapter") : 0);
-    return marks == stars.end() ? 0 : marks->second >> 2 * data->number("index") & 3;
-}
-
-namespace {
-
-// How many enemy ships wait at a point of the campaign. The numbers are worked out only once, since hundreds of
-// strangers have won there.
-int enemiesAt(int point)
-{
-    static const std::map<int, int> all = [] {
-        std::map<int, int> counts;
-        for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
-            if (int& count = counts[sid]; data.kind == "checkPoint")
-                for (const ShipStack& ships : BattleSide::troops(data.list("troopArray")))
-                    count += ships.count;
-        return counts;
-    }();
-    return all.at(point);
-}
-
-} // namespace
-
-// Wins all points that need a lower level than the player's, with all stars, and gives the bonuses for these stars.
-void PlayerState::winCampaign()
-{
-    std::map<int, int> won;
-    auto find = [](int point) { return Catalog::shipped().find("checkPointFactory", point); };
-    for (const Template* point = find(currentPoint); point && point->number("levelLimit") < level; point = find(currentPoint)) {
-        int chapter = point->number("chapter");
-        stars[chapter] = static_cast<int>(
-            static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(CampaignRules::allStars) << 2 * point->number("index"));
-        won[chapter] += CampaignRules::allStars;
-        count(Deed::Sinking, enemiesAt(currentPoint));
-        int next = point->number("nextPoint");
-        if (!next)
-            break;
-        currentPoint = next;
-    }
-    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory"))
-        if (data.kind == "chapterService")
-            if (auto steps = std::ranges::count_if(data.list("star"), [&](int needed) { return needed <= won[data.number("chapter")]; }))
-                chapterBuffs[sid] = static_cast<int>(steps);
-}
-
 void PlayerState::countEarlierIncome()
 {
     for (std::size_t kind = 0; kind < earned.size(); ++kind) {
@@ -153,7 +104,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
         if (auto open = std::ranges::count_if(skill.list("levelRequire"), [&](int least) { return least <= level; });
             sid < commandersSkills && open >= share)
             skills[sid] = static_cast<int>(open) / share;
-    winCampaign();
+    winCampaign(*this);
     claimFulfilledTasks();
     countProsperity();
     fillStores();

@@ -1,6 +1,5 @@
 #include "server/player/PlayerBlock.h"
 
-#include "common/CampaignRules.h"
 #include "common/SeaTerms.h"
 #include "common/TaskSid.h"
 #include "server/Area.h"
@@ -55,74 +54,6 @@ void writeIsland(State state, IoBuffer& buffer, int now)
 
 int stackSize(const Template& prop) { return prop.number("maxCount", 1); }
 
-void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
-{
-    writeList(buffer, &IoBuffer::writeByte, levels, [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(entry.second);
-    });
-}
-
-// Writes the star marks of the chapters from first to end, up to the last chapter with stars.
-void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, int end)
-{
-    auto behind = stars.lower_bound(end);
-    int count = behind == stars.begin() ? 0 : std::max(std::prev(behind)->first - first + 1, 0);
-    buffer.writeByte(count);
-    for (int chapter = first; chapter < first + count; ++chapter)
-        buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
-}
-
-// The first point where the player has no stars, or the last point if he has stars at all of them.
-int nextPoint(State state, std::string_view kind)
-{
-    int next = 0;
-    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory")) {
-        if (data.kind != kind)
-            continue;
-        next = sid;
-        auto mark = state.stars.find(data.number("chapter"));
-        if (mark == state.stars.end() || (mark->second >> 2 * data.number("index") & 3) == 0)
-            break;
-    }
-    return next;
-}
-
-void writeRift(State state, IoBuffer& buffer, int)
-{
-    buffer.writeByte(1);
-    buffer.writeShort(nextPoint(state, "tearPoint"));
-    buffer.writeInt(state.stars.contains(CampaignRules::rift) ? state.stars.at(CampaignRules::rift) : 0);
-    buffer.writeByte(1);
-    buffer.writeShort(state.riftResets);
-}
-
-void writeRuins(State state, IoBuffer& buffer, int now)
-{
-    constexpr int first = CampaignRules::firstRuins;
-    constexpr int groups = 3;
-    buffer.writeInt(left(state.ruinsEndAt, now));
-    buffer.writeShort(nextPoint(state, "ruinsPoint"));
-    writeMarks(buffer, state.stars, first, first + 100);
-    auto beaten = state.beatenPoints.lower_bound(first);
-    buffer.writeByte(static_cast<int>(std::distance(beaten, state.beatenPoints.end())));
-    for (; beaten != state.beatenPoints.end(); ++beaten) {
-        buffer.writeByte(beaten->first - first);
-        buffer.writeInt(beaten->second);
-    }
-    writeList(buffer, &IoBuffer::writeByte, state.ruinsChests, [&](const auto& chest) {
-        buffer.writeByte(chest.first - first);
-        buffer.writeByte(chest.second);
-    });
-    buffer.writeByte(state.ruinsFleets.empty() ? 0 : groups);
-    for (const auto& [group, fleet] : state.ruinsFleets)
-        writeList(buffer, &IoBuffer::writeByte, fleet, [&](const FleetState& stack) {
-            buffer.writeByte(stack.slot);
-            buffer.writeShort(stack.sid);
-            buffer.writeShort(stack.count);
-        });
-}
-
 // What the game reads of a whole player, in the order of its own reader (PlayerReader.cpp). An area writes each step
 // that has only a name here, and can replace others.
 const BlockPiece ownSteps[] = {
@@ -173,14 +104,9 @@ const BlockPiece ownSteps[] = {
             buffer.writeInt(state.reputation);
             buffer.writeByte(state.reputationLevel);
         } },
-    { "campaign",
-        [](State state, IoBuffer& buffer, int) {
-            buffer.writeShort(state.currentPoint);
-            writeMarks(buffer, state.stars, 1, 21);
-            writeLevels(buffer, state.chests);
-        } },
-    { "tear chapters", writeRift },
-    { "ruins", writeRuins },
+    { "campaign" },
+    { "tear chapters" },
+    { "ruins" },
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
@@ -212,7 +138,7 @@ const BlockPiece ownSteps[] = {
     { "lucky lottos" },
     { "alliance invitation" },
     { "limited rewards" },
-    { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
+    { "chapter buffs" },
     { "achievements", [](State state, IoBuffer& buffer, int) { state.writeAchievements(buffer); } },
     { "new tasks", [](State state, IoBuffer& buffer, int now) { buffer.writeShort(std::max(state.daily.freeAt - now, 0)); } },
     { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
@@ -231,15 +157,7 @@ const BlockPiece ownSteps[] = {
     { "recharge totals" },
     { "consumption totals" },
     { "recharge rebates", empty<1> },
-    { "equipment chapters",
-        [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.armsConvoys, [&](const auto& convoy) {
-                buffer.writeShort(convoy.first);
-                buffer.writeByte(convoy.second.stars);
-                buffer.writeByte(convoy.second.fights);
-                buffer.writeByte(convoy.second.resets);
-            });
-        } },
+    { "equipment chapters" },
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
     { "energy gift" },
     { "energy gift waits" },
@@ -298,6 +216,14 @@ std::vector<BlockPiece> allSteps()
 }
 
 } // namespace
+
+void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
+{
+    writeList(buffer, &IoBuffer::writeByte, levels, [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(entry.second);
+    });
+}
 
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {

@@ -12,6 +12,7 @@ namespace practice {
 // The seconds until `end`, as the game reads them: 0 only where `end` is 0.
 inline int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
 
+void writeLevels(client::IoBuffer& buffer, const std::map<int, int>& levels); // for skills and the like, by sid
 void writeResources(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeEnergy(const PlayerState& state, client::IoBuffer& buffer, int now);
 // Writes usual and limited props in stacks, all others one by one.

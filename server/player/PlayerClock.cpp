@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
-#include "common/CampaignRules.h"
 #include "common/EnergyRules.h"
 #include "common/MonthCardGifts.h"
 #include "common/PortSite.h"
@@ -13,14 +12,13 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/campaign/CampaignState.h"
 #include "server/friends/FriendsState.h"
-#include "server/mail/RewardMail.h"
 #include "server/player/ResourceNames.h"
 #include "server/shop/ShopState.h"
 
 #include <algorithm>
 #include <cmath>
-#include <random>
 
 namespace practice {
 
@@ -111,8 +109,7 @@ void PlayerState::advance(int now)
     startDay(now);
     recover(now);
     renewOffers(*this, now);
-    if (ruinsEndAt <= now)
-        changeRuins(now);
+    renewRuins(*this, now);
     endServices(now);
     advanceAreas(*this, now);
 }
@@ -198,7 +195,7 @@ int PlayerState::bonus(int attribute) const
             if (const Template* skill = catalog.find("skillFactory", service->number("skillId")))
                 add(skill, "skillBaseType", skill->at("value", 0));
         }
-    for (auto [sid, reached] : chapterBuffs)
+    for (auto [sid, reached] : part<CampaignState>().chapterBuffs)
         if (const Template* buff = catalog.find("serviceFactory", sid))
             add(buff, "baseType", buff->at("value", reached - 1));
     auto levelOfPort = [&](const char* table) {
@@ -366,22 +363,6 @@ void PlayerState::produce(int minutes)
             earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
-}
-
-// Other enemies hold the ruins from now on, and the player begins there anew.
-void PlayerState::changeRuins(int now)
-{
-    constexpr int period = 3 * secondsADay;
-    constexpr int ready = 1;
-    std::vector<RewardState> unclaimed;
-    for (auto [chapter, chest] : ruinsChests)
-        if (const Template* data = Catalog::shipped().find("checkPointFactory", chapter); data && chest == ready)
-            std::ranges::copy(contentOf(data->number("chest")), std::back_inserter(unclaimed));
-    mailUnclaimed(*this, "From the ruins", "The ruins' period is over", unclaimed, now);
-    ruinsEndAt = now + period;
-    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
-    ruinsChests.clear();
-    beatenPoints.erase(beatenPoints.lower_bound(CampaignRules::firstRuins), beatenPoints.end());
 }
 
 void PlayerState::recover(int now)

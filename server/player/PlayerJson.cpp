@@ -66,13 +66,6 @@ template <class Archive> void fields(EquipmentState& piece, Archive field)
     field("isWorn", piece.isWorn);
 }
 
-template <class Archive> void fields(ArmsConvoyState& convoy, Archive field)
-{
-    field("stars", convoy.stars);
-    field("fights", convoy.fights);
-    field("resets", convoy.resets);
-}
-
 template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);
@@ -120,23 +113,12 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("services", player.services);
     field("skills", player.skills);
     field("labSkills", player.labSkills);
-    field("chapterBuffs", player.chapterBuffs);
     field("tasks", player.tasks);
     field("finishedTasks", player.finishedTasks);
     field("daily", player.daily);
     field("deeds", player.deeds);
     field("earned", player.earned);
     field("achievementStages", player.achievementStages);
-    field("currentPoint", player.currentPoint);
-    field("stars", player.stars);
-    field("chests", player.chests);
-    field("beatenPoints", player.beatenPoints);
-    field("riftResets", player.riftResets);
-    field("convoys", player.armsConvoys);
-    field("ruinsEndAt", player.ruinsEndAt);
-    field("ruinsSeed", player.ruinsSeed);
-    field("ruinsChests", player.ruinsChests);
-    field("ruinsFleets", player.ruinsFleets);
     field("equipment", player.equipment);
     field("materials", player.materials);
     field("expProps", player.expProps);

@@ -4,6 +4,7 @@
 #include "server/Area.h"
 #include "server/activities/Bags.h"
 #include "server/activities/Week.h"
+#include "server/campaign/CampaignState.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 #include "server/shop/PaymentState.h"
@@ -101,7 +102,7 @@ std::vector<Push> PlayerState::takeNews(int now)
     for (int sid : told.chapterBuffs)
         tell(NewsPush::ChapterBuff, [&](IoBuffer& push) {
             push.writeShort(sid);
-            push.writeByte(chapterBuffs.at(sid));
+            push.writeByte(part<CampaignState>().chapterBuffs.at(sid));
         });
     if (told.monthCard)
         tell(NewsPush::MonthCard, [&](IoBuffer& push) {

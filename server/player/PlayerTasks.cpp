@@ -7,6 +7,7 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
 #include "server/ranking/RankingState.h"
@@ -46,8 +47,8 @@ TaskState taskOf(int sid, const PlayerState& state)
         const int point = goal - 4000;
         task.want = point % 100; // the point's place in its chapter
         for (int before = 1; before < task.want; ++before)
-            task.have += state.starsOf(point - before) > 0;
-        if (state.starsOf(point) > 0)
+            task.have += state.part<CampaignState>().starsOf(point - before) > 0;
+        if (state.part<CampaignState>().starsOf(point) > 0)
             task.have = task.want;
     }
     task.have = std::min(task.have, task.want);
@@ -100,7 +101,7 @@ const std::map<int, Template>& achievements() { return Catalog::shipped().all("a
 int sumOfStars(const PlayerState& player, unsigned (*worth)(unsigned stars))
 {
     unsigned sum = 0;
-    for (const auto& [chapter, marks] : player.stars)
+    for (const auto& [chapter, marks] : player.part<CampaignState>().stars)
         // Unsigned, since the last point's stars use the sign bit
         for (auto left = chapter < CampaignRules::rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
             sum += worth(left & 3);
@@ -336,10 +337,7 @@ void PlayerState::startDay(int now)
     if (const int before = std::exchange(daily.day, today); before != today) {
         constexpr int newPlanes = 3;
         daily.done = daily.resets = daily.reputationClaims = 0;
-        riftResets = 0;
-        beatenPoints.erase(CampaignRules::rift);
-        for (auto& [sid, convoy] : armsConvoys)
-            convoy.fights = convoy.resets = 0;
+        part<CampaignState>().startDay();
         giveFirstTasks();
         energyBought = 0;
         if (past == Past::Stranger) // the server plays this player, who reads no mails

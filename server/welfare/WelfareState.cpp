@@ -11,6 +11,7 @@
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -98,8 +99,8 @@ int sumOf(const std::map<int, int>& levels)
 
 int convoysToday(const PlayerState& player)
 {
-    return std::accumulate(
-        player.armsConvoys.begin(), player.armsConvoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
+    const auto& convoys = player.part<CampaignState>().armsConvoys;
+    return std::accumulate(convoys.begin(), convoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
 }
 
 // How often the player has donated to his alliance today, war material included

@@ -14,6 +14,7 @@
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/LeviathanState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
 #include "server/officers/OfficersState.h"
@@ -279,7 +280,8 @@ protected:
         case 'q':
             return void(request.s(static_cast<int>(number(few))));
         case 'k':
-            return void(request.s(static_cast<int>(number(below(2) ? own.currentPoint : sidIn("checkPointFactory")))));
+            return void(
+                request.s(static_cast<int>(number(below(2) ? own.part<CampaignState>().currentPoint : sidIn("checkPointFactory")))));
         case 'w':
             return void(request.s(static_cast<int>(number(sidIn("challengeFactory")))));
         case 'j':

@@ -8,6 +8,7 @@
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/task/Task.h"
+#include "server/campaign/CampaignState.h"
 #include "stage/TimeZone.h"
 
 using namespace engine;
@@ -47,7 +48,7 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
             .limit = 1000 } };
     state.buildings[2].researched = { { practice::Catalog::shipped().all("technologyFactory").begin()->first, 4 } };
     state.buildings[10].orders = { { 10001, 5, 50, now + 20 }, { 10002, 2, 30, 0 } };
-    state.stars = { { 1, 57 }, { 2, 3 } };
+    state.part<practice::CampaignState>().stars = { { 1, 57 }, { 2, 3 } };
     load();
 
     Player& player = *Global::player;

@@ -8,6 +8,7 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/boss/LeviathanState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
 #include "server/escort/EscortState.h"
@@ -70,7 +71,7 @@ void letAllRunOut(PlayerState& admiral)
     for (int* time :
         { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.part<practice::ShopState>().giftPackEndsAt,
             &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
-            &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.ruinsEndAt })
+            &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.part<practice::CampaignState>().ruinsEndAt })
         *time = end;
     for (auto& [sid, endsAt] : admiral.part<practice::TitlesState>().won)
         endsAt = end;
@@ -88,9 +89,10 @@ void spendTheDay(PlayerState& admiral)
     const int today = practice::dayOf(client::currentTimeSeconds());
     admiral.daily.done = 3;
     admiral.daily.resets = admiral.daily.reputationClaims = 1;
-    admiral.riftResets = 1;
-    admiral.beatenPoints[rift] = 7;
-    for (auto& [sid, convoy] : admiral.armsConvoys)
+    auto& campaign = admiral.part<practice::CampaignState>();
+    campaign.riftResets = 1;
+    campaign.beatenPoints[rift] = 7;
+    for (auto& [sid, convoy] : campaign.armsConvoys)
         convoy.fights = convoy.resets = 1;
     admiral.energyBought = 2;
     admiral.planes = 0;

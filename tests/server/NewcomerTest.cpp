@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
+#include "server/campaign/CampaignState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"
 
@@ -260,7 +261,7 @@ private:
 
     bool fight()
     {
-        int point = player().currentPoint;
+        int point = player().part<CampaignState>().currentPoint;
         int sent = ships();
         auto answer = order({ 1006, 2 }, [&](client::IoBuffer& request) {
             std::vector<FleetState> stacks = fleet();

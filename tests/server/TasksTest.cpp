@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/TaskSid.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/titles/TitlesState.h"
 
 #include <gtest/gtest.h>
@@ -99,12 +100,12 @@ TEST(TasksTest, ABattleThatWasWonCountsForEver)
     constexpr int rift = 21, sixthOfRift = 47106;
     constexpr int lastChapter = 10, lastOfCampaign = 46016, lastPoint = 2016;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.currentPoint = lastPoint;
+    player.part<practice::CampaignState>().currentPoint = lastPoint;
     player.tasks = { { sixthOfRift, false, 0, 1 }, { lastOfCampaign, false, 0, 1 } };
     player.checkTasks();
     EXPECT_FALSE(player.finishTask(sixthOfRift));
     EXPECT_FALSE(player.finishTask(lastOfCampaign));
-    player.stars = { { rift, 1 << 2 * 5 }, { lastChapter, 1 << 2 * 15 } };
+    player.part<practice::CampaignState>().stars = { { rift, 1 << 2 * 5 }, { lastChapter, 1 << 2 * 15 } };
     player.checkTasks();
     EXPECT_TRUE(player.finishTask(sixthOfRift));
     EXPECT_TRUE(player.finishTask(lastOfCampaign));
@@ -114,7 +115,7 @@ TEST(TasksTest, ABattleTellsHowFarTheWayThereIs)
 {
     constexpr int eighthOfCampaign = 45108;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.stars = { { 1, 0b01'11'10'01 } };
+    player.part<practice::CampaignState>().stars = { { 1, 0b01'11'10'01 } };
     player.tasks = { { eighthOfCampaign, false, 0, 1 } };
     player.checkTasks();
     EXPECT_EQ(player.tasks.back().have, 4);
@@ -129,9 +130,10 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
         player.advance(now);
         EXPECT_FALSE(player.tasks.empty());
         EXPECT_TRUE(std::ranges::none_of(player.tasks, &practice::TaskState::isFinished)) << player.level;
-        const practice::Template& next = *practice::Catalog::shipped().find("checkPointFactory", player.currentPoint);
+        const practice::Template& next
+            = *practice::Catalog::shipped().find("checkPointFactory", player.part<practice::CampaignState>().currentPoint);
         EXPECT_EQ(next.number("levelLimit"), player.level);
-        EXPECT_EQ(player.starsOf(next.number("prevPoint")), 3);
+        EXPECT_EQ(player.part<practice::CampaignState>().starsOf(next.number("prevPoint")), 3);
         EXPECT_GT(player.skills[1001], 0);
         EXPECT_EQ(player.reputationLevel, player.highestLevel(8));
     }

@@ -14,6 +14,7 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/arena/ArenaState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/mail/MailboxState.h"
 #include "server/tournament/TournamentState.h"
@@ -52,7 +53,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "For your opinion", 15 * day, [](PlayerState& player) { player.part<FirstWeeksState>().hasRated = true; } },
         { "From the ruins", 4 * day,
             [](PlayerState& player) {
-                player.ruinsChests = { { 101, 1 }, { 102, 2 } };
+                player.part<CampaignState>().ruinsChests = { { 101, 1 }, { 102, 2 } };
             } },
         { "From the arena", day,
             [](PlayerState& player) {
