@@ -103,16 +103,6 @@ struct DailyState {
     int reputationClaims = 0;
 };
 
-struct EquipmentState {
-    int uid = 0;
-    int sid = 0;
-    int exp = 0;
-    bool isWorn = false;
-
-    const Template& data() const;
-    int level() const;
-};
-
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
 struct News {
     bool resources = false;
@@ -213,12 +203,6 @@ public:
     int vipLevel() const;
     void addVipPoints(int points); // each point counts as a bought gem
     bool removeProp(int sid, int count);
-    // Each of these works for pieces of equipment, materials and experience props, as the sid says.
-    void addEquipment(int sid, int count);
-    int countEquipment(int sid) const; // doesn't count the pieces that ships wear
-    void removeEquipment(int sid, int count); // removes the least experienced pieces first
-    void writeEquipment(client::IoBuffer& buffer) const;
-    std::map<std::pair<int, int>, int> equipmentBonuses() const; // the bonuses of the worn pieces, by ship type and attribute
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
     // Starts the job for the building's next level. Where that is impossible, returns the key of the text that tells
@@ -292,7 +276,6 @@ public:
     int reputation = 0;
     int reputationLevel = 1;
     int taskMark = tutorialEnd;
-    int equipmentMark = tutorialEnd; // how far the player is in the workshop's tutorial
     int headSid = 50001;
     int frameSid = 51001;
     int cell = 0; // the player's place on the world map
@@ -336,11 +319,6 @@ public:
     std::array<std::int64_t, 5> earned {}; // how much of each resource the player has earned so far
     std::map<int, int> achievementStages; // how many stages the player has claimed, by the achievement's sid
     std::map<int, std::int64_t> achievementValues; // the values that the game was last told, by the achievement's sid
-    std::vector<EquipmentState> equipment;
-    std::map<int, int> materials;
-    std::map<int, int> expProps; // the sid of each experience prop, by its uid
-    int lastEquipmentUid = 0; // the last uid that a piece or an experience prop has got
-    std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // room for the pieces of each ship type, and last for experience props
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
@@ -360,7 +338,6 @@ public:
 private:
     static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
-    void outfit(); // gives a veteran his equipment
     // Makes the player as if he had played up to this level: with full stores, and all points of the campaign and tasks
     // behind him that belong to lower levels. Higher buildings stay as they are. Give him his ships first, since some
     // tasks ask for them.

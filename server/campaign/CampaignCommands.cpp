@@ -11,6 +11,7 @@
 #include "server/Area.h"
 #include "server/campaign/CampaignBlock.h"
 #include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
@@ -116,16 +117,17 @@ void checkIsOpen(PlayerState& player, const Point& point)
 // Whether the storeroom for this item holds more than it has room for
 bool isOverfull(const PlayerState& player, int sid)
 {
+    const ArmouryState& armoury = player.part<ArmouryState>();
     const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
     if (!data)
         return false;
     if (data->kind != "Equipment") // a toolbox or a material; only toolboxes need room
-        return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
-            && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
+        return std::ranges::count(armoury.expProps, sid, &std::pair<const int, int>::second) > 0
+            && static_cast<int>(armoury.expProps.size()) > armoury.rooms.back();
     const int style = data->number("style");
     const auto held
-        = std::ranges::count_if(player.equipment, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
-    return held > player.equipmentRooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
+        = std::ranges::count_if(armoury.pieces, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
+    return held > armoury.rooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
 }
 
 // Takes away what doesn't fit into a full storeroom. The game warns of this before the fight.
@@ -133,7 +135,7 @@ void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
 {
     for (RewardState& spoil : spoils)
         for (; spoil.amount > 0 && isOverfull(player, spoil.sid); --spoil.amount)
-            player.removeEquipment(spoil.sid, 1);
+            removeEquipment(player, spoil.sid, 1);
     std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
 }
 

@@ -4,6 +4,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
 
 #include <algorithm>
@@ -23,7 +24,7 @@ std::vector<int> readAchievement(Visit& visit)
 
 std::vector<int> readPiece(Visit& visit)
 {
-    const std::vector<EquipmentState>& equipment = visit.player().equipment;
+    const std::vector<EquipmentState>& equipment = visit.player().part<ArmouryState>().pieces;
     auto piece = std::ranges::find(equipment, visit.request.readInt(), &EquipmentState::uid);
     if (piece == equipment.end())
         throw Refusal("equipment_gone");

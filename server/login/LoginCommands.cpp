@@ -4,6 +4,7 @@
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
 #include "server/lottery/LotteryState.h"
@@ -113,7 +114,8 @@ void checkCredential(Visit& visit)
     account.device = credential.device;
     if (!role && isGuest(credential.loginName)) {
         role = &addNewcomer(visit.world, account, realm, account.name);
-        role->taskMark = role->equipmentMark = role->part<LotteryState>().mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+        role->taskMark = role->part<ArmouryState>().mark = role->part<LotteryState>().mark
+            = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
     auto guest = visit.world.accounts.find(guestOf(credential.device));
     PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);

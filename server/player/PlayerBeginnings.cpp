@@ -3,6 +3,7 @@
 #include "common/PortSite.h"
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
 #include "server/shop/PaymentState.h"
@@ -139,7 +140,7 @@ PlayerState PlayerState::captain(int now)
     state.rise(now, 25, 5, lowestLevel);
     state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
-        state.addEquipment(sid, count);
+        addEquipment(state, sid, count);
     state.countEarlierDeeds();
     state.countEarlierIncome();
     state.past = Past::Captain;
@@ -179,7 +180,7 @@ PlayerState PlayerState::veteran(int now)
     state.props[902] = 20;
     state.props[2009] = 2000;
     state.props[2021] = 60;
-    state.outfit();
+    outfit(state);
     state.countEarlierDeeds();
     state.countEarlierIncome();
     state.past = Past::Veteran;

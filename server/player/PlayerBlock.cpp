@@ -151,7 +151,7 @@ const BlockPiece ownSteps[] = {
             buffer.writeInt(left(state.monthCardEndsAt, now));
             buffer.writeByte(0);
         } },
-    { "materials, equipment and its stores", [](State state, IoBuffer& buffer, int) { state.writeEquipment(buffer); } },
+    { "materials, equipment and its stores" },
     { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
     { "VIP offers" },
     { "recharge totals" },

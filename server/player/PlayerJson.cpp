@@ -58,14 +58,6 @@ template <class Archive> void fields(DailyState& daily, Archive field)
     field("reputationClaims", daily.reputationClaims);
 }
 
-template <class Archive> void fields(EquipmentState& piece, Archive field)
-{
-    field("uid", piece.uid);
-    field("sid", piece.sid);
-    field("exp", piece.exp);
-    field("isWorn", piece.isWorn);
-}
-
 template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);
@@ -79,7 +71,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("reputation", player.reputation);
     field("reputationLevel", player.reputationLevel);
     field("taskMark", player.taskMark);
-    field("equipmentMark", player.equipmentMark);
     field("head", player.headSid);
     field("frame", player.frameSid);
     field("cell", player.cell);
@@ -119,11 +110,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("deeds", player.deeds);
     field("earned", player.earned);
     field("achievementStages", player.achievementStages);
-    field("equipment", player.equipment);
-    field("materials", player.materials);
-    field("expProps", player.expProps);
-    field("lastEquipmentUid", player.lastEquipmentUid);
-    field("equipmentRooms", player.equipmentRooms);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);

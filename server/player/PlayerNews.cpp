@@ -5,6 +5,7 @@
 #include "server/activities/Bags.h"
 #include "server/activities/Week.h"
 #include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
 #include "server/shop/PaymentState.h"
@@ -96,7 +97,7 @@ std::vector<Push> PlayerState::takeNews(int now)
     if (told.bag)
         tell(NewsPush::Bag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.equipment)
-        tell(NewsPush::Equipment, [&](IoBuffer& push) { writeEquipment(push); });
+        tell(NewsPush::Equipment, [&](IoBuffer& push) { writeEquipment(*this, push, now); });
     if (told.offers)
         tell(NewsPush::LimitedOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
     for (int sid : told.chapterBuffs)

@@ -9,6 +9,7 @@
 #include "server/PlayerState.h"
 #include "server/activities/GemDays.h"
 #include "server/activities/Week.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/player/Growth.h"
@@ -95,7 +96,7 @@ void PlayerState::give(const RewardState& reward)
         news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
-        addEquipment(reward.sid, static_cast<int>(reward.amount));
+        addEquipment(*this, reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == RewardType::Item || reward.type == RewardType::SecondItem) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == RewardType::Honour) {
@@ -182,7 +183,7 @@ int PlayerState::strength() const
         sum += ofSkill * level;
     for (auto [shipClass, level] : labSkills)
         sum += ofShipClass * level;
-    for (const EquipmentState& piece : equipment)
+    for (const EquipmentState& piece : part<ArmouryState>().pieces)
         sum += piece.isWorn ? ofEquipment * piece.level() : 0;
     for (const OfficerState* officer : part<OfficersState>().inFleet())
         sum += ofOfficer * officer->data().number("rarity") * (officer->level + officer->rank);

@@ -10,6 +10,7 @@
 #include "server/alliancebattle/Islands.h"
 #include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
@@ -51,7 +52,7 @@ int highestResearch(const PlayerState& player)
 int kindsOfEquipment(const PlayerState& player)
 {
     std::set<int> kinds;
-    for (const EquipmentState& piece : player.equipment)
+    for (const EquipmentState& piece : player.part<ArmouryState>().pieces)
         kinds.insert(piece.sid);
     return static_cast<int>(kinds.size());
 }

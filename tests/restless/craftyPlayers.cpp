@@ -15,6 +15,7 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/LeviathanState.h"
 #include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
 #include "server/officers/OfficersState.h"
@@ -139,7 +140,7 @@ struct Goods {
     explicit Goods(const PlayerState& player)
         : resources(player.resources)
         , props(player.props)
-        , equipment(player.equipment.size())
+        , equipment(player.part<ArmouryState>().pieces.size())
         , officers(player.part<OfficersState>().hired.size())
         , ships(player.ships)
         , level(player.level)
@@ -223,7 +224,7 @@ protected:
         };
         add(mailsOf(owner), &MailState::id);
         add(owner.voyages, &VoyageState::id);
-        add(owner.equipment, &EquipmentState::uid);
+        add(owner.part<ArmouryState>().pieces, &EquipmentState::uid);
         add(owner.part<OfficersState>().hired, &OfficerState::id);
         add(owner.part<SpiesState>().hired, &SpyState::id);
         add(owner.part<FriendsState>().events, &FriendEventState::id);

@@ -9,6 +9,7 @@
 #include "sample/island/StayEvent.h"
 #include "sample/task/Task.h"
 #include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "stage/TimeZone.h"
 
 using namespace engine;
@@ -30,7 +31,7 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 7, 5000000000, 0 }, { 8, 2, 2041 }, { 6, 40, 0 } };
     state.skills = { { 1001, 2 } };
-    state.equipment = { { 5, 40111, 150, true } };
+    state.part<practice::ArmouryState>().pieces = { { 5, 40111, 150, true } };
     state.voyages = { { .id = 9,
                           .startsAt = now - 100,
                           .endsAt = now + 100,

@@ -11,6 +11,7 @@
 #include "server/campaign/CampaignState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/lottery/LotteryState.h"
@@ -46,7 +47,7 @@ void changeNumbers(PlayerState& admiral)
     for (auto [sid, count] : std::map(admiral.props))
         admiral.addProp(sid, 1);
     for (int sid : { 41101, 41102, 41201 })
-        admiral.addEquipment(sid, 1);
+        addEquipment(admiral, sid, 1);
     for (auto& [sid, count] : admiral.ships)
         count += 3;
     admiral.prosperity = std::max(admiral.prosperity - 50, 100);
