@@ -62,47 +62,6 @@ struct VoyageState {
     bool avenges = false; // the fleet avenges an attack; nobody avenges such a fleet's attack in turn
 };
 
-// What players do, as tasks and achievements count it. The players' file has these numbers.
-enum class Deed {
-    None,
-    Upgrade,
-    Ship,
-    Research,
-    Item,
-    Victory,
-    Sinking = 7,
-    Attack,
-    Haul,
-    Scout,
-    ArenaFight,
-    Help,
-    Order,
-    Duel,
-    Raid,
-    Conquest,
-    Convoy,
-    Boss,
-    AllianceBoss,
-    Assault,
-    Spending, // counts the gems that the player spends
-    Donation,
-    Present,
-    Search // counts searches for officers, and opened boxes with their chips
-};
-
-// The orders of the day. The player can accept one at a time.
-struct DailyState {
-    std::vector<TaskState> orders;
-    int current = 0; // the sid of the accepted order; 0: none
-    int countedFrom = 0; // how often the player had done the order's deed before he accepted it
-    bool isFinished = false;
-    int freeAt = 0; // when the player can renew the orders for nothing
-    int day = 0; // the day to which the counts below belong
-    int done = 0;
-    int resets = 0;
-    int reputationClaims = 0;
-};
-
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
 struct News {
     bool resources = false;
@@ -178,11 +137,11 @@ public:
     // Writes how long the next reinforcements take, and what they bring.
     void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
-    void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
     void writeTroops(client::IoBuffer& buffer) const;
     void writeDamagedShips(client::IoBuffer& buffer, const std::set<int>& sids) const;
 
     void addExp(int amount);
+    void addReputation(int amount);
     void addProp(int sid, int count);
     // Gives the player a reward of any kind: a resource, a prop, experience, energy and so on.
     void give(const RewardState& reward);
@@ -239,32 +198,6 @@ public:
     static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
 
-    // Counts a deed, and checks the tasks. Each command that lets the player do something which tasks ask for has to call
-    // this.
-    void note(Deed deed, int times = 1);
-    // Only counts a deed: the caller checks the tasks later, or needn't yet.
-    void count(Deed deed, int times = 1) { deeds[static_cast<int>(deed)] += times; }
-    int timesOf(Deed deed) const;
-    // Raises the counts to what the player's possessions prove, for players from before deeds were counted.
-    void countEarlierDeeds();
-    void checkTasks();
-    void giveFirstTasks();
-    // Gives the reward of a task. Returns false where the task isn't finished.
-    bool finishTask(int sid);
-    void addReputation(int amount);
-    void drawOrders();
-    bool acceptOrder(int sid);
-    void cancelOrder();
-    void finishOrder();
-    void writeTasks(client::IoBuffer& buffer) const;
-    void writeDailySet(client::IoBuffer& buffer) const;
-    bool claimAchievement(int sid);
-    void writeAchievements(client::IoBuffer& buffer) const;
-    void writeAchievement(client::IoBuffer& buffer, int sid) const;
-    void writeAchievementPoints(client::IoBuffer& buffer) const;
-    std::pair<int, int> achievementPoints() const; // the player's points, and the most that anybody can have
-    std::int64_t achievementValue(int sid) const; // the number that the achievement counts
-
     int id = 0;
     std::string name;
     std::vector<std::string> formerNames;
@@ -312,13 +245,6 @@ public:
     std::map<int, int> services; // when each service ends, by sid
     std::map<int, int> skills; // the level of each skill, by sid
     std::map<int, int> labSkills;
-    std::vector<TaskState> tasks;
-    std::set<int> finishedTasks;
-    DailyState daily;
-    std::map<int, int> deeds; // how often the player has done each Deed
-    std::array<std::int64_t, 5> earned {}; // how much of each resource the player has earned so far
-    std::map<int, int> achievementStages; // how many stages the player has claimed, by the achievement's sid
-    std::map<int, std::int64_t> achievementValues; // the values that the game was last told, by the achievement's sid
     std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
@@ -343,17 +269,9 @@ private:
     // tasks ask for them.
     void rise(int now, int toLevel, int toRank, int buildingLevel);
     void fillStores(int share = 1); // fills the stores; a share of 4 fills a quarter of them
-    void claimFulfilledTasks();
-    void countEarlierIncome(); // sets `earned` to the resources in the stores and those that the port has cost
     void post(int sid, const FleetState& wanted);
     int bestIdleShip() const;
-    void giveTask(int sid);
-    void reward(int task);
-    void giveAwards(const std::string& list);
     void startDay(int now);
-    void dropLateOrders();
-    void checkOrder();
-    int achievementStage(int sid) const;
     void endServices(int now);
     void finishJobs(int now);
     void finishOrders(int now);

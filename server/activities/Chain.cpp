@@ -3,6 +3,8 @@
 #include "common/CampaignRules.h"
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <bit>
@@ -64,13 +66,13 @@ int specialBattles(const PlayerState& player)
     for (const auto& [sid, convoy] : campaign.armsConvoys)
         battles += convoy.fights;
     // Arena fights count, too, since players reach the arena long before the rift and the convoys.
-    return battles + player.timesOf(Deed::ArenaFight);
+    return battles + timesOf(player, Deed::ArenaFight);
 }
 
 int achievementStages(const PlayerState& player)
 {
-    return std::accumulate(
-        player.achievementStages.begin(), player.achievementStages.end(), 0, [](int sum, const auto& stage) { return sum + stage.second; });
+    const std::map<int, int>& stages = player.part<TasksState>().achievementStages;
+    return std::accumulate(stages.begin(), stages.end(), 0, [](int sum, const auto& stage) { return sum + stage.second; });
 }
 
 } // namespace practice

@@ -5,6 +5,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/ranking/RankingState.h"
+#include "server/tasks/Achievements.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -36,7 +37,7 @@ int starsOf(const PlayerState& player)
     constexpr int sumOfStars = 25, starsALevel = 5, variety = 7;
     if (player.past == Past::Stranger) // invented captains have fought no battle of the campaign, so their stars are made up
         return player.level * starsALevel + player.id % variety;
-    return static_cast<int>(player.achievementValue(sumOfStars));
+    return static_cast<int>(achievementValue(player, sumOfStars));
 }
 
 const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };

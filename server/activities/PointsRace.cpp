@@ -7,6 +7,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -90,11 +91,11 @@ void count(PlayerState& player, int now)
     if (state.round != round.number) {
         state = { .round = round.number };
         for (const Match& match : matches)
-            state.countedFrom[match.type] = player.timesOf(match.deed);
+            state.countedFrom[match.type] = timesOf(player, match.deed);
     }
     if (now < fightsEnd(round))
         for (const Match& match : matches)
-            state.points[match.type] = match.points * (player.timesOf(match.deed) - state.countedFrom[match.type]);
+            state.points[match.type] = match.points * (timesOf(player, match.deed) - state.countedFrom[match.type]);
 }
 
 void writeStep(IoBuffer& buffer, int number, std::initializer_list<int> numbers, int status, const char* award)

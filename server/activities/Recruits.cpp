@@ -6,6 +6,7 @@
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -32,7 +33,6 @@ constexpr int days = 7;
 constexpr int daysForClaims = 2; // days after a newcomer's last day of tasks on which he can still claim rewards
 constexpr int tasksADay = 3;
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int career(const PlayerState& player) { return player.rank - 1 + player.commanderLevel; }
 
 struct Task {

@@ -6,6 +6,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -14,8 +15,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::SailingEra;
-
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 
 // The tasks at the route's points, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {

@@ -8,6 +8,7 @@
 #include "server/activities/GemDays.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <cstdio>
 
@@ -30,7 +31,6 @@ using client::IoBuffer;
 constexpr int type = PromotionKind::StepByStep;
 using enum StepBesideWay::Type;
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int visits(const PlayerState& player) { return player.part<StepByStepState>().visits; }
 
 // What each point of the activity asks for, in the order of the static data, whose texts tell it to the player

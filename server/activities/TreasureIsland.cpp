@@ -10,6 +10,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -66,7 +67,7 @@ const std::vector<int>& board()
 // VIP points don't tell how many gems a player has bought, since he also gets some of them as rewards.
 int boughtGems(const PlayerState& player) { return static_cast<int>(player.part<GemDaysState>().bought); }
 int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.part<TreasureIslandState>().boughtBefore, 0); }
-int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.part<TreasureIslandState>().spentBefore; }
+int spentNow(const PlayerState& player) { return timesOf(player, Deed::Spending) - player.part<TreasureIslandState>().spentBefore; }
 
 void advance(PlayerState& player, int now)
 {
@@ -77,7 +78,7 @@ void advance(PlayerState& player, int now)
             .dice = std::max(state.dice, firstDice), // dice left from the last round stay if they are more than the new ones
             .goldDice = std::max(state.goldDice, firstGoldDice),
             .boughtBefore = boughtGems(player),
-            .spentBefore = player.timesOf(Deed::Spending) };
+            .spentBefore = timesOf(player, Deed::Spending) };
     const int earned = boughtNow(player) / boughtForADie + spentNow(player) / spentForADie;
     state.dice += earned - std::exchange(state.diceForGems, earned);
 }

@@ -7,6 +7,7 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendCommands.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -303,7 +304,7 @@ void beginInAlliance(PlayerState& player, int now)
     const bool isLed = alliance.leader() != 0; // an earlier player of the admiral's account may still lead the alliance
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
-    player.count(Deed::Donation, share->second.donations);
+    countDeed(player, Deed::Donation, share->second.donations);
 }
 
 } // namespace practice

@@ -6,6 +6,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <numeric>
@@ -87,7 +88,7 @@ int count(AllianceVisit& at, int target, const Step& step)
         addSkillExp(at.realm, at.alliance, target, points, at.now);
     else
         addExp(at.realm, at.alliance, points, at.now);
-    at.player.note(Deed::Donation);
+    note(at.player, Deed::Donation);
     int bag = firstBag + step.points;
     for (int i = 0; i < factor(at); ++i)
         at.player.openBag(bag);

@@ -7,6 +7,7 @@
 #include "server/alliancebattle/StageState.h"
 #include "server/alliancebattle/Stages.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -63,8 +64,8 @@ void fight(Visit& visit)
         props.contains(ItemSid::empCharge) ? blindness : 0 };
     attack.fleet.moreAttack += props.contains(ItemSid::fireSupport) ? moreAttack : 0;
     Battle battle = attackStage(at.realm, at.alliance, attack, at.now);
-    at.player.note(Deed::Sinking, battle.sunk(Battle::Defender));
-    at.player.note(Deed::AllianceBoss);
+    note(at.player, Deed::Sinking, battle.sunk(Battle::Defender));
+    note(at.player, Deed::AllianceBoss);
     std::vector<RewardState> rewards = at.player.openBag(stage + rewardOffset); // experience and reputation
     visit.reply.writeBoolean(rewards[0].isRaised);
     visit.reply.writeLongLong(rewards[0].amount);

@@ -12,6 +12,7 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -213,7 +214,7 @@ void donate(Visit& visit)
     ++share.donations;
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);
-    at.player.note(Deed::Donation);
+    note(at.player, Deed::Donation);
     at.realm.push(
         at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Points, [&](IoBuffer& push) { push.writeInt(share.points); }));
     at.realm.push(

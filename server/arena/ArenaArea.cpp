@@ -14,6 +14,7 @@
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <set>
@@ -293,7 +294,7 @@ void attack(Visit& visit)
     bool isWon = fight(player, fleetsOf(player), rival, now());
     if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
         visit.realm().part<ArenaRankingState>().rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
-    player.note(Deed::ArenaFight);
+    note(player, Deed::ArenaFight);
     MailState& report = mailsOf(player).back();
     report.isRead = true;
     report.writeHead(visit.reply);

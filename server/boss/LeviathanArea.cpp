@@ -12,6 +12,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -348,7 +349,7 @@ void attack(Visit& visit)
         throw Refusal("gem_lack");
     if (isFirstHelp) {
         ++player.part<HauntedState>().helps;
-        player.note(Deed::Help);
+        note(player, Deed::Help);
     }
     hunt.hunter.waitsUntil = now() + secondsOfRest;
     writeOutcome(visit, hunt, strike(hunt.leviathan, player, fleets, now()));

@@ -11,6 +11,7 @@
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -337,7 +338,7 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
         boss.ships[static_cast<std::size_t>(stack.slot)] = stack.count;
     int sunk = before - sum(boss.ships);
     boss.sunk[attacker.id] += sunk;
-    attacker.note(Deed::Boss);
+    note(attacker, Deed::Boss);
     std::vector<RewardState> bounty;
     if (sunk > 0)
         bounty = grownSpoils({ { .type = bountyAt(now), .amount = bountyOfShip * sunk } }, dataOf(boss.sid).number("level"));

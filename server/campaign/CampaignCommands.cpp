@@ -16,6 +16,7 @@
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/spies/SpiesState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <bit>
@@ -192,11 +193,11 @@ void keepWin(PlayerState& player, const Point& point, int stars)
         ArmsConvoyState& convoy = campaign.armsConvoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
         ++convoy.fights;
-        player.note(Deed::Convoy);
+        note(player, Deed::Convoy);
         return;
     }
     if (!point.isA("ruinsPoint")) // like the arms convoys, the ruins don't count as victories
-        player.note(Deed::Victory);
+        note(player, Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
         int& mark = campaign.stars[point.chapter()];
@@ -207,7 +208,7 @@ void keepWin(PlayerState& player, const Point& point, int stars)
     if (point.sid == campaign.currentPoint && point.data.number("nextPoint"))
         campaign.currentPoint = point.data.number("nextPoint");
     raiseBuffs(player, point.chapter());
-    player.checkTasks();
+    checkTasks(player);
 }
 
 // Makes the chest of a chapter in the ruins ready once all points are beaten. Returns whether it became ready now.
@@ -221,7 +222,7 @@ bool isChestReady(PlayerState& player, int chapter)
 void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
 {
     PlayerState& player = visit.player();
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     visit.reply.writeShort(point.sid);
     visit.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
@@ -343,7 +344,7 @@ void keepSweep(PlayerState& player, const Point& point)
     for (const BattleSide::Fleet& fleet : fleets)
         for (const ShipStack& stack : fleet)
             ships += stack.count;
-    player.note(Deed::Sinking, ships);
+    note(player, Deed::Sinking, ships);
     keepWin(player, point, CampaignRules::allStars);
 }
 

@@ -5,11 +5,33 @@
 #include "server/PlayerState.h"
 #include "server/mail/RewardMail.h"
 #include "server/sea/Battle.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <random>
 
 namespace practice {
+
+// Sums up what the stars at the campaign's points are worth, without the rift and the ruins.
+static int sumOfStars(const CampaignState& campaign, unsigned (*worth)(unsigned stars))
+{
+    unsigned sum = 0;
+    for (const auto& [chapter, marks] : campaign.stars)
+        // Unsigned, since the last point's stars use the sign bit
+        for (auto left = chapter < CampaignRules::rift ? static_cast<unsigned>(marks) : 0; left; left >>= 2)
+            sum += worth(left & 3);
+    return static_cast<int>(sum);
+}
+
+int CampaignState::battlesWon() const
+{
+    return sumOfStars(*this, [](unsigned won) { return std::min(won, 1u); });
+}
+
+int CampaignState::starsWon() const
+{
+    return sumOfStars(*this, [](unsigned won) { return won; });
+}
 
 int CampaignState::starsOf(int point) const
 {
@@ -56,7 +78,7 @@ void winCampaign(PlayerState& player)
         campaign.stars[chapter] = static_cast<int>(
             static_cast<unsigned>(campaign.stars[chapter]) | static_cast<unsigned>(CampaignRules::allStars) << 2 * point->number("index"));
         won[chapter] += CampaignRules::allStars;
-        player.count(Deed::Sinking, enemiesAt(campaign.currentPoint));
+        countDeed(player, Deed::Sinking, enemiesAt(campaign.currentPoint));
         int next = point->number("nextPoint");
         if (!next)
             break;

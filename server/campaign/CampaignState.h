@@ -21,6 +21,9 @@ struct CampaignState {
     using Owner = PlayerState;
 
     int starsOf(int point) const; // the stars that the player has won at a point of the campaign, the rift or the ruins
+    // Both count the campaign alone, without the rift and the ruins.
+    int battlesWon() const; // points where the player has won
+    int starsWon() const;
     void startDay(); // the player can fight in the rift and against the convoys again
 
     int currentPoint = 0; // the point of the campaign that the player fights next

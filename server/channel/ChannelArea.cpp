@@ -9,6 +9,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -266,7 +267,7 @@ void fight(Visit& visit)
     BattleSide enemy = enemyAt(point.sid);
     Battle battle(own, enemy, static_cast<unsigned>(now() + player.id));
     int score = scoreOf(battle, point.sid);
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     IoBuffer replay;
     writeChannelBattle(replay, battle, own.fleets.size(), enemy.fleets.size());
     visit.reply.writeShort(point.sid);

@@ -6,6 +6,7 @@
 #include "server/chat/ChatRoom.h"
 #include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -17,7 +18,7 @@ namespace {
 std::vector<int> readAchievement(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
-    if (!visit.player().achievementStages.contains(sid))
+    if (!visit.player().part<TasksState>().achievementStages.contains(sid))
         throw Refusal("not_now");
     return { sid };
 }

@@ -10,6 +10,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/HonourCoins.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -212,7 +213,7 @@ template <int count> void drawPrizes(Visit& visit)
 
 void help(PlayerState& player, const HelpState& request)
 {
-    player.note(Deed::Help);
+    note(player, Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
     if (asker && asker->past != Past::Stranger) // the asker may have given up his account since
         player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
@@ -261,7 +262,7 @@ void giveGift(Visit& visit)
         throw Refusal("not_sold");
     if (!payHonourCoins(player, gifts[i + 1]))
         throw Refusal("honour_coin_lack");
-    player.note(Deed::Present);
+    note(player, Deed::Present);
     deliver(receiver,
         { .type = MailType::SystemMail2,
             .title = "A gift for you",

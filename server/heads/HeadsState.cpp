@@ -5,6 +5,7 @@
 #include "server/RealmState.h"
 #include "server/arena/ArenaState.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -21,8 +22,8 @@ namespace {
 using client::IoBuffer;
 
 int level(const PlayerState& player) { return player.level; }
-int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
-int convoys(const PlayerState& player) { return player.timesOf(Deed::Convoy); }
+int duels(const PlayerState& player) { return timesOf(player, Deed::Duel); }
+int convoys(const PlayerState& player) { return timesOf(player, Deed::Convoy); }
 
 int arenaCrowns(const PlayerState& player)
 {

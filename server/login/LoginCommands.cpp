@@ -11,6 +11,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/masters/GameMasters.h"
 #include "server/sea/Neighbours.h"
+#include "server/tasks/Deeds.h"
 
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
@@ -156,7 +157,7 @@ void logIn(Visit& visit)
 
 void tellPlayer(Visit& visit)
 {
-    visit.player().checkTasks(); // after an update, a task can ask for less than before
+    checkTasks(visit.player()); // after an update, a task can ask for less than before
     dropOldMails(visit.player(), client::currentTimeSeconds());
     visit.player().news.reports.clear(); // the game asks for its mail itself after a login
     visit.player().news.day = false;

@@ -8,6 +8,7 @@
 #include "server/officers/OfficersState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -51,7 +52,7 @@ void fight(Visit& visit)
         { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } },
         static_cast<unsigned>(client::currentTimeSeconds()));
     const int stars = battle.stars();
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     state.duels += stars > 0;
     visit.reply.writeShort(sid);
     visit.reply.writeByte(state.duels);

@@ -7,6 +7,7 @@
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -62,7 +63,7 @@ RewardState search(OfficersState& state, const std::vector<int>& chances, int fe
 void lowSearch(Visit& visit)
 {
     use(visit.player(), ItemSid::recruitingWarrant, 1);
-    visit.player().note(Deed::Search);
+    note(visit.player(), Deed::Search);
     writeChips(visit.reply, { search(visit.player().part<OfficersState>(), { 70, 30, 0, 0 }, 1, 3) });
 }
 
@@ -91,7 +92,7 @@ void highSearch(Visit& visit)
             receive(state, { OfficerRules::ada + OfficersState::chipSid }, find("GeneralsFactory", OfficerRules::ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
         chips.push_back(search(state, { 0, 55, 37, 8 }, 4, 8));
-    player.note(Deed::Search, count);
+    note(player, Deed::Search, count);
     writeChips(visit.reply, chips);
 }
 
@@ -112,7 +113,7 @@ void openBox(Visit& visit)
         chances.push_back(prize.chance);
     const BoxPrize& prize = prizes[drawPlace(chances)];
     const RewardState letters = receive(player.part<OfficersState>(), prize.chips, between(prize.fewest, prize.most));
-    player.note(Deed::Search);
+    note(player, Deed::Search);
     visit.reply.writeShort(sid);
     visit.reply.writeByte(2); // how many numbers follow: a sid and an amount
     visit.reply.writeShort(letters.sid);

@@ -8,10 +8,28 @@
 #include "server/player/ResourceNames.h"
 #include "server/shop/PaymentState.h"
 #include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 
 namespace practice {
+
+namespace {
+
+// Counts as earned the resources in the stores and those that the port has cost.
+void countEarlierIncome(PlayerState& player)
+{
+    auto& earned = player.part<TasksState>().earned;
+    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
+        earned[kind] = player.resources[kind];
+        for (const auto& [site, building] : player.buildings)
+            for (int level = 0; level < building.level; ++level)
+                earned[kind] += building.data().at(std::string(resourceNames[kind]) + "ConsumeArray", level);
+    }
+}
+
+} // namespace
 
 PlayerState PlayerState::fromData(int now)
 {
@@ -71,25 +89,15 @@ PlayerState PlayerState::settled(int now)
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
     for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })
-        state.finishedTasks.insert(sid);
+        state.part<TasksState>().finished.insert(sid);
     state.startDay(now);
     offerGiftPack(state, now);
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Settled;
     state.fightScore = state.strength();
     state.news = {};
     return state;
-}
-
-void PlayerState::countEarlierIncome()
-{
-    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
-        earned[kind] = resources[kind];
-        for (const auto& [site, building] : buildings)
-            for (int level = 0; level < building.level; ++level)
-                earned[kind] += building.data().at(std::string(resourceNames[kind]) + "ConsumeArray", level);
-    }
 }
 
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
@@ -106,7 +114,7 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
             sid < commandersSkills && open >= share)
             skills[sid] = static_cast<int>(open) / share;
     winCampaign(*this);
-    claimFulfilledTasks();
+    claimFulfilledTasks(*this);
     countProsperity();
     fillStores();
     offerGiftPack(*this, now);
@@ -141,8 +149,8 @@ PlayerState PlayerState::captain(int now)
     state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
         addEquipment(state, sid, count);
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Captain;
     state.fightScore = state.strength();
     state.news = {};
@@ -181,8 +189,8 @@ PlayerState PlayerState::veteran(int now)
     state.props[2009] = 2000;
     state.props[2021] = 60;
     outfit(state);
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Veteran;
     state.fightScore = state.strength();
     state.news = {};

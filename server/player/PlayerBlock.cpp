@@ -1,7 +1,6 @@
 #include "server/player/PlayerBlock.h"
 
 #include "common/SeaTerms.h"
-#include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
@@ -70,7 +69,7 @@ const BlockPiece ownSteps[] = {
     { "low draw" },
     { "high draw" },
     { "draw mark" },
-    { "task resets", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.daily.resets); } },
+    { "task resets" },
     { "name", [](State state, IoBuffer& buffer, int) { buffer.writeUtf(state.name); } },
     { "unused", empty<4> },
     { "task mark", [](State state, IoBuffer& buffer, int) { buffer.writeShort(state.taskMark); } },
@@ -91,11 +90,8 @@ const BlockPiece ownSteps[] = {
     { "island", writeIsland },
     { "energy", writeEnergy },
     { "resources", writeResources },
-    { "tasks", [](State state, IoBuffer& buffer, int) { state.writeTasks(buffer); } },
-    { "counts of combined tasks",
-        [](State state, IoBuffer& buffer, int) {
-            writeLevels(buffer, { { TaskSid::dailySet, state.daily.done }, { TaskSid::reputation, state.daily.reputationClaims } });
-        } },
+    { "tasks" },
+    { "counts of combined tasks" },
     { "daily activity" },
     { "bag", writeBag },
     { "services", writeServices },
@@ -139,8 +135,8 @@ const BlockPiece ownSteps[] = {
     { "alliance invitation" },
     { "limited rewards" },
     { "chapter buffs" },
-    { "achievements", [](State state, IoBuffer& buffer, int) { state.writeAchievements(buffer); } },
-    { "new tasks", [](State state, IoBuffer& buffer, int now) { buffer.writeShort(std::max(state.daily.freeAt - now, 0)); } },
+    { "achievements" },
+    { "new tasks" },
     { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
     { "need process", empty<1> },
     { "month card",

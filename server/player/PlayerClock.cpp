@@ -14,8 +14,11 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/campaign/CampaignState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
 #include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -86,7 +89,7 @@ void PlayerState::advance(int now)
         if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
             produce(last / secondsAMinute - clock / secondsAMinute);
             clock = last;
-            checkTasks(); // some tasks count resources
+            checkTasks(*this); // some tasks count resources
         }
         if (due > now)
             break;
@@ -114,6 +117,34 @@ void PlayerState::advance(int now)
     advanceAreas(*this, now);
 }
 
+// Begins a new day for the player if his last one is over.
+void PlayerState::startDay(int now)
+{
+    const int today = dayOf(now);
+    DailyState& daily = part<TasksState>().daily;
+    if (const int before = std::exchange(daily.day, today); before != today) {
+        constexpr int newPlanes = 3;
+        daily.done = daily.resets = daily.reputationClaims = 0;
+        part<CampaignState>().startDay();
+        giveFirstTasks(*this);
+        energyBought = 0;
+        if (past == Past::Stranger) // the server plays this player, who reads no mails
+            mailsOf(*this).clear();
+        else if (!realm->isPlayed(*this)) // while the player is logged in, his game would still list the old mails
+            dropOldMails(*this, now);
+        if (before != 0) {
+            planes = newPlanes;
+            // The month card brings gifts also for the days on which the player was away
+            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo)
+                if (const int midnight = now + secondsToLocalTime((today - daysAgo) * secondsADay, now); monthCardEndsAt > midnight)
+                    mailCardGift(*this, midnight);
+            news.day = true;
+        }
+    }
+    if (daily.orders.empty())
+        drawOrders(*this);
+}
+
 void PlayerState::endServices(int now)
 {
     std::erase_if(services, [this, now](const auto& service) {
@@ -131,17 +162,17 @@ void PlayerState::finishJobs(int now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
         if (++building.level > 1) // the first level is a new building, not an upgrade
-            count(Deed::Upgrade);
+            countDeed(*this, Deed::Upgrade);
         building.endsAt = building.seconds = 0;
         jobHelp.erase(site);
         news.sites.insert(site);
         news.resources = true;
         if (building.level == 1)
-            giveFirstTasks();
+            giveFirstTasks(*this);
     }
     if (runningJobs() < before)
         buildByItself();
-    checkTasks();
+    checkTasks(*this);
 }
 
 void PlayerState::finishOrders(int now)
@@ -153,23 +184,23 @@ void PlayerState::finishOrders(int now)
             orderHelp.erase(site);
             if (building.isA("technologyBuilding")) {
                 const int before = building.researched[order.sid]++;
-                count(Deed::Research);
+                countDeed(*this, Deed::Research);
                 if (const Template* technology = Catalog::shipped().find("technologyFactory", order.sid))
                     addExp(technology->at("expRewardArray", before));
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
                 if (building.sid != BuildingState::RefitYard) // a refit yard only changes ships that were counted when they were built
-                    count(Deed::Ship, order.count);
+                    countDeed(*this, Deed::Ship, order.count);
                 news.troops = true;
             } else {
                 addProp(order.sid, order.count);
-                count(Deed::Item, order.count);
+                countDeed(*this, Deed::Item, order.count);
             }
             if (!building.orders.empty())
                 building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
             news.sites.insert(site);
         }
-    checkTasks();
+    checkTasks(*this);
 }
 
 int PlayerState::bonus(int attribute) const
@@ -360,7 +391,7 @@ void PlayerState::produce(int minutes)
                 continue;
             std::int64_t gain = std::min(std::int64_t(output) * minutes, most - stock);
             stock += gain;
-            earned[static_cast<std::size_t>(kind)] += gain;
+            part<TasksState>().earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
 }

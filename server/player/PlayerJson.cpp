@@ -1,6 +1,7 @@
 #include "server/player/PlayerJson.h"
 
 #include "server/RealmState.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -43,19 +44,6 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("returnsAt", voyage.returnsAt);
     field("cargo", voyage.cargo);
     field("avenges", voyage.avenges);
-}
-
-template <class Archive> void fields(DailyState& daily, Archive field)
-{
-    field("orders", daily.orders);
-    field("current", daily.current);
-    field("countedFrom", daily.countedFrom);
-    field("isFinished", daily.isFinished);
-    field("freeAt", daily.freeAt);
-    field("day", daily.day);
-    field("done", daily.done);
-    field("resets", daily.resets);
-    field("reputationClaims", daily.reputationClaims);
 }
 
 template <class Archive> void fields(PlayerState& player, Archive field)
@@ -104,12 +92,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("services", player.services);
     field("skills", player.skills);
     field("labSkills", player.labSkills);
-    field("tasks", player.tasks);
-    field("finishedTasks", player.finishedTasks);
-    field("daily", player.daily);
-    field("deeds", player.deeds);
-    field("earned", player.earned);
-    field("achievementStages", player.achievementStages);
     field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);
@@ -186,7 +168,7 @@ PlayerState readPlayer(const Json::Value& value)
     for (const auto& [before, area, field] : moved)
         if (value.isMember(before))
             all[area][field] = value[before];
-    player.countEarlierDeeds();
+    countEarlierDeeds(player);
     readAreas(player, all);
     return player;
 }

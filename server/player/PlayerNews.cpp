@@ -11,6 +11,8 @@
 #include "server/shop/PaymentState.h"
 #include "server/shop/ShopBlock.h"
 #include "server/shop/ShopState.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/TasksState.h"
 
 #include <utility>
 
@@ -144,15 +146,15 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeInt(prosperity);
             push.writeInt(mostProsperity);
         });
-    for (const TaskState& task : tasks)
+    for (const TaskState& task : part<TasksState>().tasks)
         if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
             tell(told.newTasks.contains(task.sid) ? NewsPush::NewTask : NewsPush::Task, [&](IoBuffer& push) { writeTask(push, task); });
     if (told.tasks.contains(TaskSid::dailySet))
-        tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(push); });
+        tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(*this, push); });
     for (int sid : told.achievements)
         tell(NewsPush::Achievement, [&](IoBuffer& push) {
-            writeAchievement(push, sid);
-            writeAchievementPoints(push);
+            writeAchievement(*this, push, sid);
+            writeAchievementPoints(*this, push);
         });
     if (told.reputation)
         tell(NewsPush::Reputation, [&](IoBuffer& push) {

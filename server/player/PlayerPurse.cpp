@@ -8,7 +8,6 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/GemDays.h"
-#include "server/activities/Week.h"
 #include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
@@ -16,6 +15,7 @@
 #include "server/player/ResourceNames.h"
 #include "server/ranking/RankingState.h"
 #include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -44,7 +44,18 @@ void PlayerState::addExp(int amount)
     // The game hears only with the whole player how much activities give now, and that the captain's wheel is open to
     // him.
     news.day |= growthAt(level) > growthAt(before) || (before < captainsWheelFrom && level >= captainsWheelFrom);
-    checkTasks(); // some tasks ask for a level
+    checkTasks(*this); // some tasks ask for a level
+}
+
+void PlayerState::addReputation(int amount)
+{
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    auto highest = static_cast<int>(rules.list("honors").size());
+    reputation += amount;
+    while (reputationLevel < highest && reputation >= rules.at("honors", reputationLevel - 1))
+        reputation -= rules.at("honors", reputationLevel++ - 1);
+    news.reputation = true;
+    checkTasks(*this); // an achievement asks for the reputation's level
 }
 
 void PlayerState::addProp(int sid, int count)
@@ -166,7 +177,7 @@ bool PlayerState::payGems(int amount, bool canComeBack)
 void PlayerState::countSpentGems(int amount)
 {
     part<GemDaysState>().spent += amount;
-    count(Deed::Spending, amount);
+    countDeed(*this, Deed::Spending, amount);
 }
 
 int PlayerState::strength() const

@@ -8,6 +8,7 @@
 #include "server/LocalTime.h"
 #include "server/player/HonourCoins.h"
 #include "server/sea/FleetCommands.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -227,7 +228,7 @@ void makeStealthShips(Visit& visit)
     if (!payOrder(player, { BuildingState::StealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
         throw Refusal("not_enough_resources");
     player.returnShips({ { sid, count } });
-    player.note(Deed::Ship, count);
+    note(player, Deed::Ship, count);
     visit.reply.writeShort(sid);
 }
 

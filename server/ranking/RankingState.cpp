@@ -4,6 +4,7 @@
 #include "common/SocialTerms.h"
 #include "server/Area.h"
 #include "server/RealmState.h"
+#include "server/tasks/Achievements.h"
 
 #include <algorithm>
 #include <numeric>
@@ -27,7 +28,7 @@ std::int64_t valueOf(const PlayerState& player, Kind kind)
     case Honour:
         return honourOf(player);
     default:
-        return player.achievementPoints().first;
+        return achievementPoints(player).first;
     }
 }
 

@@ -2,6 +2,7 @@
 
 #include "server/mail/MailboxState.h"
 #include "server/sea/InventedCaptains.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -39,9 +40,9 @@ BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fle
 void countDuel(PlayerState& player, const Battle& battle, Battle::Side own)
 {
     const bool isAttacker = own == Battle::Attacker;
-    player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
+    note(player, Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
     if (battle.attackerWins() == isAttacker)
-        player.note(Deed::Duel);
+        note(player, Deed::Duel);
 }
 
 } // namespace practice

@@ -12,6 +12,7 @@
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>
@@ -141,7 +142,7 @@ void scout(Visit& visit)
         throw Refusal("not_enough_resources");
     money -= cost;
     visit.player().news.resources = true;
-    visit.player().note(Deed::Scout);
+    note(visit.player(), Deed::Scout);
 
     client::IoBuffer& mail = visit.reply;
     mail.writeByte(MailType::Report);

@@ -16,6 +16,7 @@
 #include "server/sea/Deployment.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -98,9 +99,9 @@ bool areAllies(const PlayerState& one, const PlayerState& other)
 
 void tellFight(const FightAtSea& fight)
 {
-    fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
+    note(fight.attacker, Deed::Sinking, fight.battle.sunk(Battle::Defender));
     if (fight.defender)
-        fight.defender->note(Deed::Sinking, fight.battle.sunk(Battle::Attacker));
+        note(*fight.defender, Deed::Sinking, fight.battle.sunk(Battle::Attacker));
     mailReports(fight);
 }
 
@@ -190,7 +191,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int prosperityShare = 20; // the defender loses his highest prosperity divided by this
-    owner.note(Deed::Attack);
+    note(owner, Deed::Attack);
     bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;
     int prosperityLost = 0;
@@ -219,9 +220,9 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         target.returnShips(std::exchange(target.defence, {}));
     target.news.defence = true;
     setShips(owner, voyage, battle.left(Battle::Attacker));
-    (battle.attackerWins() ? owner : target).note(Deed::Duel);
+    note((battle.attackerWins() ? owner : target), Deed::Duel);
     if (battle.attackerWins()) {
-        owner.note(Deed::Raid);
+        note(owner, Deed::Raid);
         plunder(voyage, target);
         prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
         target.prosperity -= prosperityLost;
@@ -311,7 +312,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         return retreat(owner, voyage);
     }
     if (voyage.islandSid > 0)
-        owner.note(Deed::Attack);
+        note(owner, Deed::Attack);
     int arrival = voyage.endsAt;
     if (rival && voyage.islandSid > 0) {
         VoyageState& holder = *rival->findVoyage(held);
@@ -328,7 +329,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
             rival->news.voyages.insert(held);
         }
         tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
-        (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
+        note((battle.attackerWins() ? owner : *rival), Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())
@@ -343,7 +344,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
     if (voyage.islandSid > 0 && !isEmptySea)
-        owner.note(Deed::Conquest);
+        note(owner, Deed::Conquest);
     if (!isEmptySea)
         return;
     mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
@@ -357,7 +358,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
         owner.resources[kind] += voyage.cargo[kind];
     owner.news.resources = true;
     if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
-        owner.note(Deed::Haul);
+        note(owner, Deed::Haul);
     // A fleet that comes back from a player's home needs no report of its loot, since the battle's report has told it.
     if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {})
         mailHaul(owner, voyage);
@@ -399,7 +400,7 @@ void Voyages::end(PlayerState& owner, int id)
         if (player.coverFleet == id)
             player.coverFleet = 0;
     });
-    owner.checkTasks();
+    checkTasks(owner);
     if (isLeftToServer(m_world, m_realm, owner))
         muster(owner);
 }

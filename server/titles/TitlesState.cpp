@@ -14,6 +14,8 @@
 #include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -36,8 +38,8 @@ using client::IoBuffer;
 
 const std::map<int, Template>& all() { return Catalog::shipped().all("tittleSystemFactory"); }
 
-int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
-int ships(const PlayerState& player) { return player.timesOf(Deed::Ship); }
+int duels(const PlayerState& player) { return timesOf(player, Deed::Duel); }
+int ships(const PlayerState& player) { return timesOf(player, Deed::Ship); }
 int commandLevel(const PlayerState& player) { return player.commandLevel(); }
 
 int highestResearch(const PlayerState& player)
@@ -60,14 +62,14 @@ int kindsOfEquipment(const PlayerState& player)
 int campaignStars(const PlayerState& player)
 {
     constexpr int sumOfStars = 25;
-    return static_cast<int>(player.achievementValue(sumOfStars));
+    return static_cast<int>(achievementValue(player, sumOfStars));
 }
 
-int victories(const PlayerState& player) { return player.timesOf(Deed::Victory); }
-int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
-int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
-int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
-int assaults(const PlayerState& player) { return player.timesOf(Deed::Assault); }
+int victories(const PlayerState& player) { return timesOf(player, Deed::Victory); }
+int help(const PlayerState& player) { return timesOf(player, Deed::Help); }
+int conquests(const PlayerState& player) { return timesOf(player, Deed::Conquest); }
+int raids(const PlayerState& player) { return timesOf(player, Deed::Raid); }
+int assaults(const PlayerState& player) { return timesOf(player, Deed::Assault); }
 int given(const PlayerState&) { return 0; } // titles that the server gives have no progress
 
 using enum AttributeId::OfShips;

@@ -9,6 +9,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>
@@ -173,9 +174,9 @@ void countDuel(PlayerState& player, const PairingState& pairing)
     if (!pairing.second)
         return;
     const bool isFirst = pairing.first == player.id;
-    player.note(Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
+    note(player, Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
     if (pairing.result == (isFirst ? PairingState::FirstWon : PairingState::SecondWon))
-        player.note(Deed::Duel);
+        note(player, Deed::Duel);
 }
 
 void qualify(RealmState& realm, int at)

@@ -15,6 +15,8 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -90,8 +92,6 @@ struct Measure {
     bool isOfToday = false;
 };
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
-
 int sumOf(const std::map<int, int>& levels)
 {
     return std::accumulate(levels.begin(), levels.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
@@ -114,7 +114,7 @@ int donationsToday(const PlayerState& player)
 const std::map<int, Measure> measures {
     { 901, { timesOf<Deed::Victory> } },
     { 902, { timesOf<Deed::Order> } },
-    { 903, { [](const PlayerState& player) { return player.daily.reputationClaims; }, true } },
+    { 903, { [](const PlayerState& player) { return player.part<TasksState>().daily.reputationClaims; }, true } },
     { 904, { timesOf<Deed::Attack> } },
     { 905, { convoysToday, true } },
     { 906, { [](const PlayerState& player) { return player.commanderLevel + player.rank; } } },

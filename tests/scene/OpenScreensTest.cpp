@@ -18,6 +18,7 @@
 #include "server/officers/OfficersState.h"
 #include "server/shop/ShopState.h"
 #include "server/spies/SpiesState.h"
+#include "server/tasks/TasksState.h"
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/PlayerStage.h"
@@ -69,10 +70,10 @@ void letAllRunOut(PlayerState& admiral)
         admiral.services[service] = end;
     for (int shelf : { 101, 102, 103 })
         admiral.part<practice::OfficersState>().readings[shelf] = end;
-    for (int* time :
-        { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.part<practice::ShopState>().giftPackEndsAt,
-            &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
-            &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.part<practice::CampaignState>().ruinsEndAt })
+    for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.part<practice::TasksState>().daily.freeAt,
+             &admiral.part<practice::ShopState>().giftPackEndsAt, &admiral.part<practice::ArenaState>().waitsUntil,
+             &admiral.part<practice::CrownFighterState>().waitsUntil, &admiral.part<practice::WelfareState>().nextFreeDraw,
+             &admiral.part<practice::CampaignState>().ruinsEndAt })
         *time = end;
     for (auto& [sid, endsAt] : admiral.part<practice::TitlesState>().won)
         endsAt = end;
@@ -88,8 +89,8 @@ void spendTheDay(PlayerState& admiral)
 {
     constexpr int rift = 21;
     const int today = practice::dayOf(client::currentTimeSeconds());
-    admiral.daily.done = 3;
-    admiral.daily.resets = admiral.daily.reputationClaims = 1;
+    admiral.part<practice::TasksState>().daily.done = 3;
+    admiral.part<practice::TasksState>().daily.resets = admiral.part<practice::TasksState>().daily.reputationClaims = 1;
     auto& campaign = admiral.part<practice::CampaignState>();
     campaign.riftResets = 1;
     campaign.beatenPoints[rift] = 7;

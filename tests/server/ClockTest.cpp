@@ -3,6 +3,8 @@
 #include "server/PlayerState.h"
 #include "server/mail/MailboxState.h"
 #include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <gtest/gtest.h>
 
@@ -36,7 +38,7 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
             there.advance(now);
         there.advance(end);
         EXPECT_EQ(away.resources, there.resources);
-        EXPECT_EQ(away.earned, there.earned);
+        EXPECT_EQ(away.part<TasksState>().earned, there.part<TasksState>().earned);
         EXPECT_EQ(away.ships, there.ships);
         EXPECT_EQ(away.level, there.level);
         for (const auto& [site, building] : there.buildings)
@@ -138,7 +140,7 @@ TEST(ClockTest, WhatANewcomerDoesAfterHisFirstWeekIsNoneOfItsTasks)
     auto hearsOfTasksAt = [&player](int now) {
         player.advance(now);
         player.takeNews(now);
-        player.note(Deed::Victory);
+        note(player, Deed::Victory);
         return std::ranges::count(player.takeNews(now), ClientPort::recruit, &Push::clientPort) > 0;
     };
     EXPECT_TRUE(hearsOfTasksAt(start));

@@ -17,6 +17,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/sea/Deployment.h"
 #include "server/shop/PaymentState.h"
+#include "server/tasks/Deeds.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -509,7 +510,7 @@ TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)
     int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600;
     const Round round = roundOf(realm, pointsRace, now);
     player.advance(round.startsAt + 1);
-    player.note(Deed::ArenaFight, 2);
+    note(player, Deed::ArenaFight, 2);
     player.advance(round.startsAt + 2);
     player.advance(round.endsAt - beforeTheEnd);
     const std::int64_t wait = 1000LL * (round.endsAt - beforeTheEnd - client::currentTimeSeconds());

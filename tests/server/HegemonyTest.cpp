@@ -7,6 +7,7 @@
 #include "server/login/Accounts.h"
 #include "server/mail/MailboxState.h"
 #include "server/sea/Voyages.h"
+#include "server/tasks/Deeds.h"
 
 #include <gtest/gtest.h>
 
@@ -69,7 +70,7 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_EQ(beaten, static_cast<int>(war().fights.size())) << "each fight has a loser, who fights no more";
     EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.front().fights, 0) << "players don't only watch";
     EXPECT_EQ(bob->ships, ships);
-    EXPECT_GT(bob->timesOf(Deed::Sinking), 0);
+    EXPECT_GT(timesOf(*bob, Deed::Sinking), 0);
     ASSERT_EQ(mailsOf(*bob).size(), mails + 1);
     EXPECT_GT(mailsOf(*bob).back().rewards.size(), 1u);
     EXPECT_LT(time - start, 660) << "a war takes some ten minutes";

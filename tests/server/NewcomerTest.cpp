@@ -4,6 +4,7 @@
 #include "server/campaign/CampaignState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"
+#include "server/tasks/TasksState.h"
 
 #include <gtest/gtest.h>
 
@@ -155,11 +156,11 @@ private:
     bool claim()
     {
         std::vector<int> finished;
-        for (const TaskState& task : player().tasks)
+        for (const TaskState& task : player().part<TasksState>().tasks)
             if (task.isFinished)
                 finished.push_back(task.sid);
         for (int task : finished)
-            player().finishTask(task);
+            finishTask(player(), task);
         return !finished.empty();
     }
 
@@ -168,8 +169,9 @@ private:
     {
         constexpr int mainQuests = 40000;
         const int mostShips = Catalog::shipped().rules("roleFactory").number("productMaxLimit_1");
-        auto quest = std::ranges::find_if(player().tasks, [](const TaskState& task) { return task.sid / 10000 == mainQuests / 10000; });
-        if (quest == player().tasks.end() || quest->isFinished)
+        const std::vector<TaskState>& tasks = player().part<TasksState>().tasks;
+        auto quest = std::ranges::find_if(tasks, [](const TaskState& task) { return task.sid / 10000 == mainQuests / 10000; });
+        if (quest == tasks.end() || quest->isFinished)
             return false;
         int goal = quest->sid - mainQuests;
         if (goal < 2000) {

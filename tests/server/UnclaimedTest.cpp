@@ -17,6 +17,7 @@
 #include "server/campaign/CampaignState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/ServerGuest.h"
 
@@ -38,16 +39,16 @@ TEST(UnclaimedTest, ComesByMailOnce)
         int length;
         void (*win)(PlayerState& player);
     } cases[] {
-        { "From the points race", round, [](PlayerState& player) { player.note(Deed::ArenaFight, 2); } },
+        { "From the points race", round, [](PlayerState& player) { note(player, Deed::ArenaFight, 2); } },
         { "Your chests for spent gems", round, [](PlayerState& player) { player.part<GemDaysState>().spent += 100; } },
         { "For the giant ships you sank", round, [](PlayerState& player) { player.part<GiantShipState>().ship = 101; } },
-        { "From the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
+        { "From the sailing era", round, [](PlayerState& player) { note(player, Deed::Ship, 5); } },
         { "From your last step", round, [](PlayerState& player) { player.part<StepByStepState>().visits = 1; } },
         { "For your days at sea", 10 * day, [](PlayerState& player) { player.part<SeaDaysState>().aboard.insert(1); } },
         { "For the gems you bought", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().bought += 100; } },
         { "For your gem days", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().days.insert(1); } },
         { "From your torn chart", 10 * day, [](PlayerState& player) { player.part<LotteryState>().picture.fill(1); } },
-        { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "For your first week's tasks", 10 * day, [](PlayerState& player) { note(player, Deed::Victory, 10); } },
         { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
         { "For your opinion", 15 * day, [](PlayerState& player) { player.part<FirstWeeksState>().hasRated = true; } },
@@ -63,7 +64,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
-                    player.note(deed, 20);
+                    note(player, deed, 20);
             } },
     };
     for (const auto& one : cases) {
@@ -138,7 +139,7 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
         const int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600; // after the beginning of the next round
         const Round round = roundOf(realm, pointsRace, now);
         player.advance(round.startsAt);
-        player.note(Deed::ArenaFight, 2);
+        note(player, Deed::ArenaFight, 2);
         player.advance(round.startsAt + 1);
         found(realm, { .name = "Gulls", .leader = player.id }, player.clock);
         for (int later : { 0, 1, 60 })
@@ -162,7 +163,7 @@ TEST(UnclaimedTest, AnAlliancesRankInTheRaceBringsItsPrizeToWhoHasFoughtForIt)
     realm.part<CalendarState>().begunAt = now - 1;
     found(realm, { .name = "Gulls", .leader = anna.player().id }, now).members.push_back({ .id = bob.player().id });
     anna.player().advance(now);
-    anna.player().note(Deed::ArenaFight, 2);
+    note(anna.player(), Deed::ArenaFight, 2);
     anna.player().advance(now);
     realm.part<CalendarState>().begunAt -= roundOf(realm, pointsRace, now).endsAt - now - beforeTheEnd;
 

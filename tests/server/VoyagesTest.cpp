@@ -8,6 +8,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <gtest/gtest.h>
 
@@ -163,8 +164,8 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     sail(bob, anna, 500); // within this hour the fleet also comes home, and the neighbour's answer arrives
     EXPECT_EQ(mailsOf(bob)[mailsOf(bob).size() - 2].fightType, 2);
     EXPECT_EQ(mailsOf(bob).back().fightType, 3);
-    EXPECT_EQ(bob.timesOf(Deed::Attack), 1);
-    EXPECT_GT(bob.timesOf(Deed::Sinking), 0);
+    EXPECT_EQ(timesOf(bob, Deed::Attack), 1);
+    EXPECT_GT(timesOf(bob, Deed::Sinking), 0);
     EXPECT_LT(anna.prosperity, PlayerState::settled(now).prosperity);
     EXPECT_GT(reach, 0);
     EXPECT_TRUE(bob.voyages.empty());
@@ -180,12 +181,12 @@ TEST_F(VoyagesTest, ANeighboursNewShipsForThoseThatHeLostAreNoneThatHeBuilt)
 {
     anna.standingFleet = anna.ships;
     muster(anna);
-    anna.countEarlierDeeds();
-    const int ships = anna.timesOf(Deed::Ship);
+    countEarlierDeeds(anna);
+    const int ships = timesOf(anna, Deed::Ship);
     sail(bob, anna, 500);
     muster(anna);
-    anna.countEarlierDeeds(); // the server does this at each start
-    EXPECT_EQ(anna.timesOf(Deed::Ship), ships);
+    countEarlierDeeds(anna); // the server does this at each start
+    EXPECT_EQ(timesOf(anna, Deed::Ship), ships);
 }
 
 TEST_F(VoyagesTest, TheStrongestShipsGuardAPortThatNobodyPlays)
@@ -223,7 +224,7 @@ TEST_F(VoyagesTest, TheBestShipsInPortFightForWhoHasNeverChosenADefence)
         anna.guard.clear();
         anna.ships = { { better, 50 } };
         sail(bob, anna, 1);
-        EXPECT_EQ(bob.timesOf(Deed::Raid), wants ? 0 : 1);
+        EXPECT_EQ(timesOf(bob, Deed::Raid), wants ? 0 : 1);
         EXPECT_EQ(anna.ships, (std::map<int, int> { { better, 50 } }));
         EXPECT_TRUE(anna.defence.empty());
     }
@@ -304,7 +305,7 @@ TEST_F(VoyagesTest, NobodyIsPlunderedWhomNoFleetMayFight)
         EXPECT_TRUE(bob.voyages.front().returns) << one.whom;
         EXPECT_EQ(bob.voyages.front().fleets.front().count, 40) << one.whom;
         EXPECT_EQ(mailsOf(bob).size(), mails + 1) << one.whom;
-        EXPECT_EQ(bob.timesOf(Deed::Raid), 0) << one.whom;
+        EXPECT_EQ(timesOf(bob, Deed::Raid), 0) << one.whom;
         voyages.settle(now += hour);
     }
     EXPECT_EQ(mailsOf(bob).back().title, "No fight with Anna");
@@ -328,7 +329,7 @@ TEST_F(VoyagesTest, WhoLeadsARaceGetsHisPrizeThoughTheServerIsOffAsItEnds)
     voyages.settle(now);
     const int start = roundOf(*anna.realm, pointsRace, now + hour).startsAt;
     voyages.settle(start + 1);
-    anna.note(Deed::ArenaFight, 2);
+    note(anna, Deed::ArenaFight, 2);
     voyages.settle(start + 2);
     voyages.settle(start + 12 * hour);
     EXPECT_EQ(std::ranges::count(mailsOf(anna), "Your rank in the race", &MailState::title), 1);
@@ -350,8 +351,8 @@ TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
     EXPECT_EQ(reportOf(anna), 6);
     EXPECT_TRUE(anna.voyages.back().returns);
     EXPECT_EQ(reportOf(bob), 10);
-    EXPECT_EQ(anna.timesOf(Deed::Attack), 1);
-    EXPECT_EQ(bob.timesOf(Deed::Attack), 0);
+    EXPECT_EQ(timesOf(anna, Deed::Attack), 1);
+    EXPECT_EQ(timesOf(bob, Deed::Attack), 0);
     EXPECT_EQ(reportOf(carl), 5); // the report of a battle
 }
 

@@ -10,6 +10,7 @@
 #include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
@@ -254,14 +255,14 @@ TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
     home->enemies.insert(rival->id);
     for (bool isAccepted : { false, true }) {
         const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->part<GemDaysState>().spent;
-        const int deeds = bob->timesOf(Deed::Spending);
+        const int deeds = timesOf(*bob, Deed::Spending);
         ASSERT_EQ(player.ask(ServerPort::alliance, Block().b(29).t(rival->name).buffer.unread()), "");
         EXPECT_EQ(bob->resources[PlayerState::Gems], gems - price);
         EXPECT_EQ(bob->part<GemDaysState>().spent, spent);
-        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds);
+        EXPECT_EQ(timesOf(*bob, Deed::Spending), deeds);
         answerWar(realm, *home, *rival, isAccepted, time);
         EXPECT_EQ(bob->part<GemDaysState>().spent, spent + (isAccepted ? price : 0));
-        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds + (isAccepted ? price : 0));
+        EXPECT_EQ(timesOf(*bob, Deed::Spending), deeds + (isAccepted ? price : 0));
     }
 }
 

@@ -18,6 +18,7 @@
 #include "server/RealmState.h"
 #include "server/boss/SeaBosses.h"
 #include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -178,7 +179,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     choose("Sailing era");
     ASSERT_THAT(texts(), Contains("First Sails"));
     EXPECT_FALSE(EfficientPromotionsHandler::hasClaim());
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Ship, 5); });
     hearNews();
     ASSERT_TRUE(waitFor("Done"));
     EXPECT_TRUE(EfficientPromotionsHandler::hasClaim()) << "a mark leads him there";

@@ -11,6 +11,7 @@
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
 #include "server/friends/FriendsState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
@@ -196,7 +197,7 @@ TEST_F(PersonalBossTest, WhoStrikesForAFriendHasHelpedHim)
     saveFormation();
     tapOn("Attack");
     watch();
-    game.server.edit("bob", [](const practice::PlayerState& bob) { EXPECT_EQ(bob.timesOf(practice::Deed::Help), 1); });
+    game.server.edit("bob", [](const practice::PlayerState& bob) { EXPECT_EQ(timesOf(bob, practice::Deed::Help), 1); });
 }
 
 TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)

@@ -22,6 +22,7 @@
 #include "server/chat/ChatState.h"
 #include "server/mail/MailboxState.h"
 #include "server/sea/BattleReport.h"
+#include "server/tasks/TasksState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Buttons.h"
 #include "stage/LeaveAlliance.h"
@@ -327,7 +328,7 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
 {
     SecondGame captain(game.server, "captain");
     constexpr int deed = 7;
-    game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.achievementStages[deed] = 1; });
+    game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.part<practice::TasksState>().achievementStages[deed] = 1; });
     Ref<Equipment> piece = player().getAllEquipArray().front();
     Ref<OfficerInfo> officer = OfficerSystem::instance().getTheOfficersArray().front();
     constexpr int battleship = 10001;

@@ -11,6 +11,7 @@
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 #include "server/RealmState.h"
 #include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -124,7 +125,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
     EXPECT_EQ(tournament().getChallengersArray().front().wonBattleNumber, 6);
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        EXPECT_GT(state.timesOf(practice::Deed::Duel), 0);
+        EXPECT_GT(timesOf(state, practice::Deed::Duel), 0);
         EXPECT_EQ(std::ranges::count(mailsOf(state), "Servers' tournament", &practice::MailState::title), 1) << "whether he is through";
     });
     EXPECT_EQ(tournament().getRankRewardStatus(), CrossServerTournament::Claimable);

@@ -36,6 +36,7 @@
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/Buttons.h"
 #include "stage/Income.h"
@@ -554,7 +555,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     ASSERT_TRUE(fleets.maxAllFire());
     auto campaignBattles = [this] {
         int won = 0;
-        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = timesOf(state, practice::Deed::Victory); });
         return won;
     };
     const int before = campaignBattles();

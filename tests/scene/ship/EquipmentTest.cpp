@@ -15,6 +15,7 @@
 #include "server/PlayerState.h"
 #include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -65,7 +66,7 @@ protected:
     int campaignBattles()
     {
         int won = 0;
-        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = timesOf(state, practice::Deed::Victory); });
         return won;
     }
     // The first spare gun. When a test begins, it has reached its highest level.

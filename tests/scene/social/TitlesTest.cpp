@@ -6,6 +6,7 @@
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -41,7 +42,7 @@ protected:
 
 TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
     settle();
@@ -72,7 +73,7 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 
 TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
     pass(5);

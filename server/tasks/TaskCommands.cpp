@@ -5,12 +5,41 @@
 #include "server/Area.h"
 #include "server/Catalog.h"
 #include "server/RealmState.h"
+#include "server/player/PlayerBlock.h"
+#include "server/player/PlayerJson.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 
 namespace practice {
 
+template <class Archive> void fields(DailyState& daily, Archive field)
+{
+    field("orders", daily.orders);
+    field("current", daily.current);
+    field("countedFrom", daily.countedFrom);
+    field("isFinished", daily.isFinished);
+    field("freeAt", daily.freeAt);
+    field("day", daily.day);
+    field("done", daily.done);
+    field("resets", daily.resets);
+    field("reputationClaims", daily.reputationClaims);
+}
+
+template <class Archive> void fields(TasksState& state, Archive field)
+{
+    field("tasks", state.tasks);
+    field("finishedTasks", state.finished);
+    field("daily", state.daily);
+    field("deeds", state.deeds);
+    field("earned", state.earned);
+    field("achievementStages", state.achievementStages);
+}
+
 namespace {
+
+using client::IoBuffer;
 
 void expectDailySet(Visit& visit)
 {
@@ -27,18 +56,18 @@ void charge(PlayerState& player, int gems)
 void tellOrderDone(Visit& visit)
 {
     PlayerState& player = visit.player();
-    player.finishOrder();
-    player.writeDailySet(visit.reply);
-    visit.reply.writeByte(player.daily.done);
+    finishOrder(player);
+    writeDailySet(player, visit.reply);
+    visit.reply.writeByte(player.part<TasksState>().daily.done);
 }
 
 void complete(Visit& visit)
 {
     int sid = visit.request.readUnsignedShort();
     PlayerState& player = visit.player();
-    if (sid == TaskSid::dailySet && player.daily.isFinished)
+    if (sid == TaskSid::dailySet && player.part<TasksState>().daily.isFinished)
         return tellOrderDone(visit);
-    if (!player.finishTask(sid))
+    if (!finishTask(player, sid))
         throw Refusal("task_not_finished");
     visit.reply.writeShort(sid);
 }
@@ -47,9 +76,10 @@ void completeForGems(Visit& visit)
 {
     expectDailySet(visit);
     PlayerState& player = visit.player();
-    if (!player.daily.current)
+    DailyState& daily = player.part<TasksState>().daily;
+    if (!daily.current)
         throw Refusal("orders_changed");
-    const Template* order = Catalog::shipped().find("taskFactory", player.daily.current);
+    const Template* order = Catalog::shipped().find("taskFactory", daily.current);
     charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
     tellOrderDone(visit);
 }
@@ -57,9 +87,10 @@ void completeForGems(Visit& visit)
 void claimReputation(Visit& visit)
 {
     PlayerState& player = visit.player();
+    DailyState& daily = player.part<TasksState>().daily;
     int task = visit.request.readUnsignedShort();
     int kind = visit.request.readUnsignedByte();
-    if (task != TaskSid::reputation || kind >= static_cast<int>(std::size(Prices::fame)) || player.daily.reputationClaims)
+    if (task != TaskSid::reputation || kind >= static_cast<int>(std::size(Prices::fame)) || daily.reputationClaims)
         throw Refusal("reputation_scene_have_accept");
     const Prices::Fame& offer = Prices::fame[kind];
     std::int64_t& purse = player.resources[PlayerState::Money];
@@ -68,7 +99,7 @@ void claimReputation(Visit& visit)
     charge(player, offer.gems);
     purse -= offer.money;
     player.news.resources = true;
-    ++player.daily.reputationClaims;
+    ++daily.reputationClaims;
     player.addReputation(offer.reputation);
 }
 
@@ -76,7 +107,7 @@ void accept(Visit& visit)
 {
     expectDailySet(visit);
     int sid = visit.request.readUnsignedShort();
-    if (!visit.player().acceptOrder(sid))
+    if (!acceptOrder(visit.player(), sid))
         throw Refusal("orders_changed");
     visit.reply.writeShort(sid);
 }
@@ -84,9 +115,9 @@ void accept(Visit& visit)
 void renew(Visit& visit)
 {
     PlayerState& player = visit.player();
-    player.drawOrders();
-    player.daily.freeAt = client::currentTimeSeconds() + DailyOrders::secondsUntilRenewal;
-    player.writeDailySet(visit.reply);
+    drawOrders(player);
+    player.part<TasksState>().daily.freeAt = client::currentTimeSeconds() + DailyOrders::secondsUntilRenewal;
+    writeDailySet(player, visit.reply);
 }
 
 void renewForGems(Visit& visit)
@@ -99,7 +130,7 @@ void renewForGems(Visit& visit)
 void renewFreely(Visit& visit)
 {
     expectDailySet(visit);
-    int wait = visit.player().daily.freeAt - client::currentTimeSeconds();
+    int wait = visit.player().part<TasksState>().daily.freeAt - client::currentTimeSeconds();
     visit.reply.writeBoolean(wait <= 0);
     if (wait > 0)
         return visit.reply.writeShort(wait);
@@ -109,31 +140,32 @@ void renewFreely(Visit& visit)
 void cancel(Visit& visit)
 {
     expectDailySet(visit);
-    visit.player().cancelOrder();
+    cancelOrder(visit.player());
 }
 
 void reset(Visit& visit)
 {
     expectDailySet(visit);
     PlayerState& player = visit.player();
-    if (player.daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
+    DailyState& daily = player.part<TasksState>().daily;
+    if (daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
         throw Refusal("task_no_reset_left");
     charge(player, Prices::moreOrders);
-    ++player.daily.resets;
-    player.daily.done = 0;
+    ++daily.resets;
+    daily.done = 0;
 }
 
 // The player's new points can bring others a place lower in the ranking. The game of each of them is told so.
-void claimAchievement(Visit& visit)
+void claimReward(Visit& visit)
 {
     PlayerState& player = visit.player();
     const int sid = visit.request.readUnsignedShort();
-    const int before = player.achievementPoints().first;
-    if (!player.claimAchievement(sid))
+    const int before = achievementPoints(player).first;
+    if (!claimAchievement(player, sid))
         throw Refusal("task_not_finished");
-    const int after = player.achievementPoints().first;
+    const int after = achievementPoints(player).first;
     for (const PlayerState* other : visit.realm().everybody())
-        if (const int points = other->past == Past::Stranger ? -1 : other->achievementPoints().first;
+        if (const int points = other->past == Past::Stranger ? -1 : achievementPoints(*other).first;
             other != &player && points >= before && points <= after)
             visit.realm().meet(*other).news.achievements.insert(sid);
 }
@@ -171,7 +203,23 @@ extern const Area taskArea {
         { { ServerPort::player, PlayerRequest::FinishGuide }, finishGuide },
         { { ServerPort::player, PlayerRequest::SkipGuide }, skipGuide },
         { { ServerPort::player, PlayerRequest::SaveGuideStep }, noteGuideStep },
-        { { ServerPort::achievement, AchievementRequest::ClaimReward }, claimAchievement },
+        { { ServerPort::achievement, AchievementRequest::ClaimReward }, claimReward },
+    },
+    .player = { .kept = keptBesideOwner<TasksState> },
+    .block = {
+        { "task resets",
+            [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeByte(player.part<TasksState>().daily.resets); } },
+        { "tasks", writeTasksAndOrders },
+        { "counts of combined tasks",
+            [](const PlayerState& player, IoBuffer& buffer, int) {
+                const DailyState& daily = player.part<TasksState>().daily;
+                writeLevels(buffer, { { TaskSid::dailySet, daily.done }, { TaskSid::reputation, daily.reputationClaims } });
+            } },
+        { "achievements", writeAchievements },
+        { "new tasks",
+            [](const PlayerState& player, IoBuffer& buffer, int now) {
+                buffer.writeShort(std::max(player.part<TasksState>().daily.freeAt - now, 0));
+            } },
     },
 };
 
