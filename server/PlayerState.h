@@ -245,7 +245,6 @@ public:
     std::map<int, int> services; // when each service ends, by sid
     std::map<int, int> skills; // the level of each skill, by sid
     std::map<int, int> labSkills;
-    std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;

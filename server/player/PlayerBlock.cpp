@@ -110,14 +110,7 @@ const BlockPiece ownSteps[] = {
     { "limited props" },
     { "discounts" },
     { "daily discounts" },
-    { "bookmarks",
-        [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
-                buffer.writeInt(bookmark.cell);
-                buffer.writeUtf(bookmark.name);
-                buffer.writeByte(bookmark.type);
-            });
-        } },
+    { "bookmarks" },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance" },

@@ -92,7 +92,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("services", player.services);
     field("skills", player.skills);
     field("labSkills", player.labSkills);
-    field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);
     field("onlineRewardsTaken", player.onlineRewardsTaken);

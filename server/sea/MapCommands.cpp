@@ -9,7 +9,9 @@
 #include "server/Area.h"
 #include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
+#include "server/sea/BookmarksState.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
 #include "server/tasks/Deeds.h"
@@ -18,6 +20,8 @@
 #include <algorithm>
 
 namespace practice {
+
+template <class Archive> void fields(BookmarksState& bookmarks, Archive field) { field("bookmarks", bookmarks.all); }
 
 namespace {
 
@@ -235,7 +239,7 @@ void moveForGems(Visit& visit)
 void noteCell(Visit& visit)
 {
     constexpr std::size_t most = 100;
-    std::vector<BookmarkState>& bookmarks = visit.player().bookmarks;
+    std::vector<BookmarkState>& bookmarks = visit.player().part<BookmarksState>().all;
     BookmarkState bookmark;
     bookmark.cell = visit.request.readInt();
     bookmark.name = readText(visit.request, lettersOfBookmark);
@@ -249,7 +253,16 @@ void noteCell(Visit& visit)
 void changeNotes(Visit& visit)
 {
     client::IoBuffer told;
-    changeBookmarks(visit.player().bookmarks, visit.request, told);
+    changeBookmarks(visit.player().part<BookmarksState>().all, visit.request, told);
+}
+
+void writeBookmarks(const PlayerState& player, client::IoBuffer& buffer, int)
+{
+    writeList(buffer, &client::IoBuffer::writeByte, player.part<BookmarksState>().all, [&](const BookmarkState& bookmark) {
+        buffer.writeInt(bookmark.cell);
+        buffer.writeUtf(bookmark.name);
+        buffer.writeByte(bookmark.type);
+    });
 }
 
 void tellMonster(Visit& visit)
@@ -350,6 +363,8 @@ extern const Area mapArea {
         { { ServerPort::move, MoveRequest::MoveWithProp }, moveWithProp },
         { { ServerPort::move, MoveRequest::MoveForGems }, moveForGems },
     },
+    .player = { .kept = keptBesideOwner<BookmarksState> },
+    .block = { { "bookmarks", writeBookmarks } },
 };
 
 } // namespace practice

@@ -15,6 +15,7 @@
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
+#include "server/sea/BookmarksState.h"
 #include "server/sea/Deployment.h"
 #include "server/shop/PaymentState.h"
 #include "server/tasks/Deeds.h"
@@ -266,7 +267,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(10).t(endless).t(endless))), "");
     EXPECT_LE(alliance.info.size() + alliance.notice.size(), 5000u);
     EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
-    EXPECT_LE(leader.bookmarks.back().name.size(), 400u);
+    EXPECT_LE(leader.part<BookmarksState>().all.back().name.size(), 400u);
     // No character begins with these bytes, so a count of characters would give 0.
     EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
