@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "kit/oneLine.h"
 #include "server/Command.h"
-#include "server/Outlive.h"
+#include "server/LogFailure.h"
 #include "server/login/Accounts.h"
 #include "server/net/Connection.h"
 #include "server/player/Looks.h"
@@ -106,7 +106,7 @@ private:
         int serverPort = body.readUnsignedShort();
         if (serverPort == ServerPort::news) {
             std::lock_guard lock(m_service.m_world.mutex);
-            return outlive("what is new", [this] { pushNews(); });
+            return logFailure("what is new", [this] { pushNews(); });
         }
         int returnPort = body.readUnsignedShort();
         std::lock_guard lock(m_service.m_world.mutex);
@@ -127,7 +127,7 @@ private:
 
     void tellAll()
     {
-        outlive("what is new", [this] {
+        logFailure("what is new", [this] {
             pushNews();
             tellNewLooks(m_service.m_world, realm);
             Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
