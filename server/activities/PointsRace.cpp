@@ -268,7 +268,7 @@ void mailPrizes(RealmState& realm, int now)
                 continue;
             if (ranked.empty())
                 ranked = ranking(realm, list, now);
-            PlayerState& player = realm.meet(*one);
+            PlayerState& player = realm.changeable(*one);
             player.part<PointsRaceState>().places.insert(list);
             const std::string name = nameIn(player, list);
             if (const Prize* prize = prizeIn(ranked, name))

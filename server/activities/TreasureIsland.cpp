@@ -345,7 +345,7 @@ void payPrizes(RealmState& realm, int now)
     int rank = 0;
     for (const TimedPlace& place : ranking(realm, round, round.endsAt))
         if (++rank; place.player->past != Past::Stranger)
-            mailPrize(realm.meet(*place.player), rank, now);
+            mailPrize(realm.changeable(*place.player), rank, now);
 }
 
 } // namespace

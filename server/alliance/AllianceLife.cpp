@@ -170,7 +170,7 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
     for (const PlayerState* player : realm.everybody())
         if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.part<AlliancesState>().of(player->id)
             && !player->part<DonorState>().wasInvited && alliance.room() > 0) {
-            realm.meet(*player).part<DonorState>().wasInvited = true;
+            realm.changeable(*player).part<DonorState>().wasInvited = true;
             invite(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
         }
 }

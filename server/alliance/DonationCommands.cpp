@@ -320,7 +320,7 @@ void mailRankRewards(RealmState& realm, int week, int now)
             for (const MemberState& member : alliance.members)
                 if (const PlayerState* player = realm.find(member.id);
                     alliance.points > 0 && player && player->past != Past::Stranger && player->part<DonorState>().rankedWeek != week)
-                    mailRewards(realm.meet(*player), "For your alliance's place",
+                    mailRewards(realm.changeable(*player), "For your alliance's place",
                         "The week is over. Its donations brought " + alliance.name + " to rank " + std::to_string(place)
                             + " of all alliances, and this is your prize.",
                         rewardsIn(tier.rewards), now);

@@ -20,7 +20,7 @@ void mailEnvelope(const AllianceVisit& at, int gems)
         const PlayerState* player = at.realm.find(member.id);
         if (!player || player->past == Past::Stranger || member.id == at.player.id)
             continue;
-        PlayerState& reader = at.realm.meet(*player);
+        PlayerState& reader = at.realm.changeable(*player);
         deliver(reader,
             { .type = MailType::Notice,
                 .title = "A red envelope",

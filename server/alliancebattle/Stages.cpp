@@ -150,7 +150,7 @@ const std::string& nameOfStage(int sid)
 void mailChest(RealmState& realm, int sid, int playerId, int now)
 {
     if (const PlayerState* owner = realm.find(playerId))
-        deliver(realm.meet(*owner),
+        deliver(realm.changeable(*owner),
             { .type = MailType::SystemMail2,
                 .title = "A chest that you left behind",
                 .sender = "Headquarters",

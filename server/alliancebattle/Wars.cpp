@@ -54,7 +54,7 @@ void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
             tellWars(realm, *alliance, now);
 }
 
-void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { deliver(realm.meet(reader), std::move(mail)); }
+void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { deliver(realm.changeable(reader), std::move(mail)); }
 
 // The declaration names the attacker by id, since an alliance can change its name before the answer comes.
 std::string targetFor(const AllianceState& attacker) { return std::to_string(attacker.id); }
@@ -386,7 +386,7 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
         return;
     if (isAccepted) {
         if (const PlayerState* payer = realm.find(war->payer); payer && payer->past != Past::Stranger)
-            realm.meet(*payer).countSpentGems(priceOfWar());
+            realm.changeable(*payer).countSpentGems(priceOfWar());
         return enter(realm, *war, WarState::Ready, now);
     }
     payBack(realm, *war, attacker, defender, now);

@@ -255,7 +255,7 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     Battle::Side ownPlace = fight.isOwnAttack ? Battle::Attacker : Battle::Defender;
     Battle::Side enemyPlace = fight.isOwnAttack ? Battle::Defender : Battle::Attacker;
     if (player->past != Past::Stranger)
-        countDuel(realm.meet(*player), battle, ownPlace);
+        countDuel(realm.changeable(*player), battle, ownPlace);
     own.sunk += battle.sunk(enemyPlace);
     enemy.sunk += battle.sunk(ownPlace);
     for (Fighter* fighter : { &own, &enemy })
@@ -329,7 +329,7 @@ void awardFighters(RealmState& realm, const War& war, int now)
         std::vector<int> props = prize.list("awardsid");
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
             rewards.push_back({ .type = RewardType::Item, .amount = props[place + 1], .sid = props[place] });
-        PlayerState& reader = realm.meet(*player);
+        PlayerState& reader = realm.changeable(*player);
         deliver(reader,
             { .type = MailType::SystemMail2,
                 .title = war.isWon ? "The server war is won" : "The server war is lost",

@@ -181,7 +181,7 @@ void fightRematches(RealmState& realm, int now)
         const PlayerState* player = realm.find(rematch.player);
         if (!rival || !player || placeOf(*player) > placeOf(*rival))
             continue;
-        fight(realm.meet(*rival), rematchFleetOf(*rival, placeOf(*player)), realm.meet(*player), rematch.at);
+        fight(realm.changeable(*rival), rematchFleetOf(*rival, placeOf(*player)), realm.changeable(*player), rematch.at);
     }
 }
 
@@ -287,7 +287,7 @@ void attack(Visit& visit)
         throw Refusal("crews_rest");
     if (!other || !std::ranges::count(rivalsOf(player), placeOf(*other)))
         throw Refusal("ranking_error");
-    PlayerState& rival = visit.realm().meet(*other);
+    PlayerState& rival = visit.realm().changeable(*other);
     ++arena.fights;
     arena.waitsUntil = now() + ArenaRules::secondsBetweenFights;
     int before = placeOf(player);

@@ -145,8 +145,8 @@ void mailRest(const RealmState& realm, const LeviathanState& leviathan)
         const PlayerState* owner = isOwner(leviathan, *player) ? nullptr : realm.find(leviathan.owner);
         const std::string whose = owner ? "The Leviathan of " + owner->name : "It";
         if (!rewards.empty())
-            mailRewards(realm.meet(*player), "What the Leviathan left behind", whose + " is gone, and these were still waiting for you.",
-                rewards, leviathan.endsAt);
+            mailRewards(realm.changeable(*player), "What the Leviathan left behind",
+                whose + " is gone, and these were still waiting for you.", rewards, leviathan.endsAt);
     }
 }
 
@@ -162,7 +162,7 @@ void advanceAll(RealmState& realm, int now)
             helper = leviathan.helpers.erase(helper);
             const PlayerState* owner = realm.find(leviathan.owner);
             if (player && owner && leviathan.life > 0)
-                strike(leviathan, realm.meet(*player), fleetOfHelper(*owner, now), now);
+                strike(leviathan, realm.changeable(*player), fleetOfHelper(*owner, now), now);
         }
     std::erase_if(realm.part<LeviathansState>().all, [&realm, now](const auto& entry) {
         if (entry.second.endsAt <= now)

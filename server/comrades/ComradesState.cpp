@@ -223,7 +223,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
     if (recruiter->part<ComradesState>().recruits.size() >= FriendLimits::mostComrades)
         throw Refusal("comrades_full");
     newcomer.part<ComradesState>().recruiter = recruiter->id;
-    ComradesState& his = newcomer.realm->meet(*recruiter).part<ComradesState>();
+    ComradesState& his = newcomer.realm->changeable(*recruiter).part<ComradesState>();
     his.recruits.push_back(newcomer.id);
     his.hasNewRecruit = true;
     return recruiter;

@@ -120,7 +120,7 @@ void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetSt
 {
     CrownState& crown = realm.part<CrownState>();
     if (const PlayerState* before = kingOf(realm); before && before->past != Past::Stranger)
-        mailDethroned(realm.meet(*before), king, time);
+        mailDethroned(realm.changeable(*before), king, time);
     crown.king = king.id;
     crown.fleets = std::move(fleets);
     crown.rivalAt = time + secondsBetweenRivals;
@@ -156,7 +156,7 @@ void endContest(RealmState& realm, int time)
 {
     constexpr int kingsTitle = 20;
     if (const PlayerState* king = kingOf(realm))
-        winTitle(realm.meet(*king), kingsTitle, time + contestLength + pauseLength);
+        winTitle(realm.changeable(*king), kingsTitle, time + contestLength + pauseLength);
     realm.part<CrownState>().rivalAt = 0;
 }
 
@@ -183,12 +183,12 @@ void endFight(RealmState& realm, const PlayerState& rival, const std::vector<Fle
     const PlayerState& king = *kingOf(realm);
     const bool isPlayed = king.past != Past::Stranger;
     if (isPlayed)
-        countDuel(realm.meet(king), battle, Battle::Defender);
+        countDuel(realm.changeable(king), battle, Battle::Defender);
     if (battle.attackerWins())
         return crownPlayer(realm, rival, fleets, time);
     weakenKing(realm, battle, time);
     if (isPlayed)
-        rewardDefence(realm.meet(king), rival.name);
+        rewardDefence(realm.changeable(king), rival.name);
 }
 
 void sendRival(RealmState& realm, int time)

@@ -31,7 +31,7 @@ PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player
     const PlayerState* other = visit.realm().find(visit.request.readUtf());
     if (!other || other->id == player.id)
         throw Refusal(other ? ifOwn : "email_no_such_player");
-    return visit.realm().meet(*other);
+    return visit.realm().changeable(*other);
 }
 
 void checkRoom(const PlayerState& player, const PlayerState& other)
@@ -85,7 +85,7 @@ void answerInvitation(Visit& visit)
     player.part<FriendsState>().hasNewEvents = true;
     if (!inviter)
         throw Refusal("email_no_such_player");
-    PlayerState& other = visit.realm().meet(*inviter);
+    PlayerState& other = visit.realm().changeable(*inviter);
     if (agrees)
         befriend(player, other);
     addEvent(other, agrees ? FriendEventState::Accepted : FriendEventState::Declined, player, client::currentTimeSeconds());
@@ -165,7 +165,7 @@ void sendPower(Visit& visit)
         const PlayerState* other = visit.realm().find(id);
         if (!other || other->past == Past::Stranger)
             continue;
-        FriendsState& his = visit.realm().meet(*other).part<FriendsState>();
+        FriendsState& his = visit.realm().changeable(*other).part<FriendsState>();
         his.waiting.insert(player.id);
         his.hasNewFriends = true;
     }
@@ -216,7 +216,7 @@ void help(PlayerState& player, const HelpState& request)
     note(player, Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
     if (asker && asker->past != Past::Stranger) // the asker may have given up his account since
-        player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
+        player.realm->changeable(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
 }
 
 // A helper who comes too late isn't refused, as he has meant well: the answer only says that nothing is left to do.

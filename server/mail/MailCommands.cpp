@@ -160,7 +160,7 @@ void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
     if (reader.past == Past::Stranger) // players that the server has invented read no mails
         return;
-    const MailState& arrived = addMail(realm.meet(reader), mail);
+    const MailState& arrived = addMail(realm.changeable(reader), mail);
     realm.push(reader, pushOf(ClientPort::mail, MailPush::NewMails, [&](IoBuffer& push) {
         push.writeByte(1);
         arrived.writeHead(push);

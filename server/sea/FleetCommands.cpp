@@ -242,7 +242,7 @@ void sendGuestBack(Visit& visit)
     VoyageState guest = guestOf(visit);
     Sea sea(visit.world, visit.session->realm);
     Voyages voyages(visit.world, visit.session->realm);
-    PlayerState* owner = sea.meet(guest.source);
+    PlayerState* owner = sea.changeable(guest.source);
     VoyageState* sent = owner ? owner->findVoyage(guest.id) : nullptr;
     if (!sent)
         throw Refusal("fleet_is_gone");

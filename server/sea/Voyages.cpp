@@ -168,7 +168,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     // A fleet that was sent to an island or a boss doesn't attack the player who has moved to that cell meanwhile.
-    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     const bool isAttack = voyage.mission != FleetRules::coverMission;
     if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
         if (target)
@@ -261,7 +261,7 @@ void Voyages::plunder(VoyageState& voyage, PlayerState& target)
 std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
 {
     const VoyageState* voyage = player.findVoyage(player.coverFleet);
-    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).meet(voyage->source) : nullptr;
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).changeable(voyage->source) : nullptr;
     return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
 }
 
@@ -368,7 +368,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
 // Adds or updates the fleet in its owner's list, and in the list of the player to whom it sails.
 void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 {
-    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     for (PlayerState* player : { &owner, target }) {
         if (!player || (player == target && target == &owner))
             continue;
@@ -408,7 +408,7 @@ void Voyages::end(PlayerState& owner, int id)
 void Voyages::leave(PlayerState& player, int now)
 {
     for (const VoyageState& voyage : std::vector(player.voyages)) {
-        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).meet(voyage.source);
+        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).changeable(voyage.source);
         VoyageState* sent = owner ? owner->findVoyage(voyage.id) : nullptr;
         if (!sent) {
             end(player, voyage.id);
@@ -431,7 +431,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
     PlayerState* target
-        = voyage.islandSid == 0 && voyage.mission != FleetRules::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+        = voyage.islandSid == 0 && voyage.mission != FleetRules::coverMission ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     if (target)
         target->news.alarms[voyage.id] = warningOf(voyage);
 }

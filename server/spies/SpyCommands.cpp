@@ -257,7 +257,7 @@ int sabotage(const Use& use)
     int service = use.sid == SpyState::GreatSabotage ? ServiceSid::greatSabotage : ServiceSid::sabotage;
     if (found.runningValue(service) != 0 || found.runningValue(ServiceSid::greatSabotage) != 0)
         throw Refusal("machines_broken"); // the target's machines are broken already, so the player would pay for little or nothing
-    PlayerState& target = use.visit.realm().meet(found);
+    PlayerState& target = use.visit.realm().changeable(found);
     target.services[service] = now() + lengthOf(service);
     target.news.services = true;
     provoke(use, target);

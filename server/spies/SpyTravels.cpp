@@ -83,7 +83,7 @@ void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
     const SpyState* patrol = found->part<SpiesState>().guard();
     if (!patrol)
         return;
-    PlayerState& target = realm.meet(*found);
+    PlayerState& target = realm.changeable(*found);
     SpyState& guard = *target.part<SpiesState>().find(patrol->id);
     SpyDuel fight = duel(target, SpyDuel::Fighter::of(owner, spy), guard, now);
     owner.part<SpiesState>().addReport({ .spy = spy.id,
@@ -135,7 +135,7 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
                 "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
     if (fleet.empty())
         return;
-    PlayerState& target = realm.meet(*found);
+    PlayerState& target = realm.changeable(*found);
     auto strike = [&](const std::string& attacker) {
         return Battle({ attacker, owner.level }, BattleSide::of(target, fleet), static_cast<unsigned>(now), Battle::TorpedoStrike);
     };
@@ -206,7 +206,7 @@ void moveSpies(RealmState& realm, int now)
     for (const PlayerState* player : realm.everybody()) {
         if (nextFor(*player) > now)
             continue;
-        PlayerState& owner = realm.meet(*player);
+        PlayerState& owner = realm.changeable(*player);
         for (SpyState& spy : owner.part<SpiesState>().hired) {
             if (spy.work == SpyState::SPY_STATE_ARRIVING && spy.endsAt <= now)
                 arrive(realm, owner, spy);

@@ -167,7 +167,7 @@ void claimReward(Visit& visit)
     for (const PlayerState* other : visit.realm().everybody())
         if (const int points = other->past == Past::Stranger ? -1 : achievementPoints(*other).first;
             other != &player && points >= before && points <= after)
-            visit.realm().meet(*other).news.achievements.insert(sid);
+            visit.realm().changeable(*other).news.achievements.insert(sid);
 }
 
 // Stores how far the player is in the tutorial. The game reports its last step again after each login.

@@ -249,7 +249,7 @@ void giveMembers(RealmState& realm, const AllianceState& alliance, int title, in
 {
     for (const MemberState& member : alliance.members)
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
-            winTitle(realm.meet(*player), title, endsAt);
+            winTitle(realm.changeable(*player), title, endsAt);
 }
 
 void giveTitlesOfWeek(RealmState& realm, int now)
@@ -260,7 +260,7 @@ void giveTitlesOfWeek(RealmState& realm, int now)
         return;
     const int endsAt = endOfWeek(now);
     if (const PlayerState* champion = championOf(realm))
-        winTitle(realm.meet(*champion), masterDuellist, endsAt);
+        winTitle(realm.changeable(*champion), masterDuellist, endsAt);
     for (int island : fightIslands())
         if (const AllianceState* holder = holderOf(realm, island)) {
             giveMembers(realm, *holder, shield, endsAt);

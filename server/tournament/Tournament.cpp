@@ -158,7 +158,7 @@ std::vector<PlayerState*> enrolled(const RealmState& realm)
     std::vector<PlayerState*> all;
     for (const PlayerState* player : realm.everybody())
         if (!tournamentOf(*player).attack.empty())
-            all.push_back(&realm.meet(*player));
+            all.push_back(&realm.changeable(*player));
     return all;
 }
 
@@ -273,7 +273,7 @@ void giveOut(RealmState& realm)
         const TournamentState& tournament = tournamentOf(*known);
         if (tournament.attack.empty() && tournament.bets.empty())
             continue;
-        PlayerState& player = realm.meet(*known);
+        PlayerState& player = realm.changeable(*known);
         TournamentState& own = tournamentOf(player);
         own.betReward = tournamentRewards(player, 0).empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
         own.rankReward = own.attack.empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
@@ -292,7 +292,7 @@ void endStage(RealmState& realm, int)
         fight(realm, pairing);
         for (int captain : { pairing.first, pairing.second })
             if (const PlayerState* player = isPlayer(captain) ? realm.find(captain) : nullptr)
-                countDuel(realm.meet(*player), pairing);
+                countDuel(realm.changeable(*player), pairing);
     }
     for (int winner : winnersOf(stage))
         ++std::ranges::find(cup.finalists, winner, &CaptainState::id)->won;
@@ -329,7 +329,7 @@ void mailRest(const RealmState& realm, int now)
             if (!isDecided && captainOf(realm, captain).won == mostWon)
                 rewards.push_back({ RewardType::Gems, stake });
         if (!rewards.empty())
-            mailRewards(realm.meet(*player), "From the tournament",
+            mailRewards(realm.changeable(*player), "From the tournament",
                 isDecided         ? won + "The next one begins, and this was still waiting for you."
                     : won.empty() ? "It was broken off. Stakes on captains who were still in it come back to you."
                                   : won + "The tournament was broken off, but this is still yours.",

@@ -102,7 +102,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
 
     auto load = [&](World& into) -> PlayerState& {
         PlayersFile(folder.path).load(into);
-        return into.realms[0]->meet(*into.realms[0]->find("Anna"));
+        return into.realms[0]->changeable(*into.realms[0]->find("Anna"));
     };
     World same;
     PlayerState& known = load(same);

@@ -148,7 +148,7 @@ TEST_F(HegemonyTest, WhoIsFarStrongerThanAllEnemiesFightsInEachRoundAlsoAlone)
 {
     for (MemberState& member : home->members)
         if (member.id != bob->id)
-            realm.meet(*realm.find(member.id)).defence.clear();
+            realm.changeable(*realm.find(member.id)).defence.clear();
     bob->fightScore *= 100;
     enrol(realm, *home, time);
     enrol(realm, *home, *bob, invincible, time);
@@ -175,7 +175,7 @@ TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
 {
     for (MemberState& member : home->members)
         if (member.id != bob->id)
-            realm.meet(*realm.find(member.id)).defence.clear();
+            realm.changeable(*realm.find(member.id)).defence.clear();
     enrol(realm, *home, time);
     passUntil(HegemonyState::Finished);
     EXPECT_FALSE(war().isWon);

@@ -31,7 +31,7 @@ TEST(MailTest, WhoeverIsLeftToTheServerWritesBack)
 {
     ServedPlayer anna("anna", PlayerState::settled);
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    const PlayerState& stranger = anna.realm().meet(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
+    const PlayerState& stranger = anna.realm().changeable(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
     for (const std::string& receiver : { stranger.name, std::string("Barnaby") }) {
         write(anna, receiver);
         EXPECT_EQ(anna.refusal, "");

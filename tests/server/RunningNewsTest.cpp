@@ -31,7 +31,7 @@ std::vector<std::string> linesTo(ServedPlayer& anna)
 PlayerState& someStranger(ServedPlayer& anna)
 {
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    return anna.realm().meet(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
+    return anna.realm().changeable(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
 }
 
 } // namespace

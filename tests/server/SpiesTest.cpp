@@ -47,7 +47,7 @@ TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
         { usual, SpyState::GreatSabotage, true },
         { great, SpyState::GreatSabotage, false },
     };
-    PlayerState& target = anna.realm().meet(stranger());
+    PlayerState& target = anna.realm().changeable(stranger());
     for (const auto& [running, skill, isDone] : cases) {
         SCOPED_TRACE(testing::Message() << skill << " over " << running);
         SpyState& spy = spyWith(skill);

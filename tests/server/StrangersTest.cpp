@@ -91,8 +91,8 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
             free.push_back(player->id);
     ASSERT_GE(free.size(), 2u);
     constexpr int tooStrong = 1'000'000'000;
-    realm.meet(*realm.find(free[0])).fightScore = 1;
-    realm.meet(*realm.find(free[1])).fightScore = tooStrong;
+    realm.changeable(*realm.find(free[0])).fightScore = 1;
+    realm.changeable(*realm.find(free[1])).fightScore = tooStrong;
     for (int player : { free[0], free[1] })
         invite(realm, home, *realm.find(player), "Anna", now);
     liveInAlliances(realm, now + 60);

@@ -39,7 +39,7 @@ protected:
         game.server.edit("bob", arm);
         game.server.edit("anna", [](practice::PlayerState& state) {
             arm(state);
-            befriend(state, state.realm->meet(*state.realm->find("Bob")));
+            befriend(state, state.realm->changeable(*state.realm->find("Bob")));
             state.part<practice::HauntedState>().nextAt = 0;
         });
         logInAnew();
@@ -155,7 +155,8 @@ TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
     tapOn("Ask friends");
     ASSERT_TRUE(runUntil([] { return boss().getIsRequestHelp(); }));
     auto strikeAsBob = [](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
-        practice::strike(leviathan, anna.realm->meet(*anna.realm->find("Bob")), { { shipSid, 200, 0 } }, client::currentTimeSeconds());
+        practice::strike(
+            leviathan, anna.realm->changeable(*anna.realm->find("Bob")), { { shipSid, 200, 0 } }, client::currentTimeSeconds());
     };
     edit(strikeAsBob);
     ASSERT_TRUE(runUntil([] { return boss().getFightReportArray().size() == 1; }));

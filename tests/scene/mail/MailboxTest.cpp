@@ -166,7 +166,7 @@ TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
     const std::pair<const char*, const char*> subjects[] { { "Bob", "re:Supper tonight?" }, { "Bob of the Reef", "Bob of the Reef" } };
     for (const auto& [sender, subject] : subjects) {
         game.server.edit("anna", [sender](practice::PlayerState& anna) {
-            anna.realm->meet(*anna.realm->find("Bob")).name = sender;
+            anna.realm->changeable(*anna.realm->find("Bob")).name = sender;
             const practice::MailState& letter = addMail(anna, { .title = "Supper tonight?", .sender = sender, .text = "Bring the soup." });
             anna.news.reports.insert(letter.id);
         });

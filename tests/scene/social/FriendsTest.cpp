@@ -119,7 +119,7 @@ TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
     const int end = client::currentTimeSeconds() + 3600;
     game.server.addNeighbour("skipper", { "Skipper Wren" }, practice::PlayerState::settled);
     game.server.edit("skipper", [&](practice::PlayerState& skipper) {
-        befriend(skipper, skipper.realm->meet(*skipper.realm->find("Anna")));
+        befriend(skipper, skipper.realm->changeable(*skipper.realm->find("Anna")));
         skipper.buildings[site].endsAt = end;
         skipper.askForHelp(site, false);
     });
@@ -197,7 +197,7 @@ TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        practice::PlayerState& bob = anna.realm->meet(*anna.realm->find("Bob"));
+        practice::PlayerState& bob = anna.realm->changeable(*anna.realm->find("Bob"));
         befriend(anna, bob);
         bob.buildings[1].endsAt = client::currentTimeSeconds() + 3600;
         bob.askForHelp(1, false);
