@@ -139,7 +139,7 @@ void tellPromotions(const RealmState& realm, int now)
 extern const Area calendarArea {
     .name = "calendar",
     .commands = { { { ServerPort::activity, ActivityRequest::GetPromotions },
-        [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
+        [](CommandRequest& request) { writePromotions(request.player(), request.reply, request.player().clock); } } },
     .realm = { .kept = kept<CalendarState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {

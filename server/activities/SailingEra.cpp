@@ -67,16 +67,16 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     }
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     SailingEraState& state = player.part<SailingEraState>();
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    if (visit.request.readShort() != state.point || state.step != SailingEraState::Done)
+    if (request.body.readShort() != state.point || state.step != SailingEraState::Done)
         throw Refusal("round_over");
     const std::vector<RewardState> awards = wonBy(state);
-    writeRewards(visit.reply, awards);
+    writeRewards(request.reply, awards);
     player.giveAll(awards);
     passPoint(state, player, points);
 }

@@ -108,12 +108,12 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     StepByStepState& state = player.part<StepByStepState>();
     checkIsOn(player);
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
     const int side = point ? point->number("type") : 0;
     const bool isBeside = side == Login || side == Recharge;
@@ -126,15 +126,15 @@ void claim(Visit& visit)
         (side == Login ? state.hasGreeted : state.hasTraded) = true;
         state.isNew = true;
     }
-    writeRewards(visit.reply, player.openBag(point->number("awardbag")));
+    writeRewards(request.reply, player.openBag(point->number("awardbag")));
     if (!isBeside)
         passPoint(state, player, points);
 }
 
 // The game reports that the player has gone where a task led him. Some tasks ask for no more.
-void arrive(Visit& visit)
+void arrive(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOn(player);
     ++player.part<StepByStepState>().visits;
     advance(player, player.clock);

@@ -139,11 +139,11 @@ TreasureIslandState& stateOf(PlayerState& player)
     return player.part<TreasureIslandState>();
 }
 
-void tellBoard(Visit& visit)
+void tellBoard(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = stateOf(player);
-    IoBuffer& reply = visit.reply;
+    IoBuffer& reply = request.reply;
     state.place = rankOf(player, player.clock);
     reply.writeShort(boughtForADie);
     reply.writeShort(spentForADie);
@@ -214,10 +214,10 @@ void land(PlayerState& player, int kind, IoBuffer& reply)
     }
 }
 
-void swim(Visit& visit, int points)
+void swim(CommandRequest& request, int points)
 {
     const auto cells = static_cast<int>(board().size());
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = player.part<TreasureIslandState>();
     state.playsHands = false;
     state.market = TreasureIslandState::notThere;
@@ -229,11 +229,11 @@ void swim(Visit& visit, int points)
     }
     state.place = rankOf(player, player.clock);
     const int kind = board()[static_cast<std::size_t>(state.cell)];
-    visit.reply.writeByte(points);
-    visit.reply.writeInt(state.laps);
+    request.reply.writeByte(points);
+    request.reply.writeInt(state.laps);
     for (int number : { state.cell, state.place, kind })
-        visit.reply.writeByte(number);
-    land(player, kind, visit.reply);
+        request.reply.writeByte(number);
+    land(player, kind, request.reply);
 }
 
 void pay(int& dice)
@@ -243,56 +243,56 @@ void pay(int& dice)
     --dice;
 }
 
-void throwDie(Visit& visit)
+void throwDie(CommandRequest& request)
 {
-    pay(stateOf(visit.player()).dice);
-    swim(visit, between(1, 6));
+    pay(stateOf(request.player()).dice);
+    swim(request, between(1, 6));
 }
 
-void throwGoldDie(Visit& visit)
+void throwGoldDie(CommandRequest& request)
 {
-    const int points = visit.request.readByte();
+    const int points = request.body.readByte();
     if (points < 1 || points > 6)
         throw Refusal("not_now");
-    pay(stateOf(visit.player()).goldDice);
-    swim(visit, points);
+    pay(stateOf(request.player()).goldDice);
+    swim(request, points);
 }
 
 // The player plays rock, paper, scissors against the islander. Half of the time the islander lets him win.
-void playHands(Visit& visit)
+void playHands(CommandRequest& request)
 {
     constexpr int hands = 3;
-    PlayerState& player = visit.player();
-    const int own = visit.request.readByte();
+    PlayerState& player = request.player();
+    const int own = request.body.readByte();
     if (!stateOf(player).playsHands || own < 1 || own > hands)
         throw Refusal("not_now");
     const int beaten = own % hands + 1;
     const int other = between(0, 1) ? beaten : between(1, hands);
     const bool wins = other == beaten;
-    visit.reply.writeByte(other);
-    visit.reply.writeBoolean(wins);
+    request.reply.writeByte(other);
+    request.reply.writeBoolean(wins);
     if (!wins)
         return;
     player.part<TreasureIslandState>().playsHands = false;
-    giveFind(player, HandGame, visit.reply);
+    giveFind(player, HandGame, request.reply);
 }
 
 // Sells the player a thing of the market, at the server's price and not at the one that the game sends.
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = stateOf(player);
     if (state.market == TreasureIslandState::notThere)
         throw Refusal("not_now");
     const auto& goods = islandGoods[static_cast<std::size_t>(state.market)];
-    const auto* good = std::ranges::find(goods, visit.request.readInt(), &Good::sid);
+    const auto* good = std::ranges::find(goods, request.body.readInt(), &Good::sid);
     if (good == goods.end())
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good->content(), offerShare)))
         throw Refusal("gem_lack");
     state.market = TreasureIslandState::notThere;
     player.giveAll(good->content());
-    visit.reply.writeInt(good->sid);
+    request.reply.writeInt(good->sid);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
@@ -359,7 +359,7 @@ extern const Area treasureIslandArea {
         { { ServerPort::activity, ActivityRequest::PlayHands }, playHands },
         { { ServerPort::activity, ActivityRequest::BuyOnIsland }, sell },
         { { ServerPort::activity, ActivityRequest::GetTreasureRanking },
-            [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
+            [](CommandRequest& request) { writeRanking(request.player(), request.reply, request.player().clock); } },
     },
     .player = { .kept = kept<TreasureIslandState>, .advance = advance },
     .realm = { .kept = kept<IslandPrizesState>,

@@ -158,22 +158,22 @@ void writeItem(IoBuffer& buffer, const SeaBossState& boss)
     buffer.writeShort(boss.isAtSea() ? boss.cell / Sea::columns : 0);
 }
 
-void listBosses(Visit& visit)
+void listBosses(CommandRequest& request)
 {
-    std::vector<SeaBossState> bosses = visit.realm().part<SeaBossesState>().all;
+    std::vector<SeaBossState> bosses = request.realm().part<SeaBossesState>().all;
     std::erase_if(bosses, [](const SeaBossState& boss) { return boss.sid == nian; });
-    visit.reply.writeByte(static_cast<int>(bosses.size()));
+    request.reply.writeByte(static_cast<int>(bosses.size()));
     for (const SeaBossState& boss : bosses)
-        writeItem(visit.reply, boss);
+        writeItem(request.reply, boss);
 }
 
-void tellNian(Visit& visit)
+void tellNian(CommandRequest& request)
 {
-    const std::vector<SeaBossState>& bosses = visit.realm().part<SeaBossesState>().all;
+    const std::vector<SeaBossState>& bosses = request.realm().part<SeaBossesState>().all;
     auto found = std::ranges::find(bosses, nian, &SeaBossState::sid);
-    visit.reply.writeBoolean(found != bosses.end());
+    request.reply.writeBoolean(found != bosses.end());
     if (found != bosses.end())
-        writeItem(visit.reply, *found);
+        writeItem(request.reply, *found);
 }
 
 struct Line {
@@ -236,15 +236,15 @@ int restOf(const PlayerState& player)
     return found == rests.end() ? 0 : std::max(found->second - now(), 0);
 }
 
-void tellBoss(Visit& visit)
+void tellBoss(CommandRequest& request)
 {
-    RealmState& realm = visit.realm();
-    const PlayerState& player = visit.player();
-    const SeaBossState* boss = bossOn(realm, visit.request.readInt());
+    RealmState& realm = request.realm();
+    const PlayerState& player = request.player();
+    const SeaBossState* boss = bossOn(realm, request.body.readInt());
     if (!boss)
         throw Refusal("island_gone");
     Scores scores(realm, *boss);
-    IoBuffer& reply = visit.reply;
+    IoBuffer& reply = request.reply;
     reply.writeInt(restOf(player));
     reply.writeByte(lifeOf(*boss));
     writeScore(reply, *boss, scores.alliances[realm.part<AlliancesState>().nameOf(player.id)]);

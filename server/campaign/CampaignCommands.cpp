@@ -219,49 +219,49 @@ bool isChestReady(PlayerState& player, int chapter)
 }
 
 // Answers a fight of the campaign. It costs the player no ships.
-void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
+void answerFight(CommandRequest& request, const Point& point, const Battle& battle, int kind)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     note(player, Deed::Sinking, battle.sunk(Battle::Defender));
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(battle.stars());
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
         if (!point.isConvoy())
             spendEnergy(player, 1);
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepWin(player, point, battle.stars());
     }
-    battle.write(visit.reply, kind);
+    battle.write(request.reply, kind);
 }
 
 unsigned seedOfNow() { return static_cast<unsigned>(client::currentTimeSeconds()); }
 
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
-    Point point = pointOf(visit.request.readShort());
-    PlayerState& player = visit.player();
+    Point point = pointOf(request.body.readShort());
+    PlayerState& player = request.player();
     if (point.isA("ruinsPoint"))
         throw Refusal("not_now");
     checkIsOpen(player, point);
     if (player.energy < 1 && !point.isConvoy())
         throw Refusal("energy_lack");
-    Deployment deployment = readDeployment(visit);
+    Deployment deployment = readDeployment(request);
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
         { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
         seedOfNow());
-    answerFight(visit, point, battle, BattleKind::Campaign);
+    answerFight(request, point, battle, BattleKind::Campaign);
 }
 
 // The seed that draws the enemy's fleets for a point of the ruins
 int seedOf(const PlayerState& player, int point) { return player.part<CampaignState>().ruinsSeed + point; }
 
-void tellSeed(Visit& visit)
+void tellSeed(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
+    int sid = request.body.readShort();
     find(sid, { "ruinsPoint" });
-    visit.reply.writeInt(seedOf(visit.player(), sid));
+    request.reply.writeInt(seedOf(request.player(), sid));
 }
 
 std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point& point)
@@ -279,10 +279,10 @@ std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point
 using RuinsFleets = std::map<int, std::vector<FleetState>>;
 
 // Fights for a point of the ruins. The player can send the same fleets again with fightRuinsAgain().
-void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
+void fightRuins(CommandRequest& request, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOpen(player, point);
     if (player.energy < 1)
         throw Refusal("energy_lack");
@@ -300,38 +300,41 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
     player.part<CampaignState>().ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto counts = { own.fleets.size(), enemy.fleets.size() };
-    answerFight(visit, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
+    answerFight(request, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
     for (std::size_t count : counts)
-        visit.reply.writeByte(static_cast<int>(count));
-    visit.reply.writeByte(isChestReady(player, point.chapter()));
+        request.reply.writeByte(static_cast<int>(count));
+    request.reply.writeByte(isChestReady(player, point.chapter()));
 }
 
-void fightRuinsAnew(Visit& visit)
+void fightRuinsAnew(CommandRequest& request)
 {
     RuinsFleets fleets;
-    if (visit.request.readByte() != ruinsGroups)
+    if (request.body.readByte() != ruinsGroups)
         throw Refusal("not_now");
     for (int group = 1; group <= ruinsGroups; ++group)
-        fleets[group] = readPlaces(visit.request);
-    fightRuins(visit, visit.request.readShort(), fleets);
+        fleets[group] = readPlaces(request.body);
+    fightRuins(request, request.body.readShort(), fleets);
 }
 
-void fightRuinsAgain(Visit& visit)
+void fightRuinsAgain(CommandRequest& request)
 {
-    fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().part<CampaignState>().ruinsFleets));
+    fightRuins(request, request.body.readShort(), RuinsFleets(request.player().part<CampaignState>().ruinsFleets));
 }
 
-void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().part<CampaignState>().ruinsEndAt - client::currentTimeSeconds()); }
-
-void openRuinsChest(Visit& visit)
+void tellPeriod(CommandRequest& request)
 {
-    int chapter = visit.request.readShort() + CampaignRules::firstRuins;
-    std::map<int, int>& chests = visit.player().part<CampaignState>().ruinsChests;
+    request.reply.writeInt(request.player().part<CampaignState>().ruinsEndAt - client::currentTimeSeconds());
+}
+
+void openRuinsChest(CommandRequest& request)
+{
+    int chapter = request.body.readShort() + CampaignRules::firstRuins;
+    std::map<int, int>& chests = request.player().part<CampaignState>().ruinsChests;
     auto chest = chests.find(chapter);
     if (chest == chests.end() || chest->second != 1)
         throw Refusal("not_now");
     chest->second = 2;
-    visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
+    request.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
 }
 
 // Counts a sweep like a victory, and all of the enemy's ships as sunk.
@@ -348,11 +351,11 @@ void keepSweep(PlayerState& player, const Point& point)
     keepWin(player, point, CampaignRules::allStars);
 }
 
-void sweep(Visit& visit)
+void sweep(CommandRequest& request)
 {
-    Point point = pointOf(visit.request.readShort());
-    int times = visit.request.readUnsignedByte();
-    PlayerState& player = visit.player();
+    Point point = pointOf(request.body.readShort());
+    int times = request.body.readUnsignedByte();
+    PlayerState& player = request.player();
     int left = point.isBeatenOnce() ? 1
         : point.isConvoy()          ? point.data.number("limitCount") - player.part<CampaignState>().armsConvoys[point.sid].fights
                                     : CampaignRules::mostSweeps;
@@ -364,19 +367,19 @@ void sweep(Visit& visit)
     paySweeps(player, times);
     if (!point.isConvoy())
         spendEnergy(player, times);
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(times);
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(times);
     for (int i = 0; i < times; ++i) {
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepSweep(player, point);
     }
     if (point.isA("ruinsPoint"))
-        visit.reply.writeByte(isChestReady(player, point.chapter()));
+        request.reply.writeByte(isChestReady(player, point.chapter()));
 }
 
-void sweepChapter(Visit& visit, int chapter, std::string_view kind)
+void sweepChapter(CommandRequest& request, int chapter, std::string_view kind)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     std::vector<Point> points;
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
         if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == CampaignRules::allStars
@@ -387,37 +390,37 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     auto times = static_cast<int>(points.size());
     paySweeps(player, times);
     spendEnergy(player, times);
-    visit.reply.writeShort(chapter);
-    visit.reply.writeByte(times);
+    request.reply.writeShort(chapter);
+    request.reply.writeByte(times);
     for (const Point& point : points) {
-        visit.reply.writeShort(point.index());
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        request.reply.writeShort(point.index());
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepSweep(player, point);
     }
 }
 
-void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + CampaignRules::riftOffset, "tearPoint"); }
+void sweepRift(CommandRequest& request) { sweepChapter(request, request.body.readShort() + CampaignRules::riftOffset, "tearPoint"); }
 
-void sweepRuins(Visit& visit)
+void sweepRuins(CommandRequest& request)
 {
-    int chapter = visit.request.readShort() + CampaignRules::firstRuins - 1;
-    sweepChapter(visit, chapter, "ruinsPoint");
-    visit.reply.writeByte(isChestReady(visit.player(), chapter));
+    int chapter = request.body.readShort() + CampaignRules::firstRuins - 1;
+    sweepChapter(request, chapter, "ruinsPoint");
+    request.reply.writeByte(isChestReady(request.player(), chapter));
 }
 
 // Tells which points of the rift the player has beaten, and how often he has reset them for gems.
-void tellRift(Visit& visit)
+void tellRift(CommandRequest& request)
 {
-    CampaignState& campaign = visit.player().part<CampaignState>();
-    visit.reply.writeInt(campaign.beatenPoints[visit.request.readUnsignedByte()]);
-    visit.reply.writeByte(campaign.riftResets);
+    CampaignState& campaign = request.player().part<CampaignState>();
+    request.reply.writeInt(campaign.beatenPoints[request.body.readUnsignedByte()]);
+    request.reply.writeByte(campaign.riftResets);
 }
 
-void resetRift(Visit& visit)
+void resetRift(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CampaignState& campaign = player.part<CampaignState>();
-    int chapter = visit.request.readUnsignedByte();
+    int chapter = request.body.readUnsignedByte();
     find(chapter, { "tear" });
     if (campaign.beatenPoints[chapter] == 0)
         throw Refusal("battles_open");
@@ -429,45 +432,45 @@ void resetRift(Visit& visit)
     campaign.beatenPoints.erase(chapter);
 }
 
-void resetConvoy(Visit& visit)
+void resetConvoy(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
+    int sid = request.body.readShort();
     const Template& data = find(sid, { "EQChallengePoint" });
-    ArmsConvoyState& convoy = visit.player().part<CampaignState>().armsConvoys[sid];
+    ArmsConvoyState& convoy = request.player().part<CampaignState>().armsConvoys[sid];
     if (convoy.fights < data.number("limitCount"))
         throw Refusal("battles_open");
     if (convoy.resets >= data.number("resetlimitCount"))
         throw Refusal("not_now");
-    if (!visit.player().payGems(data.at("gemCost", convoy.resets)))
+    if (!request.player().payGems(data.at("gemCost", convoy.resets)))
         throw Refusal("gem_lack");
     convoy.fights = 0;
     ++convoy.resets;
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(convoy.fights);
-    visit.reply.writeByte(convoy.resets);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(convoy.fights);
+    request.reply.writeByte(convoy.resets);
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
-    int chest = visit.request.readUnsignedByte();
+    int sid = request.body.readShort();
+    int chest = request.body.readUnsignedByte();
     std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // in pairs: the stars that open a chest, and its bag
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     auto entry = static_cast<std::size_t>(2 * chest);
     int& opened = player.part<CampaignState>().chests[sid];
     if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
         throw Refusal("not_now");
     opened |= 1 << chest;
     player.openBag(chests[entry + 1]);
-    visit.reply.writeByte(chest);
+    request.reply.writeByte(chest);
 }
 
 // Switches on a buff that a chapter's stars have made ready.
-void activateBuff(Visit& visit)
+void activateBuff(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CampaignState& campaign = player.part<CampaignState>();
-    auto buff = campaign.chapterBuffs.find(visit.request.readShort());
+    auto buff = campaign.chapterBuffs.find(request.body.readShort());
     if (buff == campaign.chapterBuffs.end() || buff->second != 0)
         throw Refusal("not_now");
     buff->second = 1;

@@ -285,16 +285,16 @@ int sumOf(const std::vector<FleetState>& fleets)
     return std::max(sum, 1);
 }
 
-void challenge(Visit& visit)
+void challenge(CommandRequest& request)
 {
     constexpr int supportValue = 15;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CrownFighterState& fighter = player.part<CrownFighterState>();
-    CrownState& crown = visit.realm().part<CrownState>();
-    const std::string name = visit.request.readUtf();
-    const bool hasSupport = visit.request.readBoolean();
-    const std::vector<FleetState> fleets = readDeployment(visit).fleets;
-    const PlayerState* king = kingOf(visit.realm());
+    CrownState& crown = request.realm().part<CrownState>();
+    const std::string name = request.body.readUtf();
+    const bool hasSupport = request.body.readBoolean();
+    const std::vector<FleetState> fleets = readDeployment(request).fleets;
+    const PlayerState* king = kingOf(request.realm());
     if (player.level < OpeningLevels::king || king == &player)
         throw Refusal("not_now");
     if (crown.endsAt <= now())
@@ -318,15 +318,15 @@ void challenge(Visit& visit)
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);
     fighter.waitsUntil = now() + secondsBetweenFights;
     fighter.hasNews = true;
-    visit.reply.writeByte(hasSupport ? supportValue : 0);
-    visit.reply.writeByte(hurt);
-    battle.write(visit.reply, BattleKind::King);
-    endFight(visit.realm(), player, fleets, battle, now());
+    request.reply.writeByte(hasSupport ? supportValue : 0);
+    request.reply.writeByte(hurt);
+    battle.write(request.reply, BattleKind::King);
+    endFight(request.realm(), player, fleets, battle, now());
 }
 
-void skipWait(Visit& visit)
+void skipWait(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int seconds = player.part<CrownFighterState>().waitsUntil - now();
     if (seconds <= 0)
         return;
@@ -335,16 +335,16 @@ void skipWait(Visit& visit)
     player.part<CrownFighterState>().waitsUntil = 0;
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CrownFighterState& fighter = player.part<CrownFighterState>();
-    int chest = visit.request.readByte();
+    int chest = request.body.readByte();
     if (chest < 1 || chest > chests || !isReady(fighter, chest))
         throw Refusal("not_now");
     fighter.chests |= 1 << chest;
     player.openBag(bagOf(chest));
-    visit.reply.writeByte(fighter.chests);
+    request.reply.writeByte(fighter.chests);
 }
 
 } // namespace

@@ -35,19 +35,19 @@ namespace {
 constexpr int lastResource = 5;
 
 // Sends the new equipment before the answer, since the game reads it in that order.
-void tell(Visit& visit)
+void tell(CommandRequest& request)
 {
     client::IoBuffer push;
     push.writeByte(NewsPush::Equipment);
-    writeEquipment(visit.player(), push, visit.player().clock);
-    visit.session->push(ClientPort::news, push);
-    visit.player().news.equipment = false;
+    writeEquipment(request.player(), push, request.player().clock);
+    request.session->push(ClientPort::news, push);
+    request.player().news.equipment = false;
 }
 
-EquipmentState& readPiece(Visit& visit)
+EquipmentState& readPiece(CommandRequest& request)
 {
-    auto& pieces = visit.player().part<ArmouryState>().pieces;
-    auto found = std::ranges::find(pieces, visit.request.readInt(), &EquipmentState::uid);
+    auto& pieces = request.player().part<ArmouryState>().pieces;
+    auto found = std::ranges::find(pieces, request.body.readInt(), &EquipmentState::uid);
     if (found == pieces.end())
         throw Refusal("equipment_gone");
     return *found;
@@ -62,11 +62,11 @@ void payProps(PlayerState& player, int count)
     player.news.bag = wasNews;
 }
 
-void make(Visit& visit)
+void make(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
-    int count = visit.request.readInt();
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
+    int count = request.body.readInt();
     const Template* material = Catalog::shipped().find("EquipmentFactory", sid);
     std::vector<int> consumed = material ? material->list("consume") : std::vector<int> {};
     if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > EquipmentRules::produceCap)
@@ -77,16 +77,16 @@ void make(Visit& visit)
         throw Refusal("material_not_enough");
     removeEquipment(player, consumed[0], consumed[1] * count);
     addEquipment(player, sid, count);
-    tell(visit);
+    tell(request);
 }
 
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ArmouryState& armoury = player.part<ArmouryState>();
     std::int64_t price = 0;
-    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
-        int uid = visit.request.readInt();
+    for (int left = request.body.readUnsignedByte(); left > 0; --left) {
+        int uid = request.body.readInt();
         if (auto prop = armoury.expProps.find(uid); prop != armoury.expProps.end()) {
             price += EquipmentRules::priceOfAStep * Catalog::shipped().find("EquipmentFactory", prop->second)->number("steps");
             armoury.expProps.erase(prop);
@@ -98,13 +98,13 @@ void sell(Visit& visit)
         armoury.pieces.erase(piece);
     }
     player.give({ PlayerState::Money + 1, price });
-    tell(visit);
+    tell(request);
 }
 
-void wear(Visit& visit)
+void wear(CommandRequest& request)
 {
-    EquipmentState& piece = readPiece(visit);
-    PlayerState& player = visit.player();
+    EquipmentState& piece = readPiece(request);
+    PlayerState& player = request.player();
     std::vector<int> slotLevels = Catalog::shipped().rules("EquipmentFactory").list("limitLevel");
     for (std::size_t i = 0; i + 1 < slotLevels.size(); i += 2)
         if (slotLevels[i] == piece.data().number("type") && player.level < slotLevels[i + 1])
@@ -115,21 +115,21 @@ void wear(Visit& visit)
         if (other.data().number("style") == piece.data().number("style") && other.data().number("type") == piece.data().number("type"))
             other.isWorn = false;
     piece.isWorn = true;
-    tell(visit);
+    tell(request);
 }
 
-void takeOff(Visit& visit)
+void takeOff(CommandRequest& request)
 {
-    readPiece(visit).isWorn = false;
-    tell(visit);
+    readPiece(request).isWorn = false;
+    tell(request);
 }
 
-void expand(Visit& visit)
+void expand(CommandRequest& request)
 {
     constexpr int more = 10;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ArmouryState& armoury = player.part<ArmouryState>();
-    int kind = visit.request.readInt();
+    int kind = request.body.readInt();
     std::size_t store
         = kind == EquipmentRules::storeOfToolboxes ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
     if (store >= armoury.rooms.size() || armoury.rooms[store] >= EquipmentRules::largestStore)
@@ -138,22 +138,22 @@ void expand(Visit& visit)
         throw Refusal("gem_lack");
     int& room = armoury.rooms[store];
     room = std::min(room + more, EquipmentRules::largestStore);
-    tell(visit);
-    visit.reply.writeShort(room);
+    tell(request);
+    request.reply.writeShort(room);
 }
 
-void advance(Visit& visit)
+void advance(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ArmouryState& armoury = player.part<ArmouryState>();
-    EquipmentState& target = readPiece(visit);
+    EquipmentState& target = readPiece(request);
     int highest = target.data().at("maxexp", target.data().number("maxlevel") - 2);
     if (target.exp >= highest)
         throw Refusal("not_now");
     std::set<int> fed;
     int exp = 0;
-    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
-        int uid = visit.request.readInt();
+    for (int left = request.body.readUnsignedByte(); left > 0; --left) {
+        int uid = request.body.readInt();
         auto piece = std::ranges::find(armoury.pieces, uid, &EquipmentState::uid);
         auto prop = armoury.expProps.find(uid);
         if (prop != armoury.expProps.end())
@@ -169,14 +169,14 @@ void advance(Visit& visit)
     target.exp = std::min(target.exp + exp, highest);
     std::erase_if(armoury.expProps, [&](const auto& prop) { return fed.contains(prop.first); });
     std::erase_if(armoury.pieces, [&](const EquipmentState& piece) { return fed.contains(piece.uid); });
-    tell(visit);
+    tell(request);
 }
 
-void stepUp(Visit& visit)
+void stepUp(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ArmouryState& armoury = player.part<ArmouryState>();
-    EquipmentState& piece = readPiece(visit);
+    EquipmentState& piece = readPiece(request);
     const Template* next = Catalog::shipped().find("EquipmentFactory", piece.data().number("nextSid"));
     if (!next || piece.level() < piece.data().number("maxlevel") || player.level < next->number("limitLevel"))
         throw Refusal("level_not_enough");
@@ -201,15 +201,15 @@ void stepUp(Visit& visit)
         else
             removeEquipment(player, costs[i], costs[i + 1]);
     std::ranges::find(armoury.pieces, uid, &EquipmentState::uid)->sid = nextSid;
-    tell(visit);
+    tell(request);
 }
 
 // Notes how far the player is in the workshop's tutorial.
-void noteLesson(Visit& visit)
+void noteLesson(CommandRequest& request)
 {
-    bool isFinished = visit.request.readBoolean();
-    int index = visit.request.readUnsignedByte();
-    int& mark = visit.player().part<ArmouryState>().mark;
+    bool isFinished = request.body.readBoolean();
+    int index = request.body.readUnsignedByte();
+    int& mark = request.player().part<ArmouryState>().mark;
     mark = isFinished ? PlayerState::tutorialEnd : std::max(mark, std::min(index, PlayerState::tutorialEnd - 1));
 }
 

@@ -110,24 +110,24 @@ bool mayUseFrame(const PlayerState& player, int sid)
     return sid == FrameSid::monthCard ? player.hasMonthCard() : frame->number("openVipLevel") <= player.vipLevel();
 }
 
-void useHead(Visit& visit)
+void useHead(CommandRequest& request)
 {
-    int sid = visit.request.readInt();
-    PlayerState& player = visit.player();
+    int sid = request.body.readInt();
+    PlayerState& player = request.player();
     if (!player.part<HeadsState>().heads.contains(sid))
         throw Refusal("head_locked");
     player.headSid = sid;
-    visit.reply.writeInt(sid);
+    request.reply.writeInt(sid);
 }
 
-void useFrame(Visit& visit)
+void useFrame(CommandRequest& request)
 {
-    int sid = visit.request.readInt();
-    PlayerState& player = visit.player();
+    int sid = request.body.readInt();
+    PlayerState& player = request.player();
     if (!mayUseFrame(player, sid))
         throw Refusal("head_frame_locked");
     player.frameSid = sid;
-    visit.reply.writeInt(sid);
+    request.reply.writeInt(sid);
 }
 
 } // namespace

@@ -147,25 +147,25 @@ private:
 
     // Carries out the request, and writes its answer. Returns whether the answer has to wait until the players are
     // saved.
-    bool writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
+    bool writeResult(int serverPort, IoBuffer& body, IoBuffer& answer, std::optional<Fault> fault)
     {
         IoBuffer reply;
         try {
-            auto* command = commandFor(everyCommand(), serverPort, request);
+            auto* command = commandFor(everyCommand(), serverPort, body);
             if (!command)
-                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(request, 0));
+                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(body, 0));
             if (!command || fault == Fault::Refuse)
                 throw Refusal("connect server error");
             std::shared_ptr<Session> session(shared_from_this(), this);
-            Visit visit { m_service.m_world, session, request, reply };
-            command(visit);
-            if (request.hasFailed()) {
+            CommandRequest request { m_service.m_world, session, body, reply };
+            command(request);
+            if (body.hasFailed()) {
                 engine::logError("practice server: the request to port %d is too short", serverPort);
                 throw Refusal("connect server error");
             }
             answer.writeShort(succeeded);
             answer.write(reply.unread().data(), reply.length());
-            return visit.waitsForSave;
+            return request.waitsForSave;
         } catch (const Refusal& refusal) {
             refuse(answer, refusal.what());
         } catch (const std::exception& fault) {

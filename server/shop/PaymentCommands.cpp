@@ -120,50 +120,50 @@ void credit(PlayerState& player, const Product& product)
 }
 
 // BuyGemHandler sends a bare number of gems, whose first byte can equal a command's number. Nobody gets gems for that.
-void refuseBareNumber(const Visit& visit)
+void refuseBareNumber(const CommandRequest& request)
 {
     constexpr int restOfNumber = 1;
-    if (visit.request.length() <= restOfNumber)
+    if (request.body.length() <= restOfNumber)
         throw Refusal("not_now");
 }
 
-void order(Visit& visit)
+void order(CommandRequest& request)
 {
-    refuseBareNumber(visit);
-    visit.player();
-    visit.reply.writeInt(0);
-    visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
+    refuseBareNumber(request);
+    request.player();
+    request.reply.writeInt(0);
+    request.reply.writeUtf("1_" + std::to_string(request.session->realm + 1));
 }
 
 // Credits a purchase. The game asks again until it hears that the purchase is delivered.
-void deliver(Visit& visit)
+void deliver(CommandRequest& request)
 {
     constexpr int noReceipt = 255;
-    refuseBareNumber(visit);
-    const PlayerState& asker = visit.player();
-    Purchase purchase = purchaseIn(visit.request.readUtf());
+    refuseBareNumber(request);
+    const PlayerState& asker = request.player();
+    Purchase purchase = purchaseIn(request.body.readUtf());
     const std::optional<Product> product = productNamed(purchase.product);
-    PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
-    const bool isOurs = owner || (product && isGone(visit.world, purchase.role));
-    visit.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
+    PlayerState* owner = product ? playerById(request.world, purchase.role) : nullptr;
+    const bool isOurs = owner || (product && isGone(request.world, purchase.role));
+    request.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
     const bool isNew = owner && owner->part<PaymentState>().creditedOrders.insert(purchase.serial).second;
     if (isNew)
         credit(*owner, *product);
     if (!isNew || owner != &asker) { // if another player paid, his own game hears of it, at the latest at login
-        visit.reply.writeByte(isOurs ? Settled : Refused);
-        return visit.reply.writeByte(noReceipt);
+        request.reply.writeByte(isOurs ? Settled : Refused);
+        return request.reply.writeByte(noReceipt);
     }
-    visit.reply.writeByte(Credited);
+    request.reply.writeByte(Credited);
     for (PlayerState::Resource resource : { PlayerState::Gems, PlayerState::GemsBought, PlayerState::HonourCoins })
-        visit.reply.writeLongLong(owner->resources[resource]);
-    visit.reply.writeByte(product->kind);
+        request.reply.writeLongLong(owner->resources[resource]);
+    request.reply.writeByte(product->kind);
 }
 
-void takeFirstReward(Visit& visit)
+void takeFirstReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     PaymentState& payment = player.part<PaymentState>();
-    int slot = visit.request.readByte();
+    int slot = request.body.readByte();
     bool isThere = payment.hasFirstRewards && slot >= 0 && slot < 4 && (payment.firstRewardsTaken >> slot & 1) == 0;
     if (!isThere)
         throw Refusal("not_now");
@@ -172,16 +172,16 @@ void takeFirstReward(Visit& visit)
     player.give(reward);
     payment.firstRewardsTaken |= 1 << slot;
     payment.hasFirstRewards = payment.firstRewardsTaken != allFirstRewards;
-    visit.reply.writeBoolean(payment.hasFirstRewards);
-    visit.reply.writeByte(payment.firstRewardsTaken);
-    writeRewards(visit.reply, { reward });
+    request.reply.writeBoolean(payment.hasFirstRewards);
+    request.reply.writeByte(payment.firstRewardsTaken);
+    writeRewards(request.reply, { reward });
 }
 
-void exchangeCoins(Visit& visit)
+void exchangeCoins(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    int coins = visit.request.readInt();
+    int coins = request.body.readInt();
     if (coins < 1 || coins > rules.number("conversionMaxLimit"))
         throw Refusal("not_now");
     if (!payHonourCoins(player, coins))

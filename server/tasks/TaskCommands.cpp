@@ -41,9 +41,9 @@ namespace {
 
 using client::IoBuffer;
 
-void expectDailySet(Visit& visit)
+void expectDailySet(CommandRequest& request)
 {
-    if (visit.request.readUnsignedShort() != TaskSid::dailySet)
+    if (request.body.readUnsignedShort() != TaskSid::dailySet)
         throw Refusal("not_now");
 }
 
@@ -53,43 +53,43 @@ void charge(PlayerState& player, int gems)
         throw Refusal("gem_lack");
 }
 
-void tellOrderDone(Visit& visit)
+void tellOrderDone(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     finishOrder(player);
-    writeDailySet(player, visit.reply);
-    visit.reply.writeByte(player.part<TasksState>().daily.done);
+    writeDailySet(player, request.reply);
+    request.reply.writeByte(player.part<TasksState>().daily.done);
 }
 
-void complete(Visit& visit)
+void complete(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    PlayerState& player = visit.player();
+    int sid = request.body.readUnsignedShort();
+    PlayerState& player = request.player();
     if (sid == TaskSid::dailySet && player.part<TasksState>().daily.isFinished)
-        return tellOrderDone(visit);
+        return tellOrderDone(request);
     if (!finishTask(player, sid))
         throw Refusal("task_not_finished");
-    visit.reply.writeShort(sid);
+    request.reply.writeShort(sid);
 }
 
-void completeForGems(Visit& visit)
+void completeForGems(CommandRequest& request)
 {
-    expectDailySet(visit);
-    PlayerState& player = visit.player();
+    expectDailySet(request);
+    PlayerState& player = request.player();
     DailyState& daily = player.part<TasksState>().daily;
     if (!daily.current)
         throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", daily.current);
     charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
-    tellOrderDone(visit);
+    tellOrderDone(request);
 }
 
-void claimReputation(Visit& visit)
+void claimReputation(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     DailyState& daily = player.part<TasksState>().daily;
-    int task = visit.request.readUnsignedShort();
-    int kind = visit.request.readUnsignedByte();
+    int task = request.body.readUnsignedShort();
+    int kind = request.body.readUnsignedByte();
     if (task != TaskSid::reputation || kind >= static_cast<int>(std::size(Prices::fame)) || daily.reputationClaims)
         throw Refusal("reputation_scene_have_accept");
     const Prices::Fame& offer = Prices::fame[kind];
@@ -103,50 +103,50 @@ void claimReputation(Visit& visit)
     player.addReputation(offer.reputation);
 }
 
-void accept(Visit& visit)
+void accept(CommandRequest& request)
 {
-    expectDailySet(visit);
-    int sid = visit.request.readUnsignedShort();
-    if (!acceptOrder(visit.player(), sid))
+    expectDailySet(request);
+    int sid = request.body.readUnsignedShort();
+    if (!acceptOrder(request.player(), sid))
         throw Refusal("orders_changed");
-    visit.reply.writeShort(sid);
+    request.reply.writeShort(sid);
 }
 
-void renew(Visit& visit)
+void renew(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     drawOrders(player);
     player.part<TasksState>().daily.freeAt = client::currentTimeSeconds() + DailyOrders::secondsUntilRenewal;
-    writeDailySet(player, visit.reply);
+    writeDailySet(player, request.reply);
 }
 
-void renewForGems(Visit& visit)
+void renewForGems(CommandRequest& request)
 {
-    expectDailySet(visit);
-    charge(visit.player(), Prices::otherOrders);
-    renew(visit);
+    expectDailySet(request);
+    charge(request.player(), Prices::otherOrders);
+    renew(request);
 }
 
-void renewFreely(Visit& visit)
+void renewFreely(CommandRequest& request)
 {
-    expectDailySet(visit);
-    int wait = visit.player().part<TasksState>().daily.freeAt - client::currentTimeSeconds();
-    visit.reply.writeBoolean(wait <= 0);
+    expectDailySet(request);
+    int wait = request.player().part<TasksState>().daily.freeAt - client::currentTimeSeconds();
+    request.reply.writeBoolean(wait <= 0);
     if (wait > 0)
-        return visit.reply.writeShort(wait);
-    renew(visit);
+        return request.reply.writeShort(wait);
+    renew(request);
 }
 
-void cancel(Visit& visit)
+void cancel(CommandRequest& request)
 {
-    expectDailySet(visit);
-    cancelOrder(visit.player());
+    expectDailySet(request);
+    cancelOrder(request.player());
 }
 
-void reset(Visit& visit)
+void reset(CommandRequest& request)
 {
-    expectDailySet(visit);
-    PlayerState& player = visit.player();
+    expectDailySet(request);
+    PlayerState& player = request.player();
     DailyState& daily = player.part<TasksState>().daily;
     if (daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
         throw Refusal("task_no_reset_left");
@@ -156,36 +156,36 @@ void reset(Visit& visit)
 }
 
 // The player's new points can bring others a place lower in the ranking. The game of each of them is told so.
-void claimReward(Visit& visit)
+void claimReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int sid = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    const int sid = request.body.readUnsignedShort();
     const int before = achievementPoints(player).first;
     if (!claimAchievement(player, sid))
         throw Refusal("task_not_finished");
     const int after = achievementPoints(player).first;
-    for (const PlayerState* other : visit.realm().everybody())
+    for (const PlayerState* other : request.realm().everybody())
         if (const int points = other->past == Past::Stranger ? -1 : achievementPoints(*other).first;
             other != &player && points >= before && points <= after)
-            visit.realm().changeable(*other).news.achievements.insert(sid);
+            request.realm().changeable(*other).news.achievements.insert(sid);
 }
 
 // Stores how far the player is in the tutorial. The game reports its last step again after each login.
-void finishGuide(Visit& visit)
+void finishGuide(CommandRequest& request)
 {
-    bool isFinished = visit.request.readBoolean();
-    int index = visit.request.readUnsignedShort();
-    int& mark = visit.player().taskMark;
+    bool isFinished = request.body.readBoolean();
+    int index = request.body.readUnsignedShort();
+    int& mark = request.player().taskMark;
     mark = isFinished ? PlayerState::tutorialEnd : std::max(mark, std::min(index, PlayerState::tutorialEnd - 1));
 }
 
-void skipGuide(Visit& visit)
+void skipGuide(CommandRequest& request)
 {
-    visit.request.readUtf();
-    visit.player().taskMark = PlayerState::tutorialEnd;
+    request.body.readUtf();
+    request.player().taskMark = PlayerState::tutorialEnd;
 }
 
-void noteGuideStep(Visit& visit) { visit.request.readUtf(); }
+void noteGuideStep(CommandRequest& request) { request.body.readUtf(); }
 
 } // namespace
 

@@ -230,19 +230,19 @@ void announce(RealmState& realm, const PlayerState& player)
         say(realm, player, { .type = MessageKind::OfSystem, .text = text });
 }
 
-void wear(Visit& visit)
+void wear(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    TitlesState& titles = visit.player().part<TitlesState>();
+    int sid = request.body.readUnsignedShort();
+    TitlesState& titles = request.player().part<TitlesState>();
     if (!titles.won.contains(sid))
         throw Refusal("tittle_scene_lock");
     titles.worn = sid;
-    visit.reply.writeShort(sid);
-    announce(visit.realm(), visit.player());
+    request.reply.writeShort(sid);
+    announce(request.realm(), request.player());
 }
 
 // The game reports that a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
-void noteEnd(Visit& visit) { visit.player(); }
+void noteEnd(CommandRequest& request) { request.player(); }
 
 // Gives the title to all members of the alliance but captains whom the server has invented.
 void giveMembers(RealmState& realm, const AllianceState& alliance, int title, int endsAt)

@@ -130,9 +130,9 @@ private:
         client::IoBuffer request;
         client::IoBuffer reply;
         write(request);
-        Visit visit { m_world, m_session, request, reply };
+        CommandRequest command { m_world, m_session, request, reply };
         try {
-            everyCommand().at(key)(visit);
+            everyCommand().at(key)(command);
         } catch (const Refusal&) {
             return {};
         }
