@@ -18,6 +18,7 @@ class RealmState;
 template <class Owner> struct Kept {
     Json::Value (*write)(const Owner& owner) = nullptr;
     void (*read)(Owner& owner, const Json::Value& value) = nullptr;
+    bool isBesideOwner = false; // the fields stand among the owner's own ones, where the file had them before the area kept them
 };
 
 // Tells that a player has a new name.
@@ -30,7 +31,7 @@ struct Renaming {
 
 // What an area has for each player, or for all players of one game server. An area can leave out any of these.
 template <class Owner> struct AreaPart {
-    Kept<Owner> kept {}; // what the players' file keeps: kept<MyState>, see PlayerJson.h
+    Kept<Owner> kept {}; // what the players' file keeps: kept<MyState> or keptBesideOwner<MyState>, see PlayerJson.h
     // Called once for each owner, also for owners who are older than the area.
     void (*begin)(Owner& owner, int now) = nullptr;
     void (*advance)(Owner& owner, int now) = nullptr;

@@ -12,13 +12,13 @@
 
 namespace practice {
 
-const std::string& Visit::loginName() const
+const std::string& CommandRequest::loginName() const
 {
     const Account* asking = &account();
     return std::ranges::find_if(world.accounts, [asking](const auto& entry) { return &entry.second == asking; })->first;
 }
 
-PlayerState& Visit::player() const
+PlayerState& CommandRequest::player() const
 {
     PlayerState* player = roleOn(account(), session->realm);
     if (!player)

@@ -20,10 +20,10 @@ struct Refusal : std::runtime_error {
 };
 
 // One request from one connection
-struct Visit {
+struct CommandRequest {
     World& world;
     const std::shared_ptr<Session>& session;
-    client::IoBuffer& request; // what follows the command byte
+    client::IoBuffer& body; // what follows the command byte
     client::IoBuffer& reply; // what the command answers; the status goes before it
 
     // The account that has sent the request. Throws where nobody has logged in.
@@ -63,14 +63,14 @@ std::string readText(client::IoBuffer& request, std::size_t letters);
 
 inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
 
-using Commands = std::map<CommandKey, void (*)(Visit&)>;
+using Commands = std::map<CommandKey, void (*)(CommandRequest&)>;
 
 // Joins the commands of these areas. Throws where two areas answer the same request.
 Commands joined(const std::vector<const Area*>& areas);
 const Commands& everyCommand();
 
 int byteOf(const client::IoBuffer& request, std::size_t place); // a byte of the request; CommandKey::none behind its end
-using Command = void (*)(Visit&);
+using Command = void (*)(CommandRequest&);
 // Finds the command for a request, and reads the command byte where the command has one. Returns null where there is no
 // such command.
 Command commandFor(const Commands& commands, int serverPort, client::IoBuffer& request);

@@ -3,7 +3,6 @@
 #include "client/IoBuffer.h"
 #include "common/BuildingType.h"
 #include "common/EnergyRules.h"
-#include "common/MailType.h"
 #include "server/Catalog.h"
 #include "server/Parts.h"
 #include "server/Records.h"
@@ -61,104 +60,6 @@ struct VoyageState {
     int returnsAt = 0; // the fleet comes home when its holds are so full, in percent (for gems, see endOfGems()); 0: when called
     std::array<std::int64_t, 6> cargo {}; // resources, in the order of PlayerState::Resource
     bool avenges = false; // the fleet avenges an attack; nobody avenges such a fleet's attack in turn
-};
-
-// What players do, as tasks and achievements count it. The players' file has these numbers.
-enum class Deed {
-    None,
-    Upgrade,
-    Ship,
-    Research,
-    Item,
-    Victory,
-    Sinking = 7,
-    Attack,
-    Haul,
-    Scout,
-    ArenaFight,
-    Help,
-    Order,
-    Duel,
-    Raid,
-    Conquest,
-    Convoy,
-    Boss,
-    AllianceBoss,
-    Assault,
-    Spending, // counts the gems that the player spends
-    Donation,
-    Present,
-    Search // counts searches for officers, and opened boxes with their chips
-};
-
-// The orders of the day. The player can accept one at a time.
-struct DailyState {
-    std::vector<TaskState> orders;
-    int current = 0; // the sid of the accepted order; 0: none
-    int countedFrom = 0; // how often the player had done the order's deed before he accepted it
-    bool isFinished = false;
-    int freeAt = 0; // when the player can renew the orders for nothing
-    int day = 0; // the day to which the counts below belong
-    int done = 0;
-    int resets = 0;
-    int reputationClaims = 0;
-};
-
-struct EquipmentState {
-    int uid = 0;
-    int sid = 0;
-    int exp = 0;
-    bool isWorn = false;
-
-    const Template& data() const;
-    int level() const;
-};
-
-// What the player has reached against one convoy that carries equipment
-struct ArmsConvoyState {
-    int stars = 0;
-    int fights = 0; // how often the player has fought the convoy today
-    int resets = 0;
-};
-
-// A mail in a player's box.
-//   player.addMail({ .type = MailType::Report, .islandSid = sid, .target = name }).setDetails(buffer);
-struct MailState {
-    // A mail without rewards from headquarters
-    static MailState notice(std::string title, std::string text, int sentAt);
-
-    bool isReport() const { return type == MailType::Report || type == MailType::TorpedoReport; }
-    bool isOfSystem() const { return type == MailType::SystemMail || type == MailType::SystemMail2 || type == MailType::Notice; }
-    bool isDuel() const { return type == MailType::ArenaReport || type == MailType::PlunderReport; }
-    void writeHead(client::IoBuffer& buffer) const;
-    void writeDetails(client::IoBuffer& buffer) const;
-
-    // What the player reads when he opens a report. The details are kept as digits, since the players' file can't hold
-    // bytes.
-    void setDetails(const client::IoBuffer& buffer);
-    std::string getDetails() const;
-
-    int id = 0;
-    int type = MailType::PlayerMail;
-    std::string title;
-    std::string sender;
-    std::string receiver;
-    std::string text;
-    int sentAt = 0;
-    bool isSent = false; // the owner of the box has sent the mail
-    bool isForAll = false; // the mail goes to all members of an alliance
-    bool isRead = false;
-    std::vector<RewardState> rewards;
-    bool isTaken = false; // the player has taken the rewards, or answered the mail
-    int endsAt = 0; // until when the player can answer a declaration of war
-
-    // This and the next members are only for reports.
-    int kind = 0;
-    int fightType = 0;
-    int islandSid = 0; // 0: the target is a player's island
-    std::string target;
-    bool isWon = false;
-    std::string details;
 };
 
 // What has changed since the server last told the player's game. takeNews() makes pushes of it.
@@ -236,20 +137,17 @@ public:
     // Writes how long the next reinforcements take, and what they bring.
     void writeReinforcements(client::IoBuffer& buffer, int now) const;
     void writeBuilding(client::IoBuffer& buffer, int site, int now) const;
-    void writeTask(client::IoBuffer& buffer, const TaskState& task) const;
     void writeTroops(client::IoBuffer& buffer) const;
     void writeDamagedShips(client::IoBuffer& buffer, const std::set<int>& sids) const;
 
     void addExp(int amount);
+    void addReputation(int amount);
     void addProp(int sid, int count);
     // Gives the player a reward of any kind: a resource, a prop, experience, energy and so on.
     void give(const RewardState& reward);
     void giveAll(const std::vector<RewardState>& rewards);
     // Gives the player what a bag of the static data holds, by chance with one more reward. Returns these rewards.
     std::vector<RewardState> openBag(int sid);
-    void offerGiftPack(int now);
-    // Gives the player what lies in the gift pack, but for its gems, which the payment has brought already.
-    void giveGiftPack(int now);
     // Takes the price of a thing at this level so many times; a negative number gives it back. Where the player has too
     // little, nothing changes, and the function returns false.
     bool pay(const Template& thing, int level, int times);
@@ -261,19 +159,9 @@ public:
     bool payRefit(const Template& ship, int times);
     // The player's battle power: the sum of all that makes him stronger
     int strength() const;
-    // The price of a prop in gems, as the shop sells it now; 0 where it doesn't.
-    int priceOf(int sid) const;
-    const std::set<int>& salesItems() const;
-    const std::map<int, int>& discounts() const; // today's discounts: the most that a player can buy of each prop, by sid
     int vipLevel() const;
     void addVipPoints(int points); // each point counts as a bought gem
     bool removeProp(int sid, int count);
-    // Each of these works for pieces of equipment, materials and experience props, as the sid says.
-    void addEquipment(int sid, int count);
-    int countEquipment(int sid) const; // doesn't count the pieces that ships wear
-    void removeEquipment(int sid, int count); // removes the least experienced pieces first
-    void writeEquipment(client::IoBuffer& buffer) const;
-    std::map<std::pair<int, int>, int> equipmentBonuses() const; // the bonuses of the worn pieces, by ship type and attribute
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
     // Starts the job for the building's next level. Where that is impossible, returns the key of the text that tells
@@ -291,7 +179,6 @@ public:
     int bonus(int attribute) const;
     bool hasMonthCard() const { return monthCardEndsAt > clock; }
     int monthCardDays(int now) const;
-    void mailCardGift(int now);
     // How many seconds a job takes with the month card and with a service that shortens it. The game works out the same
     // number before it asks for the job.
     int shortened(float seconds, int service) const;
@@ -310,39 +197,6 @@ public:
     // Stealth ships are built and repaired in a yard of their own.
     static bool isStealthShip(int sid);
     VoyageState* findVoyage(int id);
-    MailState& addMail(MailState mail);
-    void deliver(MailState mail); // adds a mail, and tells the game that it has come
-    void addFirstMails(int now);
-    // Deletes the mails whose time is over; the game tells players how long each kind is kept. Rewards that still lie
-    // in them go to the player.
-    void dropOldMails(int now);
-
-    // Counts a deed, and checks the tasks. Each command that lets the player do something which tasks ask for has to call
-    // this.
-    void note(Deed deed, int times = 1);
-    // Only counts a deed: the caller checks the tasks later, or needn't yet.
-    void count(Deed deed, int times = 1) { deeds[static_cast<int>(deed)] += times; }
-    int timesOf(Deed deed) const;
-    // Raises the counts to what the player's possessions prove, for players from before deeds were counted.
-    void countEarlierDeeds();
-    void checkTasks();
-    void giveFirstTasks();
-    // Gives the reward of a task. Returns false where the task isn't finished.
-    bool finishTask(int sid);
-    int starsOf(int point) const; // the stars that the player has won at a point of the campaign, the rift or the ruins
-    void addReputation(int amount);
-    void drawOrders();
-    bool acceptOrder(int sid);
-    void cancelOrder();
-    void finishOrder();
-    void writeTasks(client::IoBuffer& buffer) const;
-    void writeDailySet(client::IoBuffer& buffer) const;
-    bool claimAchievement(int sid);
-    void writeAchievements(client::IoBuffer& buffer) const;
-    void writeAchievement(client::IoBuffer& buffer, int sid) const;
-    void writeAchievementPoints(client::IoBuffer& buffer) const;
-    std::pair<int, int> achievementPoints() const; // the player's points, and the most that anybody can have
-    std::int64_t achievementValue(int sid) const; // the number that the achievement counts
 
     int id = 0;
     std::string name;
@@ -355,7 +209,6 @@ public:
     int reputation = 0;
     int reputationLevel = 1;
     int taskMark = tutorialEnd;
-    int equipmentMark = tutorialEnd; // how far the player is in the workshop's tutorial
     int headSid = 50001;
     int frameSid = 51001;
     int cell = 0; // the player's place on the world map
@@ -375,9 +228,6 @@ public:
     int buildQueues = 2;
     int options = -1;
     int monthCardEndsAt = 0;
-    int giftPack = 0; // the sid of the gift pack on offer; 0: none
-    int giftPackLevel = 0;
-    int giftPackEndsAt = 0;
     std::map<int, BuildingState> buildings; // the building on each site
     std::map<int, int> ships; // how many ships of each sid are at home
     std::map<int, int> damagedShips;
@@ -395,52 +245,11 @@ public:
     std::map<int, int> services; // when each service ends, by sid
     std::map<int, int> skills; // the level of each skill, by sid
     std::map<int, int> labSkills;
-    std::map<int, int> chapterBuffs;
-    std::vector<TaskState> tasks;
-    std::set<int> finishedTasks;
-    DailyState daily;
-    std::map<int, int> deeds; // how often the player has done each Deed
-    std::array<std::int64_t, 5> earned {}; // how much of each resource the player has earned so far
-    std::map<int, int> achievementStages; // how many stages the player has claimed, by the achievement's sid
-    std::map<int, std::int64_t> achievementValues; // the values that the game was last told, by the achievement's sid
-    int currentPoint = 0; // the point of the campaign that the player fights next
-    std::map<int, int> stars; // the stars at a chapter's points, two bits for each point. The rift and the ruins are among the chapters.
-    std::map<int, int> chests;
-    std::map<int, int> beatenPoints; // a bit for each point of the rift and the ruins that the player has beaten, by chapter
-    int riftResets = 0; // how often the player has begun the rift anew today
-    std::map<int, ArmsConvoyState> armsConvoys;
-    int ruinsEndAt = 0; // when the ruins begin anew
-    int ruinsSeed = 0; // decides which enemies hold the ruins in this period
-    std::map<int, int> ruinsChests; // by chapter: 1 where the chest can be opened, 2 where the player has opened it
-    std::map<int, std::vector<FleetState>> ruinsFleets; // the three fleets that the player last sent to the ruins, by number
-    std::vector<EquipmentState> equipment;
-    std::map<int, int> materials;
-    std::map<int, int> expProps; // the sid of each experience prop, by its uid
-    int lastEquipmentUid = 0; // the last uid that a piece or an experience prop has got
-    std::array<int, 6> equipmentRooms { 50, 50, 50, 50, 50, 50 }; // room for the pieces of each ship type, and last for experience props
-    std::vector<BookmarkState> bookmarks;
     std::vector<RewardState> reinforcements;
     int onlineRewardAt = 0;
     int onlineRewardsTaken = 0;
     std::map<int, int> jobHelp; // by site where the player has asked for help: when an invented friend will shorten the job; 0 if none will
     std::map<int, int> orderHelp; // the same for orders
-    std::vector<MailState> mails; // the oldest first
-    int lastMailId = 0;
-    int bulletinsSince = 0; // when the player first saw the notice board
-    std::set<int> readBulletins;
-    std::set<int> takenBulletins; // notices whose reward the player has taken
-    std::map<int, int> limitedBought; // how many props of the present limited offers the player has bought, by sid
-    int offersEndAt = 0; // when the limited offers and the sale end
-    std::set<int> creditedOrders; // serials of the store's orders that have brought their gems
-    int firstGems = 0; // how many gems the player's first purchase has brought
-    bool hasFirstRewards = false; // some rewards for the first purchase wait for the player
-    int firstRewardsTaken = 0; // a bit for each reward for the first purchase that the player has taken
-    std::vector<std::string> usedCodes;
-    int shopDay = 0; // the day to which the counts below belong
-    std::map<int, int> discountsBought; // how many props the player has bought at a discount today, by sid
-    std::map<int, int> packagesBought;
-    std::set<int> vipOffersBought; // VIP levels whose offer the player has bought
-    bool hasFreePackage = true; // false once the player has taken the day's free package
 
     int clock = 0; // the time up to which the player's things have been worked out
 
@@ -454,25 +263,14 @@ public:
 private:
     static std::shared_ptr<RealmState> alone();
     static PlayerState fromData(int now);
-    void outfit(); // gives a veteran his equipment
     // Makes the player as if he had played up to this level: with full stores, and all points of the campaign and tasks
     // behind him that belong to lower levels. Higher buildings stay as they are. Give him his ships first, since some
     // tasks ask for them.
     void rise(int now, int toLevel, int toRank, int buildingLevel);
     void fillStores(int share = 1); // fills the stores; a share of 4 fills a quarter of them
-    void winCampaign();
-    void claimFulfilledTasks();
-    void countEarlierIncome(); // sets `earned` to the resources in the stores and those that the port has cost
     void post(int sid, const FleetState& wanted);
     int bestIdleShip() const;
-    void giveTask(int sid);
-    void reward(int task);
-    void giveAwards(const std::string& list);
     void startDay(int now);
-    void dropLateOrders();
-    void checkOrder();
-    int achievementStage(int sid) const;
-    void startShopDay(int day);
     void endServices(int now);
     void finishJobs(int now);
     void finishOrders(int now);
@@ -481,7 +279,6 @@ private:
     void letFriendsHelp(int now);
     void beHelped(int site, bool withOrder, const std::string& helper, int now);
     void recover(int now);
-    void changeRuins(int now);
     int nextDue() const;
 };
 

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "server/Area.h"
 #include "server/Command.h"
-#include "server/Outlive.h"
+#include "server/LogFailure.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"
 #include "server/masters/GameMasters.h"
@@ -94,7 +94,7 @@ struct PracticeServer::Services {
     {
         context.stop();
         thread.join();
-        outlive("saving the players", [this] { players.save(world); });
+        logFailure("saving the players", [this] { players.save(world); });
     }
 
     // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players.
@@ -103,10 +103,10 @@ struct PracticeServer::Services {
         {
             std::lock_guard lock(world.mutex);
             for (std::size_t realm = 0; realm < realmCount; ++realm)
-                outlive("what is due", [this, realm] { settle(realm); });
-            outlive("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
+                logFailure("what is due", [this, realm] { settle(realm); });
+            logFailure("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
             bool isSaved = false;
-            outlive("saving the players", [&] { isSaved = players.save(world); });
+            logFailure("saving the players", [&] { isSaved = players.save(world); });
             for (const auto& game : games)
                 game->noteSave(isSaved);
         }
@@ -195,7 +195,7 @@ void PracticeServer::start()
     // Does what was due while the server was off, which takes many seconds after months. The ports open only then, since a game would wait
     // in vain for an answer.
     for (std::size_t realm = 0; realm < realmCount; ++realm)
-        outlive("what was due meanwhile", [this, realm] {
+        logFailure("what was due meanwhile", [this, realm] {
             std::lock_guard lock(m_world->mutex);
             settleWhatIsDue(*m_world, realm);
         });

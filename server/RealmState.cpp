@@ -48,7 +48,7 @@ const PlayerState* RealmState::find(std::string_view name) const
     return found == all.end() ? nullptr : *found;
 }
 
-PlayerState& RealmState::meet(const PlayerState& player) const
+PlayerState& RealmState::changeable(const PlayerState& player) const
 {
     if (!m_world)
         throw std::logic_error(player.name + " is alone");

@@ -34,7 +34,7 @@ public:
     const PlayerState* find(int id) const; // null where no player has this id
     const PlayerState* find(std::string_view name) const; // also finds players by former names, which stand in others' mails
     // Returns a player so that something can happen to him. An invented player is saved from then on.
-    PlayerState& meet(const PlayerState& player) const;
+    PlayerState& changeable(const PlayerState& player) const;
 
     // Sends a push as soon as the current request has been answered. Returns false where nobody plays this player now.
     bool push(const PlayerState& player, const Push& push) const;

@@ -2,7 +2,7 @@
 
 // Invented players, so that rankings, chats and alliances are full of people with a card and an island. Everything
 // about a stranger follows from his number. `RealmState::find` and `everybody` return strangers, too. Once something
-// happens to a stranger (RealmState::meet), the server keeps him like any other player. Strangers talk to each other,
+// happens to a stranger (RealmState::changeable), the server keeps him like any other player. Strangers talk to each other,
 // answer players who talk to them, and go offline for a while after some whispers. `say` in chat/ChatState.h lets
 // anybody say or show something.
 

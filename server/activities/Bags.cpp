@@ -51,38 +51,38 @@ int leftOf(const PlayerState& player, const Bag& bag)
 
 int endOf(const PlayerState& player, const Bag& bag) { return roundOf(*player.realm, type, player.clock).endsAt - bag.endsEarlier; }
 
-void list(Visit& visit)
+void list(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     std::vector<const Bag*> bags;
     for (const Bag& bag : bagsOnSale)
         if (endOf(player, bag) > player.clock)
             bags.push_back(&bag);
-    visit.reply.writeByte(static_cast<int>(bags.size()));
+    request.reply.writeByte(static_cast<int>(bags.size()));
     for (const Bag* bag : bags) {
-        visit.reply.writeShort(bag->sid);
-        visit.reply.writeInt(0);
-        visit.reply.writeInt(endOf(player, *bag));
-        visit.reply.writeUtf(bag->name);
-        visit.reply.writeUtf(bag->text);
-        visit.reply.writeInt(priceOf(*bag));
-        visit.reply.writeShort(leftOf(player, *bag));
+        request.reply.writeShort(bag->sid);
+        request.reply.writeInt(0);
+        request.reply.writeInt(endOf(player, *bag));
+        request.reply.writeUtf(bag->name);
+        request.reply.writeUtf(bag->text);
+        request.reply.writeInt(priceOf(*bag));
+        request.reply.writeShort(leftOf(player, *bag));
     }
 }
 
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    auto bag = std::ranges::find(bagsOnSale, visit.request.readShort(), &Bag::sid);
+    PlayerState& player = request.player();
+    auto bag = std::ranges::find(bagsOnSale, request.body.readShort(), &Bag::sid);
     if (bag == bagsOnSale.end() || endOf(player, *bag) <= player.clock || leftOf(player, *bag) < 1)
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(*bag)))
         throw Refusal("gem_lack");
     ++player.part<BagsState>().bought[bag->sid];
     const std::vector<RewardState> content = rewardsIn(bag->content);
-    visit.reply.writeShort(bag->sid);
-    visit.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
-    writeRewards(visit.reply, content);
+    request.reply.writeShort(bag->sid);
+    request.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
+    writeRewards(request.reply, content);
     player.giveAll(content);
 }
 

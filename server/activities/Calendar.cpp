@@ -7,6 +7,7 @@
 #include "kit/timeKit.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 #include <limits>
@@ -90,7 +91,7 @@ void writePromotions(const PlayerState& player, IoBuffer& buffer, int now)
 void writeOffer(const PlayerState& player, IoBuffer& buffer, int now)
 {
     buffer.writeByte(0);
-    buffer.writeInt(player.offersEndAt - now);
+    buffer.writeInt(player.part<ShopState>().offersEndAt - now);
 }
 
 void begin(RealmState& realm, int now) { realm.part<CalendarState>() = { now, now }; }
@@ -139,7 +140,7 @@ void tellPromotions(const RealmState& realm, int now)
 extern const Area calendarArea {
     .name = "calendar",
     .commands = { { { ServerPort::activity, ActivityRequest::GetPromotions },
-        [](Visit& visit) { writePromotions(visit.player(), visit.reply, visit.player().clock); } } },
+        [](CommandRequest& request) { writePromotions(request.player(), request.reply, request.player().clock); } } },
     .realm = { .kept = kept<CalendarState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "activities",
         [](const PlayerState& player, IoBuffer& buffer, int now) {

@@ -2,6 +2,9 @@
 
 #include "common/CampaignRules.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <bit>
@@ -55,20 +58,21 @@ void passPoint(ChainState& state, const PlayerState& player, ChainPoints points)
 
 int specialBattles(const PlayerState& player)
 {
+    const CampaignState& campaign = player.part<CampaignState>();
     int battles = 0;
     // The ruins' chapters follow those of the rift.
-    for (auto chapter = player.beatenPoints.lower_bound(CampaignRules::rift); chapter != player.beatenPoints.end(); ++chapter)
+    for (auto chapter = campaign.beatenPoints.lower_bound(CampaignRules::rift); chapter != campaign.beatenPoints.end(); ++chapter)
         battles += std::popcount(static_cast<unsigned>(chapter->second));
-    for (const auto& [sid, convoy] : player.armsConvoys)
+    for (const auto& [sid, convoy] : campaign.armsConvoys)
         battles += convoy.fights;
     // Arena fights count, too, since players reach the arena long before the rift and the convoys.
-    return battles + player.timesOf(Deed::ArenaFight);
+    return battles + timesOf(player, Deed::ArenaFight);
 }
 
 int achievementStages(const PlayerState& player)
 {
-    return std::accumulate(
-        player.achievementStages.begin(), player.achievementStages.end(), 0, [](int sum, const auto& stage) { return sum + stage.second; });
+    const std::map<int, int>& stages = player.part<TasksState>().achievementStages;
+    return std::accumulate(stages.begin(), stages.end(), 0, [](int sum, const auto& stage) { return sum + stage.second; });
 }
 
 } // namespace practice

@@ -5,6 +5,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/ranking/RankingState.h"
+#include "server/tasks/Achievements.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -36,7 +37,7 @@ int starsOf(const PlayerState& player)
     constexpr int sumOfStars = 25, starsALevel = 5, variety = 7;
     if (player.past == Past::Stranger) // invented captains have fought no battle of the campaign, so their stars are made up
         return player.level * starsALevel + player.id % variety;
-    return static_cast<int>(player.achievementValue(sumOfStars));
+    return static_cast<int>(achievementValue(player, sumOfStars));
 }
 
 const std::map<int, int (*)(const PlayerState&)> ranked { { 19, powerOf }, { 20, starsOf }, { 21, honourOf } };
@@ -115,26 +116,26 @@ Ranking rankingOf(const PlayerState& player, int promotion)
     return { player, promotion };
 }
 
-void tellPrizes(Visit& visit)
+void tellPrizes(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    const int promotion = visit.request.readShort();
-    visit.reply.writeLongLong(rankingOf(player, promotion).ownRank);
-    visit.reply.writeByte(std::size(prizes));
+    const PlayerState& player = request.player();
+    const int promotion = request.body.readShort();
+    request.reply.writeLongLong(rankingOf(player, promotion).ownRank);
+    request.reply.writeByte(std::size(prizes));
     for (const Prize& prize : prizes) {
-        visit.reply.writeByte(prize.first);
-        visit.reply.writeByte(prize.last);
-        writeRewards(visit.reply, rewardsIn(prize.award));
+        request.reply.writeByte(prize.first);
+        request.reply.writeByte(prize.last);
+        writeRewards(request.reply, rewardsIn(prize.award));
     }
     const Week& week = player.part<FirstRanksState>().week;
-    visit.reply.writeInt(week.secondsLeft(player.clock));
-    visit.reply.writeBoolean(!week.isOn(player.clock) && !player.part<FirstRanksState>().taken.contains(promotion));
+    request.reply.writeInt(week.secondsLeft(player.clock));
+    request.reply.writeBoolean(!week.isOn(player.clock) && !player.part<FirstRanksState>().taken.contains(promotion));
 }
 
-void givePrize(Visit& visit)
+void givePrize(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int promotion = visit.request.readShort();
+    PlayerState& player = request.player();
+    const int promotion = request.body.readShort();
     const Prize* prize = prizeOf(rankingOf(player, promotion).ownRank);
     if (!prize || player.part<FirstRanksState>().week.isOn(player.clock))
         throw Refusal("not_now");
@@ -142,24 +143,24 @@ void givePrize(Visit& visit)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(prize->award);
     player.giveAll(rewards);
-    writeRewards(visit.reply, rewards);
+    writeRewards(request.reply, rewards);
 }
 
-void tellRanking(Visit& visit)
+void tellRanking(CommandRequest& request)
 {
     constexpr std::size_t most = 100;
-    Ranking ranking = rankingOf(visit.player(), visit.request.readShort());
+    Ranking ranking = rankingOf(request.player(), request.body.readShort());
     ranking.places.resize(std::min(ranking.places.size(), most));
-    visit.reply.writeInt(static_cast<int>(ranking.places.size()));
+    request.reply.writeInt(static_cast<int>(ranking.places.size()));
     int rank = 0;
     for (auto [player, value] : ranking.places) {
-        visit.reply.writeByte(++rank);
-        visit.reply.writeUtf(player->name);
-        visit.reply.writeByte(player->level);
-        visit.reply.writeInt(value);
+        request.reply.writeByte(++rank);
+        request.reply.writeUtf(player->name);
+        request.reply.writeByte(player->level);
+        request.reply.writeInt(value);
     }
-    visit.reply.writeInt(ranking.ownRank);
-    visit.reply.writeInt(ranking.ownValue);
+    request.reply.writeInt(ranking.ownRank);
+    request.reply.writeInt(ranking.ownValue);
 }
 
 void writeWeek(const PlayerState& player, IoBuffer& buffer, int now) { player.part<FirstRanksState>().week.write(buffer, now); }

@@ -67,22 +67,22 @@ void checkTime(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-void tellSteps(Visit& visit)
+void tellSteps(CommandRequest& request)
 {
-    visit.reply.writeByte(static_cast<int>(std::size(steps)));
+    request.reply.writeByte(static_cast<int>(std::size(steps)));
     int sid = 0;
     for (const Step& step : steps) {
-        visit.reply.writeShort(++sid);
-        visit.reply.writeBoolean(!visit.player().part<FirstWeeksState>().steps.contains(sid));
-        writeRewards(visit.reply, rewardsIn(step.award));
-        visit.reply.writeByte(step.level);
+        request.reply.writeShort(++sid);
+        request.reply.writeBoolean(!request.player().part<FirstWeeksState>().steps.contains(sid));
+        writeRewards(request.reply, rewardsIn(step.award));
+        request.reply.writeByte(step.level);
     }
 }
 
-void takeStep(Visit& visit)
+void takeStep(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int sid = visit.request.readShort();
+    PlayerState& player = request.player();
+    const int sid = request.body.readShort();
     checkTime(player);
     if (sid < 1 || sid > static_cast<int>(std::size(steps)) || player.commandLevel() < steps[sid - 1].level)
         throw Refusal("not_now");
@@ -90,22 +90,22 @@ void takeStep(Visit& visit)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
     player.giveAll(rewards);
-    writeRewards(visit.reply, rewards);
+    writeRewards(request.reply, rewards);
 }
 
-void tellThanks(Visit& visit)
+void tellThanks(CommandRequest& request)
 {
-    const FirstWeeksState& state = visit.player().part<FirstWeeksState>();
-    visit.reply.writeBoolean(!state.hasThanks);
-    visit.reply.writeBoolean(!state.hasRated);
-    visit.reply.writeUtf(store);
-    writeRewards(visit.reply, rewardsIn(thanks));
-    visit.reply.writeUtf("grade_scene_describe");
+    const FirstWeeksState& state = request.player().part<FirstWeeksState>();
+    request.reply.writeBoolean(!state.hasThanks);
+    request.reply.writeBoolean(!state.hasRated);
+    request.reply.writeUtf(store);
+    writeRewards(request.reply, rewardsIn(thanks));
+    request.reply.writeUtf("grade_scene_describe");
 }
 
-void takeThanks(Visit& visit)
+void takeThanks(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkTime(player);
     if (!player.part<FirstWeeksState>().hasRated)
         throw Refusal("not_now");
@@ -121,7 +121,7 @@ extern const Area firstWeeksArea {
     .commands = {
         { { ServerPort::activity, ActivityRequest::GetRating }, tellThanks },
         { { ServerPort::activity, ActivityRequest::ClaimForRating }, takeThanks },
-        { { ServerPort::activity, ActivityRequest::ReportRating }, [](Visit& visit) { visit.player().part<FirstWeeksState>().hasRated = true; } },
+        { { ServerPort::activity, ActivityRequest::ReportRating }, [](CommandRequest& request) { request.player().part<FirstWeeksState>().hasRated = true; } },
         { { ServerPort::activity, ActivityRequest::ClaimForPort }, takeStep },
         { { ServerPort::activity, ActivityRequest::GetPortSteps }, tellSteps },
     },

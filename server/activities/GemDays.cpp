@@ -168,18 +168,18 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             pushOf(ClientPort::news, NewsPush::GemDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
 }
 
-void give(Visit& visit, const char* award)
+void give(CommandRequest& request, const char* award)
 {
-    const std::vector<RewardState> rewards = contentOf(visit.player(), award);
-    visit.player().giveAll(rewards);
-    writeRewards(visit.reply, rewards);
+    const std::vector<RewardState> rewards = contentOf(request.player(), award);
+    request.player().giveAll(rewards);
+    writeRewards(request.reply, rewards);
 }
 
-void takeStep(Visit& visit)
+void takeStep(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     GemDaysState& state = player.part<GemDaysState>();
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     if (!state.week.isOn(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps));
@@ -188,21 +188,21 @@ void takeStep(Visit& visit)
     if (!state.steps.insert(sid).second)
         throw Refusal("daily_reward_recevie");
     state.newStep = sid;
-    give(visit, steps[sid - 1].award);
+    give(request, steps[sid - 1].award);
 }
 
-void takeShare(Visit& visit)
+void takeShare(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     GemDaysState& state = player.part<GemDaysState>();
-    auto day = state.shares.find(visit.request.readInt());
+    auto day = state.shares.find(request.body.readInt());
     if (day == state.shares.end())
         throw Refusal("not_now");
     const int amount = day->second * share / 100;
     state.shares.erase(day);
     state.toldSpent = -1;
     player.give({ RewardType::Gems, amount });
-    visit.reply.writeInt(amount);
+    request.reply.writeInt(amount);
 }
 
 using enum GemDay::State;
@@ -216,35 +216,35 @@ GemDay::State statusOf(const PlayerState& player, int award)
     return state.week.isOn(player.clock) ? NotYet : TooLate;
 }
 
-void tellDays(Visit& visit)
+void tellDays(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    visit.request.readByte();
-    visit.reply.writeByte(static_cast<int>(std::size(dayAwards)));
+    const PlayerState& player = request.player();
+    request.body.readByte();
+    request.reply.writeByte(static_cast<int>(std::size(dayAwards)));
     int sid = 0;
     for (const char* award : dayAwards) {
-        visit.reply.writeShort(sid);
-        visit.reply.writeByte(statusOf(player, sid++));
-        writeRewards(visit.reply, grown(rewardsIn(award), player.level));
+        request.reply.writeShort(sid);
+        request.reply.writeByte(statusOf(player, sid++));
+        writeRewards(request.reply, grown(rewardsIn(award), player.level));
     }
-    visit.reply.writeByte(static_cast<int>(player.part<GemDaysState>().days.size()));
-    visit.reply.writeInt(player.part<GemDaysState>().week.secondsLeft(player.clock));
+    request.reply.writeByte(static_cast<int>(player.part<GemDaysState>().days.size()));
+    request.reply.writeInt(player.part<GemDaysState>().week.secondsLeft(player.clock));
 }
 
-void takeDay(Visit& visit)
+void takeDay(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     GemDaysState& state = player.part<GemDaysState>();
-    visit.request.readByte();
-    const int sid = visit.request.readShort();
+    request.body.readByte();
+    const int sid = request.body.readShort();
     if (!state.week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     const bool isThere = sid >= 0 && sid < static_cast<int>(std::size(dayAwards));
     if (!isThere || statusOf(player, sid) != Claimable)
         throw Refusal("not_now");
     state.dayAwards.insert(sid);
-    give(visit, dayAwards[sid]);
-    visit.reply.writeByte(static_cast<int>(state.days.size()));
+    give(request, dayAwards[sid]);
+    request.reply.writeByte(static_cast<int>(state.days.size()));
 }
 
 void writeTimeLeft(IoBuffer& buffer, int seconds)

@@ -127,9 +127,9 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int now)
 }
 
 // The player's state. Refuses him once the round is over, and in its last minutes unless `isForClaims`.
-GiantShipState& stateOf(Visit& visit, bool isForClaims = false)
+GiantShipState& stateOf(CommandRequest& request, bool isForClaims = false)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Round round = roundOf(*player.realm, type, player.clock);
     if (!round.isOn(player.clock) || (!isForClaims && player.clock >= round.endsAt - forClaims))
         throw Refusal("Promotions_End");
@@ -161,15 +161,15 @@ void writePlace(IoBuffer& buffer, int rank, const TimedPlace& place)
     buffer.writeInt(place.at);
 }
 
-void tellRanking(Visit& visit)
+void tellRanking(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     const std::vector<TimedPlace> ranked = ranking(*player.realm, player.clock);
     const auto shown = static_cast<int>(std::min(ranked.size(), places));
-    visit.reply.writeByte(shown);
+    request.reply.writeByte(shown);
     for (int i = 0; i < shown; ++i)
-        writePlace(visit.reply, i + 1, ranked[static_cast<std::size_t>(i)]);
-    writePlace(visit.reply, rankIn(ranked, player), placeOf(player, roundOf(*player.realm, type, player.clock), player.clock));
+        writePlace(request.reply, i + 1, ranked[static_cast<std::size_t>(i)]);
+    writePlace(request.reply, rankIn(ranked, player), placeOf(player, roundOf(*player.realm, type, player.clock), player.clock));
 }
 
 void writeLevels(IoBuffer& buffer, const GiantShipState& state)
@@ -185,16 +185,16 @@ void writeEnd(IoBuffer& buffer, const PlayerState& player)
         buffer.writeInt(rankIn(ranking(*player.realm, player.clock), player));
 }
 
-void look(Visit& visit)
+void look(CommandRequest& request)
 {
-    const GiantShipState& state = stateOf(visit, true);
-    visit.reply.writeByte(state.challenges);
-    visit.reply.writeInt(state.nextAt - visit.player().clock);
-    visit.reply.writeInt(GiantShipState::mostChallenges);
+    const GiantShipState& state = stateOf(request, true);
+    request.reply.writeByte(state.challenges);
+    request.reply.writeInt(state.nextAt - request.player().clock);
+    request.reply.writeInt(GiantShipState::mostChallenges);
     for (int number : { state.ship, state.damage, state.gold, ships })
-        visit.reply.writeInt(number);
-    writeLevels(visit.reply, state);
-    writeEnd(visit.reply, visit.player());
+        request.reply.writeInt(number);
+    writeLevels(request.reply, state);
+    writeEnd(request.reply, request.player());
 }
 
 void readProps(IoBuffer& request, std::array<bool, GiantShipState::props>& props)
@@ -203,26 +203,26 @@ void readProps(IoBuffer& request, std::array<bool, GiantShipState::props>& props
         isBought = request.readBoolean();
 }
 
-void beginChallenge(Visit& visit)
+void beginChallenge(CommandRequest& request)
 {
-    GiantShipState& state = stateOf(visit);
+    GiantShipState& state = stateOf(request);
     if (isDone(state) || state.challenges < 1)
         throw Refusal("not_now");
     std::array<bool, GiantShipState::props> props {};
-    readProps(visit.request, props);
+    readProps(request.body, props);
     int price = 0;
     std::array<bool, GiantShipState::props> paid = state.paid;
     for (int prop = 0; prop < GiantShipState::props; ++prop)
         if (auto i = static_cast<std::size_t>(prop); props[i] && !std::exchange(paid[i], true))
             price += rules().at("PropBuffCostArray", prop);
-    if (!visit.player().payGems(price))
+    if (!request.player().payGems(price))
         throw Refusal("gem_lack");
     state.paid = paid;
     state.bought = props;
     state.isFighting = true;
-    visit.reply.writeInt(state.ship);
-    visit.reply.writeInt(state.damage);
-    writeLevels(visit.reply, state);
+    request.reply.writeInt(state.ship);
+    request.reply.writeInt(state.damage);
+    writeLevels(request.reply, state);
 }
 
 struct Report {
@@ -248,22 +248,22 @@ struct Report {
     }
 };
 
-void endChallenge(Visit& visit)
+void endChallenge(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    GiantShipState& state = stateOf(visit, true);
+    PlayerState& player = request.player();
+    GiantShipState& state = stateOf(request, true);
     if (!std::exchange(state.isFighting, false))
         throw Refusal("not_now");
     --state.challenges;
     for (std::size_t i = 0; i < state.bought.size(); ++i)
         state.paid[i] &= !state.bought[i];
-    Report report { visit.request.readLongLong() };
+    Report report { request.body.readLongLong() };
     std::array<bool, GiantShipState::props> props {};
-    readProps(visit.request, props);
-    report.taps = visit.request.readInt();
-    visit.request.readInt(); // how many taps were the second blows of bought double taps; the number of taps includes them
-    report.sunk = visit.request.readInt();
-    report.damage = visit.request.readInt();
+    readProps(request.body, props);
+    report.taps = request.body.readInt();
+    request.body.readInt(); // how many taps were the second blows of bought double taps; the number of taps includes them
+    report.sunk = request.body.readInt();
+    report.damage = request.body.readInt();
     if (state.ship + report.sunk > ships)
         report.damage = 0; // the last ship has sunk, but the game still reports damage to it
     if (props != state.bought || !report.isPossible(state))
@@ -277,14 +277,14 @@ void endChallenge(Visit& visit)
         state.sunkAt = player.clock;
     if (isDone(state))
         winTitle(player, shipbreaker, player.clock + titleLasts);
-    visit.reply.writeInt(state.gold);
-    writeEnd(visit.reply, player);
+    request.reply.writeInt(state.gold);
+    writeEnd(request.reply, player);
 }
 
-void raise(Visit& visit)
+void raise(CommandRequest& request)
 {
-    GiantShipState& state = stateOf(visit, true);
-    const int attribute = visit.request.readInt();
+    GiantShipState& state = stateOf(request, true);
+    const int attribute = request.body.readInt();
     if (attribute < 0 || attribute >= GiantShipState::attributes)
         throw Refusal("not_now");
     int& level = state.levels[static_cast<std::size_t>(attribute)];
@@ -293,32 +293,32 @@ void raise(Visit& visit)
         throw Refusal("not_now");
     state.gold -= cost;
     ++level;
-    visit.reply.writeInt(state.gold);
-    writeLevels(visit.reply, state);
+    request.reply.writeInt(state.gold);
+    writeLevels(request.reply, state);
 }
 
-void listRewards(Visit& visit)
+void listRewards(CommandRequest& request)
 {
-    const GiantShipState& state = stateOf(visit, true);
-    visit.reply.writeInt(std::size(rewards));
+    const GiantShipState& state = stateOf(request, true);
+    request.reply.writeInt(std::size(rewards));
     for (const Reward& reward : rewards) {
-        visit.reply.writeInt(reward.sunk);
-        visit.reply.writeBoolean(state.claimed.contains(reward.sunk));
-        writeRewards(visit.reply, grown(rewardsIn(reward.content), visit.player().level));
+        request.reply.writeInt(reward.sunk);
+        request.reply.writeBoolean(state.claimed.contains(reward.sunk));
+        writeRewards(request.reply, grown(rewardsIn(reward.content), request.player().level));
     }
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    GiantShipState& state = stateOf(visit, true);
-    const int sunk = visit.request.readInt();
+    GiantShipState& state = stateOf(request, true);
+    const int sunk = request.body.readInt();
     const auto* reward = std::ranges::find(rewards, sunk, &Reward::sunk);
     if (reward == std::end(rewards) || sunk >= state.ship || !state.claimed.insert(sunk).second)
         throw Refusal("not_now");
-    const std::vector<RewardState> content = grown(rewardsIn(reward->content), visit.player().level);
-    visit.player().giveAll(content);
-    visit.reply.writeInt(sunk);
-    writeRewards(visit.reply, content);
+    const std::vector<RewardState> content = grown(rewardsIn(reward->content), request.player().level);
+    request.player().giveAll(content);
+    request.reply.writeInt(sunk);
+    writeRewards(request.reply, content);
 }
 
 } // namespace

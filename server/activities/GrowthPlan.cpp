@@ -65,9 +65,9 @@ void begin(PlayerState& player, int now)
 
 const Template& rules() { return Catalog::shipped().rules("ActivityFactory"); }
 
-void join(Visit& visit)
+void join(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.part<GrowthPlanState>().hasJoined || player.level > OpeningLevels::lastForGrowthPlan)
         throw Refusal("not_now");
     if (!player.payGems(rules().number("growUpActivityCostGem")))
@@ -82,29 +82,29 @@ void give(PlayerState& player, std::set<int>& taken, int number, int bag)
     player.openBag(bag);
 }
 
-void giveForLevel(Visit& visit)
+void giveForLevel(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int level = visit.request.readByte();
+    PlayerState& player = request.player();
+    const int level = request.body.readByte();
     const std::vector<int> steps = rules().list("growUpActivityLevelArray"); // by turns a level and the sid of the bag for it
     for (std::size_t i = 0; i + 1 < steps.size(); i += 2)
         if (steps[i] == level && player.part<GrowthPlanState>().hasJoined && player.level >= level) {
             give(player, player.part<GrowthPlanState>().levels, level, steps[i + 1]);
-            return visit.reply.writeByte(level);
+            return request.reply.writeByte(level);
         }
     throw Refusal("not_now");
 }
 
-void giveForMembers(Visit& visit)
+void giveForMembers(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int number = visit.request.readInt();
+    PlayerState& player = request.player();
+    const int number = request.body.readInt();
     // By turns a number of members, the sid of the bag for it, and the level that the player needs to take the bag.
     const std::vector<int> steps = rules().list("growUpActivityNumArray");
     for (std::size_t i = 0; i + 2 < steps.size(); i += 3)
         if (steps[i] == number && members(player, player.clock) >= number && player.level >= steps[i + 2]) {
             give(player, player.part<GrowthPlanState>().numbers, number, steps[i + 1]);
-            return visit.reply.writeInt(number);
+            return request.reply.writeInt(number);
         }
     throw Refusal("not_now");
 }

@@ -25,17 +25,17 @@ void advance(PlayerState& player, int now)
         player.part<InvitationsState>() = { .day = day };
 }
 
-void tellState(Visit& visit)
+void tellState(CommandRequest& request)
 {
-    const InvitationsState& state = visit.player().part<InvitationsState>();
-    visit.reply.writeBoolean(!state.hasGift);
-    visit.reply.writeBoolean(!state.hasShared);
-    writeRewards(visit.reply, rewardsIn(gift));
+    const InvitationsState& state = request.player().part<InvitationsState>();
+    request.reply.writeBoolean(!state.hasGift);
+    request.reply.writeBoolean(!state.hasShared);
+    writeRewards(request.reply, rewardsIn(gift));
 }
 
-void takeGift(Visit& visit)
+void takeGift(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (!player.part<InvitationsState>().hasShared)
         throw Refusal("not_now");
     if (std::exchange(player.part<InvitationsState>().hasGift, true))
@@ -49,7 +49,7 @@ extern const Area invitationsArea {
     .name = "invitations",
     .commands = {
         { { ServerPort::activity, ActivityRequest::ClaimForInvitation }, takeGift },
-        { { ServerPort::activity, ActivityRequest::ReportInvitation }, [](Visit& visit) { visit.player().part<InvitationsState>().hasShared = true; } },
+        { { ServerPort::activity, ActivityRequest::ReportInvitation }, [](CommandRequest& request) { request.player().part<InvitationsState>().hasShared = true; } },
         { { ServerPort::activity, ActivityRequest::GetInvitation }, tellState },
     },
     .player = { .kept = kept<InvitationsState>, .advance = advance },

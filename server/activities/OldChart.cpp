@@ -60,11 +60,11 @@ bool canSail(const OldChartState& state, int port)
     return std::ranges::find(near, port) != near.end();
 }
 
-void sail(Visit& visit)
+void sail(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OldChartState& state = player.part<OldChartState>();
-    const int port = visit.request.readShort();
+    const int port = request.body.readShort();
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
     if (state.finds.size() >= mostVoyages || !canSail(state, port))
@@ -74,17 +74,17 @@ void sail(Visit& visit)
     state.port = port;
     state.finds.push_back(between(0, static_cast<int>(std::size(finds)) - 1));
     const std::vector<RewardState> find = grown(rewardsIn(finds[state.finds.back()]), player.level);
-    visit.reply.writeShort(port);
-    writeRewards(visit.reply, find);
+    request.reply.writeShort(port);
+    writeRewards(request.reply, find);
     giveWon(player, find);
 }
 
-void listFinds(Visit& visit)
+void listFinds(CommandRequest& request)
 {
-    const std::vector<int>& voyages = visit.player().part<OldChartState>().finds;
-    visit.reply.writeShort(static_cast<int>(voyages.size()));
+    const std::vector<int>& voyages = request.player().part<OldChartState>().finds;
+    request.reply.writeShort(static_cast<int>(voyages.size()));
     for (int find : voyages)
-        writeRewards(visit.reply, grown(rewardsIn(finds[find]), visit.player().level));
+        writeRewards(request.reply, grown(rewardsIn(finds[find]), request.player().level));
 }
 
 } // namespace

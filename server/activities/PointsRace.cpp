@@ -8,6 +8,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -91,11 +92,11 @@ void count(PlayerState& player, int now)
     if (state.round != round.number) {
         state = { .round = round.number };
         for (const Match& match : matches)
-            state.countedFrom[match.type] = player.timesOf(match.deed);
+            state.countedFrom[match.type] = timesOf(player, match.deed);
     }
     if (now < fightsEnd(round))
         for (const Match& match : matches)
-            state.points[match.type] = match.points * (player.timesOf(match.deed) - state.countedFrom[match.type]);
+            state.points[match.type] = match.points * (timesOf(player, match.deed) - state.countedFrom[match.type]);
 }
 
 void writeStep(IoBuffer& buffer, int number, std::initializer_list<int> numbers, int status, const char* award)
@@ -204,26 +205,26 @@ std::string nameIn(const PlayerState& player, bool isOfAlliances)
     return isOfAlliances ? player.realm->part<AlliancesState>().nameOf(player.id) : player.name;
 }
 
-void sendRanking(Visit& visit)
+void sendRanking(CommandRequest& request)
 {
-    const int list = visit.request.readByte();
-    const PlayerState& player = visit.player();
+    const int list = request.body.readByte();
+    const PlayerState& player = request.player();
     const std::string own = nameIn(player, list);
-    visit.reply.writeShort(1);
-    visit.reply.writeByte(list);
-    visit.reply.writeShort(std::size(prizes));
+    request.reply.writeShort(1);
+    request.reply.writeByte(list);
+    request.reply.writeShort(std::size(prizes));
     int number = 0;
     for (const Prize& prize : prizes)
-        writeStep(visit.reply, number++, { prize.first, prize.last, 0 }, NotClaimable, prize.award);
-    const std::vector<Place> ranked = ranking(visit.realm(), list, player.clock);
+        writeStep(request.reply, number++, { prize.first, prize.last, 0 }, NotClaimable, prize.award);
+    const std::vector<Place> ranked = ranking(request.realm(), list, player.clock);
     const bool canClaim = player.clock >= fightsEnd(roundNow(player)) && hasPoints(player);
     const int status = player.part<PointsRaceState>().places.contains(list) ? Claimed : canClaim ? Claimable : NotClaimable;
-    visit.reply.writeShort(static_cast<int>(ranked.size()));
+    request.reply.writeShort(static_cast<int>(ranked.size()));
     for (const Place& place : ranked) {
-        visit.reply.writeUtf(place.name);
-        visit.reply.writeInt(place.points);
-        visit.reply.writeByte(place.name == own ? status : NotClaimable);
-        visit.reply.writeByte(place.level);
+        request.reply.writeUtf(place.name);
+        request.reply.writeInt(place.points);
+        request.reply.writeByte(place.name == own ? status : NotClaimable);
+        request.reply.writeByte(place.level);
     }
 }
 
@@ -268,7 +269,7 @@ void mailPrizes(RealmState& realm, int now)
                 continue;
             if (ranked.empty())
                 ranked = ranking(realm, list, now);
-            PlayerState& player = realm.meet(*one);
+            PlayerState& player = realm.changeable(*one);
             player.part<PointsRaceState>().places.insert(list);
             const std::string name = nameIn(player, list);
             if (const Prize* prize = prizeIn(ranked, name))
@@ -281,25 +282,25 @@ void mailPrizes(RealmState& realm, int now)
 }
 
 // The server works out the player's place itself and ignores the one that the game sends.
-void givePrize(Visit& visit)
+void givePrize(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOn(player);
-    const int list = visit.request.readByte();
+    const int list = request.body.readByte();
     if (list != 0 && list != 1)
         throw Refusal("not_now");
-    const Prize* prize = prizeIn(ranking(visit.realm(), list, player.clock), nameIn(player, list));
+    const Prize* prize = prizeIn(ranking(request.realm(), list, player.clock), nameIn(player, list));
     if (!prize || !hasPoints(player) || player.clock < fightsEnd(roundNow(player)))
         throw Refusal("not_now");
     give(player, player.part<PointsRaceState>().places, list, prize->award);
 }
 
-void giveStep(Visit& visit)
+void giveStep(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOn(player);
-    const int wanted = visit.request.readByte();
-    const int step = visit.request.readByte();
+    const int wanted = request.body.readByte();
+    const int step = request.body.readByte();
     const auto* match = std::ranges::find(matches, wanted, &Match::type);
     if (match == std::end(matches) || step < 0 || step >= static_cast<int>(std::size(steps)))
         throw Refusal("not_now");

@@ -42,9 +42,9 @@ bool isRight(const Question& question, const std::string& answer)
         && answer.find_first_not_of(digits.substr(0, question.choices.size())) == std::string::npos;
 }
 
-void load(Visit& visit, const QuestionnaireState& state)
+void load(CommandRequest& request, const QuestionnaireState& state)
 {
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeByte(static_cast<int>(questions.size()));
     for (std::size_t i = 0; i < questions.size(); ++i) {
         const Question& question = questions[i];
@@ -70,25 +70,25 @@ void claim(PlayerState& player)
     player.giveAll(rewardsIn(reward));
 }
 
-void submit(Visit& visit, QuestionnaireState& state)
+void submit(CommandRequest& request, QuestionnaireState& state)
 {
-    int index = visit.request.readInt();
-    std::string answer = visit.request.readUtf();
+    int index = request.body.readInt();
+    std::string answer = request.body.readUtf();
     if (index < 0 || index >= static_cast<int>(questions.size()) || !isRight(questions[static_cast<std::size_t>(index)], answer))
         throw Refusal("not_now");
     state.answers.emplace(index, answer); // a question that is answered already keeps its first answer
 }
 
-void answer(Visit& visit)
+void answer(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    switch (visit.request.readByte()) {
+    PlayerState& player = request.player();
+    switch (request.body.readByte()) {
     case ActivityRequest::GetQuestions:
-        return load(visit, player.part<QuestionnaireState>());
+        return load(request, player.part<QuestionnaireState>());
     case ActivityRequest::ClaimForAnswers:
         return claim(player);
     case ActivityRequest::SubmitAnswer:
-        return submit(visit, player.part<QuestionnaireState>());
+        return submit(request, player.part<QuestionnaireState>());
     default:
         throw Refusal("not_now");
     }

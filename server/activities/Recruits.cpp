@@ -6,6 +6,7 @@
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -32,7 +33,6 @@ constexpr int days = 7;
 constexpr int daysForClaims = 2; // days after a newcomer's last day of tasks on which he can still claim rewards
 constexpr int tasksADay = 3;
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int career(const PlayerState& player) { return player.rank - 1 + player.commanderLevel; }
 
 struct Task {
@@ -190,15 +190,15 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
 }
 
 // Reads the request's day. Refuses a day that hasn't begun, and any day once the time for claims is over.
-int readDay(Visit& visit)
+int readDay(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    const int day = visit.request.readByte();
+    const PlayerState& player = request.player();
+    const int day = request.body.readByte();
     if (!claimSeconds(player, player.clock))
         throw Refusal("Promotions_End");
     if (day < 0 || day >= openDays(player, player.clock))
         throw Refusal("activity not open");
-    visit.reply.writeByte(day);
+    request.reply.writeByte(day);
     return day;
 }
 
@@ -209,35 +209,35 @@ void give(PlayerState& player, std::set<int>& taken, int number, const char* awa
     player.giveAll(rewardsIn(award));
 }
 
-void giveFreeAward(Visit& visit)
+void giveFreeAward(CommandRequest& request)
 {
-    const int day = readDay(visit);
-    give(visit.player(), visit.player().part<RecruitsState>().freeAwards, day, week[day].freeAward);
+    const int day = readDay(request);
+    give(request.player(), request.player().part<RecruitsState>().freeAwards, day, week[day].freeAward);
 }
 
-void giveVipAward(Visit& visit)
+void giveVipAward(CommandRequest& request)
 {
-    const int day = readDay(visit);
-    if (visit.player().vipLevel() < week[day].vipLevel)
+    const int day = readDay(request);
+    if (request.player().vipLevel() < week[day].vipLevel)
         throw Refusal("not_now");
-    give(visit.player(), visit.player().part<RecruitsState>().vipAwards, day, week[day].vipAward);
+    give(request.player(), request.player().part<RecruitsState>().vipAwards, day, week[day].vipAward);
 }
 
-void giveTaskAward(Visit& visit)
+void giveTaskAward(CommandRequest& request)
 {
-    const int day = readDay(visit);
-    const int task = visit.request.readByte();
-    if (task < 0 || task >= tasksADay || stateOf(visit.player(), day, task) == NotClaimable)
+    const int day = readDay(request);
+    const int task = request.body.readByte();
+    if (task < 0 || task >= tasksADay || stateOf(request.player(), day, task) == NotClaimable)
         throw Refusal("not_now");
-    give(visit.player(), visit.player().part<RecruitsState>().tasks, 10 * day + task, week[day].tasks[task].award);
-    visit.reply.writeByte(task);
+    give(request.player(), request.player().part<RecruitsState>().tasks, 10 * day + task, week[day].tasks[task].award);
+    request.reply.writeByte(task);
 }
 
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    const int day = readDay(visit);
+    const int day = readDay(request);
     const int prop = halfPriceProps[static_cast<std::size_t>(day)];
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.part<RecruitsState>().bought.contains(day))
         throw Refusal("not_sold");
     if (!player.payGems(halfPriceOf(prop)))

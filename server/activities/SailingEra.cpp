@@ -7,6 +7,7 @@
 #include "server/friends/FriendsState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -15,8 +16,6 @@ namespace {
 using client::IoBuffer;
 
 constexpr int type = PromotionKind::SailingEra;
-
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 
 // The tasks at the route's points, in the order of the static data, whose texts tell them to the player
 constexpr ChainPoint points[] {
@@ -69,16 +68,16 @@ void write(const PlayerState& player, const Round& round, IoBuffer& buffer, int 
     }
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     SailingEraState& state = player.part<SailingEraState>();
     if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    if (visit.request.readShort() != state.point || state.step != SailingEraState::Done)
+    if (request.body.readShort() != state.point || state.step != SailingEraState::Done)
         throw Refusal("round_over");
     const std::vector<RewardState> awards = wonBy(state);
-    writeRewards(visit.reply, awards);
+    writeRewards(request.reply, awards);
     player.giveAll(awards);
     passPoint(state, player, points);
 }

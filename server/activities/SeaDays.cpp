@@ -85,29 +85,29 @@ int priceOfMissedDay(const PlayerState& player)
 
 namespace {
 
-void tellDays(Visit& visit)
+void tellDays(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     const Week& week = player.part<SeaDaysState>().week;
     const int begun = std::min(week.day(player.clock) + 1, Week::days);
-    visit.request.readByte();
-    visit.reply.writeByte(Week::days);
+    request.body.readByte();
+    request.reply.writeByte(Week::days);
     for (int day = 0; day < Week::days; ++day) {
-        visit.reply.writeShort(day);
-        visit.reply.writeByte(statusOf(player, day));
-        writeRewards(visit.reply, grown(rewardsIn(seaDayAwards[day]), player.level));
-        visit.reply.writeByte(std::min(begun, day + 1));
+        request.reply.writeShort(day);
+        request.reply.writeByte(statusOf(player, day));
+        writeRewards(request.reply, grown(rewardsIn(seaDayAwards[day]), player.level));
+        request.reply.writeByte(std::min(begun, day + 1));
     }
-    visit.reply.writeInt(priceOfMissedDay(player));
-    visit.reply.writeByte(0);
-    visit.reply.writeInt(week.secondsLeft(player.clock));
+    request.reply.writeInt(priceOfMissedDay(player));
+    request.reply.writeByte(0);
+    request.reply.writeInt(week.secondsLeft(player.clock));
 }
 
-int readDay(Visit& visit, DayAtSea::State wanted)
+int readDay(CommandRequest& request, DayAtSea::State wanted)
 {
-    const PlayerState& player = visit.player();
-    visit.request.readByte();
-    const int day = visit.request.readByte();
+    const PlayerState& player = request.player();
+    request.body.readByte();
+    const int day = request.body.readByte();
     if (!player.part<SeaDaysState>().week.isForClaims(player.clock))
         throw Refusal("Promotions_End");
     if (day < 0 || day >= Week::days || statusOf(player, day) != wanted)
@@ -115,25 +115,25 @@ int readDay(Visit& visit, DayAtSea::State wanted)
     return day;
 }
 
-void give(Visit& visit, int day)
+void give(CommandRequest& request, int day)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     player.part<SeaDaysState>().taken.insert(day);
     const std::vector<RewardState> rewards = grown(rewardsIn(seaDayAwards[day]), player.level);
     player.giveAll(rewards);
-    writeRewards(visit.reply, rewards);
-    visit.reply.writeInt(priceOfMissedDay(player));
+    writeRewards(request.reply, rewards);
+    request.reply.writeInt(priceOfMissedDay(player));
 }
 
-void claim(Visit& visit) { give(visit, readDay(visit, Claimable)); }
+void claim(CommandRequest& request) { give(request, readDay(request, Claimable)); }
 
-void buyBack(Visit& visit)
+void buyBack(CommandRequest& request)
 {
-    const int day = readDay(visit, Missed);
-    if (!visit.player().payGems(priceOfMissedDay(visit.player())))
+    const int day = readDay(request, Missed);
+    if (!request.player().payGems(priceOfMissedDay(request.player())))
         throw Refusal("gem_lack");
-    ++visit.player().part<SeaDaysState>().boughtBack;
-    give(visit, day);
+    ++request.player().part<SeaDaysState>().boughtBack;
+    give(request, day);
 }
 
 } // namespace

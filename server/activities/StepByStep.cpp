@@ -9,6 +9,7 @@
 #include "server/activities/GemDays.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <cstdio>
 
@@ -31,7 +32,6 @@ using client::IoBuffer;
 constexpr int type = PromotionKind::StepByStep;
 using enum StepBesideWay::Type;
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
 int visits(const PlayerState& player) { return player.part<StepByStepState>().visits; }
 
 // What each point of the activity asks for, in the order of the static data, whose texts tell it to the player
@@ -109,12 +109,12 @@ void checkIsOn(const PlayerState& player)
         throw Refusal("Promotions_End");
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     StepByStepState& state = player.part<StepByStepState>();
     checkIsOn(player);
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
     const int side = point ? point->number("type") : 0;
     const bool isBeside = side == Login || side == Recharge;
@@ -127,15 +127,15 @@ void claim(Visit& visit)
         (side == Login ? state.hasGreeted : state.hasTraded) = true;
         state.isNew = true;
     }
-    writeRewards(visit.reply, player.openBag(point->number("awardbag")));
+    writeRewards(request.reply, player.openBag(point->number("awardbag")));
     if (!isBeside)
         passPoint(state, player, points);
 }
 
 // The game reports that the player has gone where a task led him. Some tasks ask for no more.
-void arrive(Visit& visit)
+void arrive(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOn(player);
     ++player.part<StepByStepState>().visits;
     advance(player, player.clock);

@@ -8,8 +8,10 @@
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
 #include "server/activities/TimedRanking.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 #include "server/welfare/WelfareState.h"
 
 #include <algorithm>
@@ -66,7 +68,7 @@ const std::vector<int>& board()
 // VIP points don't tell how many gems a player has bought, since he also gets some of them as rewards.
 int boughtGems(const PlayerState& player) { return static_cast<int>(player.part<GemDaysState>().bought); }
 int boughtNow(const PlayerState& player) { return std::max(boughtGems(player) - player.part<TreasureIslandState>().boughtBefore, 0); }
-int spentNow(const PlayerState& player) { return player.timesOf(Deed::Spending) - player.part<TreasureIslandState>().spentBefore; }
+int spentNow(const PlayerState& player) { return timesOf(player, Deed::Spending) - player.part<TreasureIslandState>().spentBefore; }
 
 void advance(PlayerState& player, int now)
 {
@@ -77,7 +79,7 @@ void advance(PlayerState& player, int now)
             .dice = std::max(state.dice, firstDice), // dice left from the last round stay if they are more than the new ones
             .goldDice = std::max(state.goldDice, firstGoldDice),
             .boughtBefore = boughtGems(player),
-            .spentBefore = player.timesOf(Deed::Spending) };
+            .spentBefore = timesOf(player, Deed::Spending) };
     const int earned = boughtNow(player) / boughtForADie + spentNow(player) / spentForADie;
     state.dice += earned - std::exchange(state.diceForGems, earned);
 }
@@ -138,11 +140,11 @@ TreasureIslandState& stateOf(PlayerState& player)
     return player.part<TreasureIslandState>();
 }
 
-void tellBoard(Visit& visit)
+void tellBoard(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = stateOf(player);
-    IoBuffer& reply = visit.reply;
+    IoBuffer& reply = request.reply;
     state.place = rankOf(player, player.clock);
     reply.writeShort(boughtForADie);
     reply.writeShort(spentForADie);
@@ -213,10 +215,10 @@ void land(PlayerState& player, int kind, IoBuffer& reply)
     }
 }
 
-void swim(Visit& visit, int points)
+void swim(CommandRequest& request, int points)
 {
     const auto cells = static_cast<int>(board().size());
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = player.part<TreasureIslandState>();
     state.playsHands = false;
     state.market = TreasureIslandState::notThere;
@@ -228,11 +230,11 @@ void swim(Visit& visit, int points)
     }
     state.place = rankOf(player, player.clock);
     const int kind = board()[static_cast<std::size_t>(state.cell)];
-    visit.reply.writeByte(points);
-    visit.reply.writeInt(state.laps);
+    request.reply.writeByte(points);
+    request.reply.writeInt(state.laps);
     for (int number : { state.cell, state.place, kind })
-        visit.reply.writeByte(number);
-    land(player, kind, visit.reply);
+        request.reply.writeByte(number);
+    land(player, kind, request.reply);
 }
 
 void pay(int& dice)
@@ -242,56 +244,56 @@ void pay(int& dice)
     --dice;
 }
 
-void throwDie(Visit& visit)
+void throwDie(CommandRequest& request)
 {
-    pay(stateOf(visit.player()).dice);
-    swim(visit, between(1, 6));
+    pay(stateOf(request.player()).dice);
+    swim(request, between(1, 6));
 }
 
-void throwGoldDie(Visit& visit)
+void throwGoldDie(CommandRequest& request)
 {
-    const int points = visit.request.readByte();
+    const int points = request.body.readByte();
     if (points < 1 || points > 6)
         throw Refusal("not_now");
-    pay(stateOf(visit.player()).goldDice);
-    swim(visit, points);
+    pay(stateOf(request.player()).goldDice);
+    swim(request, points);
 }
 
 // The player plays rock, paper, scissors against the islander. Half of the time the islander lets him win.
-void playHands(Visit& visit)
+void playHands(CommandRequest& request)
 {
     constexpr int hands = 3;
-    PlayerState& player = visit.player();
-    const int own = visit.request.readByte();
+    PlayerState& player = request.player();
+    const int own = request.body.readByte();
     if (!stateOf(player).playsHands || own < 1 || own > hands)
         throw Refusal("not_now");
     const int beaten = own % hands + 1;
     const int other = between(0, 1) ? beaten : between(1, hands);
     const bool wins = other == beaten;
-    visit.reply.writeByte(other);
-    visit.reply.writeBoolean(wins);
+    request.reply.writeByte(other);
+    request.reply.writeBoolean(wins);
     if (!wins)
         return;
     player.part<TreasureIslandState>().playsHands = false;
-    giveFind(player, HandGame, visit.reply);
+    giveFind(player, HandGame, request.reply);
 }
 
 // Sells the player a thing of the market, at the server's price and not at the one that the game sends.
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TreasureIslandState& state = stateOf(player);
     if (state.market == TreasureIslandState::notThere)
         throw Refusal("not_now");
     const auto& goods = islandGoods[static_cast<std::size_t>(state.market)];
-    const auto* good = std::ranges::find(goods, visit.request.readInt(), &Good::sid);
+    const auto* good = std::ranges::find(goods, request.body.readInt(), &Good::sid);
     if (good == goods.end())
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good->content(), offerShare)))
         throw Refusal("gem_lack");
     state.market = TreasureIslandState::notThere;
     player.giveAll(good->content());
-    visit.reply.writeInt(good->sid);
+    request.reply.writeInt(good->sid);
 }
 
 void tell(PlayerState& player, std::vector<Push>& pushes, int now)
@@ -317,12 +319,14 @@ void mailPrize(PlayerState& winner, int rank, int now)
     const auto* prize = std::ranges::find_if(prizes, [rank](const Prize& one) { return rank <= one.last; });
     if (prize == std::end(prizes))
         return;
-    winner.deliver({ .type = MailType::SystemMail2,
-        .title = "Treasure island",
-        .sender = "Headquarters",
-        .text = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",
-        .sentAt = now,
-        .rewards = prize->award });
+    deliver(winner,
+        { .type = MailType::SystemMail2,
+            .title = "Treasure island",
+            .sender = "Headquarters",
+            .text
+            = "The swim around the island is over, and you are number " + std::to_string(rank) + ". Dry yourself, and claim your prize.",
+            .sentAt = now,
+            .rewards = prize->award });
 }
 
 int lastOver(const RealmState& realm, int now)
@@ -342,7 +346,7 @@ void payPrizes(RealmState& realm, int now)
     int rank = 0;
     for (const TimedPlace& place : ranking(realm, round, round.endsAt))
         if (++rank; place.player->past != Past::Stranger)
-            mailPrize(realm.meet(*place.player), rank, now);
+            mailPrize(realm.changeable(*place.player), rank, now);
 }
 
 } // namespace
@@ -356,7 +360,7 @@ extern const Area treasureIslandArea {
         { { ServerPort::activity, ActivityRequest::PlayHands }, playHands },
         { { ServerPort::activity, ActivityRequest::BuyOnIsland }, sell },
         { { ServerPort::activity, ActivityRequest::GetTreasureRanking },
-            [](Visit& visit) { writeRanking(visit.player(), visit.reply, visit.player().clock); } },
+            [](CommandRequest& request) { writeRanking(request.player(), request.reply, request.player().clock); } },
     },
     .player = { .kept = kept<TreasureIslandState>, .advance = advance },
     .realm = { .kept = kept<IslandPrizesState>,

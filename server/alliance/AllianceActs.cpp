@@ -8,6 +8,7 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -29,14 +30,14 @@ std::vector<PlayerState*> readersOf(RealmState& realm, const AllianceState& alli
     std::vector<PlayerState*> readers;
     for (const MemberState& member : alliance.members)
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
-            readers.push_back(&realm.meet(*player));
+            readers.push_back(&realm.changeable(*player));
     return readers;
 }
 
 void mail(RealmState& realm, int playerId, const Notice& notice, int now)
 {
     if (const PlayerState* reader = realm.find(playerId); reader && reader->past != Past::Stranger)
-        realm.meet(*reader).deliver(MailState::notice(notice.title, notice.text, now));
+        deliver(realm.changeable(*reader), MailState::notice(notice.title, notice.text, now));
 }
 
 void mailAbsent(RealmState& realm, int playerId, const Notice& notice, int now)

@@ -27,9 +27,9 @@ using client::IoBuffer;
 
 namespace {
 
-AllianceState& ownAlliance(Visit& visit)
+AllianceState& ownAlliance(CommandRequest& request)
 {
-    AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
+    AllianceState* alliance = request.realm().part<AlliancesState>().of(request.player().id);
     if (!alliance)
         throw Refusal("Not_have_Alliance");
     return *alliance;
@@ -44,23 +44,23 @@ AllianceState* findNamed(AlliancesState& alliances, const std::string& name)
     return found == alliances.all.end() ? nullptr : &found->second;
 }
 
-AllianceState& named(Visit& visit)
+AllianceState& named(CommandRequest& request)
 {
-    AllianceState* alliance = findNamed(visit.realm().part<AlliancesState>(), visit.request.readUtf());
+    AllianceState* alliance = findNamed(request.realm().part<AlliancesState>(), request.body.readUtf());
     if (!alliance)
         throw Refusal("alliance_gone");
     return *alliance;
 }
 
-const PlayerState& namedPlayer(AllianceVisit& at)
+const PlayerState& namedPlayer(MemberRequest& at)
 {
-    const PlayerState* player = at.realm.find(at.visit.request.readUtf());
+    const PlayerState* player = at.realm.find(at.request.body.readUtf());
     if (!player)
         throw Refusal("email_no_such_player");
     return *player;
 }
 
-MemberState& namedMember(AllianceVisit& at)
+MemberState& namedMember(MemberRequest& at)
 {
     MemberState* member = at.alliance.find(namedPlayer(at).id);
     if (!member)
@@ -68,9 +68,9 @@ MemberState& namedMember(AllianceVisit& at)
     return *member;
 }
 
-void refuseMembers(Visit& visit)
+void refuseMembers(CommandRequest& request)
 {
-    if (visit.realm().part<AlliancesState>().of(visit.player().id))
+    if (request.realm().part<AlliancesState>().of(request.player().id))
         throw Refusal("alliance_have_one");
 }
 
@@ -99,42 +99,42 @@ bool hasAsked(const AllianceState& alliance, const PlayerState& player)
     return std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0;
 }
 
-void writeRow(Visit& visit, const AllianceState& alliance, int place)
+void writeRow(CommandRequest& request, const AllianceState& alliance, int place)
 {
-    visit.reply.writeShort(place + 1);
-    visit.reply.writeUtf(alliance.name);
-    visit.reply.writeByte(static_cast<int>(alliance.members.size()));
-    visit.reply.writeInt(AllianceNews(visit.realm(), alliance, 0).power());
-    visit.reply.writeBoolean(hasAsked(alliance, visit.player()));
+    request.reply.writeShort(place + 1);
+    request.reply.writeUtf(alliance.name);
+    request.reply.writeByte(static_cast<int>(alliance.members.size()));
+    request.reply.writeInt(AllianceNews(request.realm(), alliance, 0).power());
+    request.reply.writeBoolean(hasAsked(alliance, request.player()));
 }
 
-void listAlliances(Visit& visit)
+void listAlliances(CommandRequest& request)
 {
-    int page = visit.request.readUnsignedByte();
-    writePage(
-        visit.reply, ranking(visit.realm()), page, [&](const AllianceState* alliance, int place) { writeRow(visit, *alliance, place); });
+    int page = request.body.readUnsignedByte();
+    writePage(request.reply, ranking(request.realm()), page,
+        [&](const AllianceState* alliance, int place) { writeRow(request, *alliance, place); });
 }
 
-void search(Visit& visit)
+void search(CommandRequest& request)
 {
-    const std::string text = folded(visit.request.readUtf());
-    std::vector<const AllianceState*> all = ranking(visit.realm());
+    const std::string text = folded(request.body.readUtf());
+    std::vector<const AllianceState*> all = ranking(request.realm());
     std::vector<int> places;
     for (std::size_t place = 0; place < all.size() && places.size() < pageSize; ++place)
         if (folded(all[place]->name).find(text) != std::string::npos)
             places.push_back(static_cast<int>(place));
-    visit.reply.writeByte(static_cast<int>(places.size()));
+    request.reply.writeByte(static_cast<int>(places.size()));
     for (int place : places)
-        writeRow(visit, *all[static_cast<std::size_t>(place)], place);
+        writeRow(request, *all[static_cast<std::size_t>(place)], place);
 }
 
 // The alliance whose name the player has typed, or the strongest one whose name contains his text.
-const AllianceState& lookedFor(Visit& visit)
+const AllianceState& lookedFor(CommandRequest& request)
 {
-    const std::string text = visit.request.readUtf(), part = folded(text);
-    if (const AllianceState* alliance = findNamed(visit.realm().part<AlliancesState>(), text))
+    const std::string text = request.body.readUtf(), part = folded(text);
+    if (const AllianceState* alliance = findNamed(request.realm().part<AlliancesState>(), text))
         return *alliance;
-    for (const AllianceState* alliance : ranking(visit.realm()))
+    for (const AllianceState* alliance : ranking(request.realm()))
         if (!part.empty() && folded(alliance->name).find(part) != std::string::npos)
             return *alliance;
     throw Refusal("alliance_gone");
@@ -142,109 +142,110 @@ const AllianceState& lookedFor(Visit& visit)
 
 // Tells what everybody may know of an alliance. The last flag means, for a player with an alliance, that this one is
 // its enemy; for others, that they have asked to join.
-void tellInfo(Visit& visit)
+void tellInfo(CommandRequest& request)
 {
-    const AllianceState& alliance = lookedFor(visit);
-    const AllianceState* own = visit.realm().part<AlliancesState>().of(visit.player().id);
-    IoBuffer& reply = visit.reply;
+    const AllianceState& alliance = lookedFor(request);
+    const AllianceState* own = request.realm().part<AlliancesState>().of(request.player().id);
+    IoBuffer& reply = request.reply;
     reply.writeInt(alliance.id);
     reply.writeUtf(alliance.name);
     reply.writeByte(alliance.level);
     reply.writeByte(static_cast<int>(alliance.members.size()));
-    reply.writeShort(rankOf(visit.realm(), alliance));
-    reply.writeUtf(nameOf(visit.realm(), alliance.leader()));
+    reply.writeShort(rankOf(request.realm(), alliance));
+    reply.writeUtf(nameOf(request.realm(), alliance.leader()));
     reply.writeUtf(alliance.info);
     for (int sid : alliance.banner)
         reply.writeShort(sid);
     reply.writeBoolean(own != nullptr);
-    reply.writeBoolean(own ? own->enemies.contains(alliance.id) : hasAsked(alliance, visit.player()));
+    reply.writeBoolean(own ? own->enemies.contains(alliance.id) : hasAsked(alliance, request.player()));
 }
 
-void tellInvitations(Visit& visit)
+void tellInvitations(CommandRequest& request)
 {
     struct Received {
         const AllianceState* alliance;
         const InvitationState* invitation;
     };
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     std::vector<Received> received;
-    for (const auto& [id, alliance] : visit.realm().part<AlliancesState>().all)
+    for (const auto& [id, alliance] : request.realm().part<AlliancesState>().all)
         for (const InvitationState& invitation : alliance.invitations)
             if (invitation.playerId == player.id)
                 received.push_back({ &alliance, &invitation });
     int count = static_cast<int>(received.size());
     int pages = std::max((count + pageSize - 1) / pageSize, 1);
-    int first = (std::clamp(visit.request.readInt(), 1, pages) - 1) * pageSize;
+    int first = (std::clamp(request.body.readInt(), 1, pages) - 1) * pageSize;
     int end = std::min(first + pageSize, count);
-    visit.reply.writeInt(end - first);
-    visit.reply.writeInt(pages);
+    request.reply.writeInt(end - first);
+    request.reply.writeInt(pages);
     for (int i = first; i < end; ++i) {
         const auto& [alliance, invitation] = received[static_cast<std::size_t>(i)];
-        visit.reply.writeInt(alliance->level);
-        visit.reply.writeUtf(alliance->name);
-        visit.reply.writeUtf(invitation->by);
-        visit.reply.writeInt(player.clock - invitation->at);
+        request.reply.writeInt(alliance->level);
+        request.reply.writeUtf(alliance->name);
+        request.reply.writeUtf(invitation->by);
+        request.reply.writeInt(player.clock - invitation->at);
     }
 }
 
-void create(Visit& visit)
+void create(CommandRequest& request)
 {
-    refuseMembers(visit);
-    PlayerState& player = visit.player();
-    NewAlliance wish { .name = readText(visit.request, lettersOfName), .leader = player.id };
+    refuseMembers(request);
+    PlayerState& player = request.player();
+    NewAlliance wish { .name = readText(request.body, lettersOfName), .leader = player.id };
     for (int& sid : wish.banner)
-        sid = visit.request.readUnsignedShort();
-    if (wish.name.empty() || visit.request.hasFailed())
+        sid = request.body.readUnsignedShort();
+    if (wish.name.empty() || request.body.hasFailed())
         throw Refusal("alliance_list_scene_name_require");
     checkReadable(wish.name);
-    if (findNamed(visit.realm().part<AlliancesState>(), wish.name))
+    if (findNamed(request.realm().part<AlliancesState>(), wish.name))
         throw Refusal("alliance_name_taken");
     std::int64_t& money = player.resources[PlayerState::Money];
     if (money < Prices::alliance)
         throw Refusal("not_enough_resources");
     money -= Prices::alliance;
     player.news.resources = true;
-    AllianceState& alliance = found(visit.realm(), wish, player.clock);
-    AllianceNews(visit.realm(), alliance, player.clock).write(visit.reply, player);
+    AllianceState& alliance = found(request.realm(), wish, player.clock);
+    AllianceNews(request.realm(), alliance, player.clock).write(request.reply, player);
 }
 
-void apply(Visit& visit)
+void apply(CommandRequest& request)
 {
-    refuseMembers(visit);
-    const PlayerState& player = visit.player();
-    AllianceState& alliance = named(visit);
+    refuseMembers(request);
+    const PlayerState& player = request.player();
+    AllianceState& alliance = named(request);
     bool isTaken = isWelcome(alliance, player);
     constexpr std::size_t mostRequests = 100;
     if (!isTaken && !hasAsked(alliance, player) && alliance.requests.size() >= mostRequests)
         throw Refusal("join_full_tip");
-    visit.reply.writeBoolean(isTaken);
+    request.reply.writeBoolean(isTaken);
     if (isTaken)
-        join(visit.realm(), alliance, player, { .type = AllianceEventState::Accepted }, player.clock);
+        join(request.realm(), alliance, player, { .type = AllianceEventState::Accepted }, player.clock);
     else
-        ask(visit.realm(), alliance, player, player.clock);
+        ask(request.realm(), alliance, player, player.clock);
 }
 
-void takeBack(Visit& visit) { withdraw(visit.realm(), named(visit), visit.player().id, visit.player().clock); }
+void takeBack(CommandRequest& request) { withdraw(request.realm(), named(request), request.player().id, request.player().clock); }
 
-void acceptInvitation(Visit& visit)
+void acceptInvitation(CommandRequest& request)
 {
-    refuseMembers(visit);
-    const PlayerState& player = visit.player();
-    AllianceState* alliance = visit.realm().part<AlliancesState>().find(visit.request.readUtf());
+    refuseMembers(request);
+    const PlayerState& player = request.player();
+    AllianceState* alliance = request.realm().part<AlliancesState>().find(request.body.readUtf());
     auto invitation = alliance ? std::ranges::find(alliance->invitations, player.id, &InvitationState::playerId)
                                : std::vector<InvitationState>::iterator();
     if (!alliance || invitation == alliance->invitations.end())
-        return visit.reply.writeByte(InvitationAnswer::NoLonger);
+        return request.reply.writeByte(InvitationAnswer::NoLonger);
     if (alliance->room() <= 0)
-        return visit.reply.writeByte(InvitationAnswer::Full);
-    visit.reply.writeByte(InvitationAnswer::Joined);
+        return request.reply.writeByte(InvitationAnswer::Full);
+    request.reply.writeByte(InvitationAnswer::Joined);
     std::string by = invitation->by;
-    join(visit.realm(), *alliance, player, { .type = AllianceEventState::CameInvited, .player = by }, player.clock);
+    join(request.realm(), *alliance, player, { .type = AllianceEventState::CameInvited, .player = by }, player.clock);
 }
 
-void refuseInvitation(Visit& visit)
+void refuseInvitation(CommandRequest& request)
 {
-    std::erase_if(named(visit).invitations, [&](const InvitationState& invitation) { return invitation.playerId == visit.player().id; });
+    std::erase_if(
+        named(request).invitations, [&](const InvitationState& invitation) { return invitation.playerId == request.player().id; });
 }
 
 void showHomeAnew(RealmState& realm, const MemberState& member)
@@ -271,9 +272,9 @@ void leave(RealmState& realm, AllianceState& alliance, const PlayerState& player
     strike(realm, alliance, player.id, now);
 }
 
-void quit(Visit& visit)
+void quit(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     if (at.member.office == Leader)
         throw Refusal("alliance_leader_stays");
     leave(at.realm, at.alliance, at.player, at.now);
@@ -302,9 +303,9 @@ void disband(RealmState& realm, AllianceState& alliance, const PlayerState& lead
             AllianceNews(realm, other, now).tellPeace(id);
 }
 
-void dissolve(Visit& visit)
+void dissolve(CommandRequest& request)
 {
-    AllianceVisit at(visit, Leader);
+    MemberRequest at(request, Leader);
     auto isEnemy = [&at](const auto& entry) { return areAtWar(at.realm, at.alliance.id, entry.first); };
     // The winner of a war would get no spoils from a dissolved alliance.
     if (std::ranges::any_of(at.realm.part<AlliancesState>().all, isEnemy))
@@ -312,35 +313,35 @@ void dissolve(Visit& visit)
     disband(at.realm, at.alliance, at.player, at.now);
 }
 
-void tellRank(Visit& visit) { visit.reply.writeShort(rankOf(visit.realm(), ownAlliance(visit))); }
+void tellRank(CommandRequest& request) { request.reply.writeShort(rankOf(request.realm(), ownAlliance(request))); }
 
-void tellLog(Visit& visit)
+void tellLog(CommandRequest& request)
 {
-    int page = visit.request.readUnsignedByte();
-    writePage(visit.reply, ownAlliance(visit).log, page, [&](const AllianceEventState& event, int) {
-        visit.reply.writeByte(event.type);
-        visit.reply.writeInt(event.at);
+    int page = request.body.readUnsignedByte();
+    writePage(request.reply, ownAlliance(request).log, page, [&](const AllianceEventState& event, int) {
+        request.reply.writeByte(event.type);
+        request.reply.writeInt(event.at);
         for (const std::string* text : { &event.player, &event.passive, &event.info })
-            visit.reply.writeUtf(*text);
+            request.reply.writeUtf(*text);
     });
 }
 
-void changeTexts(Visit& visit)
+void changeTexts(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     constexpr std::size_t letters = 250;
-    std::string info = readText(visit.request, letters);
-    std::string notice = readText(visit.request, letters);
-    if (visit.request.hasFailed())
+    std::string info = readText(request.body, letters);
+    std::string notice = readText(request.body, letters);
+    if (request.body.hasFailed())
         throw Refusal("connect server error");
     at.alliance.info = info;
     at.alliance.notice = notice;
     AllianceNews(at.realm, at.alliance, at.now).tellTexts();
 }
 
-void accept(Visit& visit)
+void accept(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     const PlayerState& player = namedPlayer(at);
     if (at.realm.part<AlliancesState>().of(player.id)) {
         withdraw(at.realm, at.alliance, player.id, at.now);
@@ -353,23 +354,23 @@ void accept(Visit& visit)
     accept(at.realm, at.alliance, player, at.player.name, at.now);
 }
 
-void refuse(Visit& visit)
+void refuse(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     turnAway(at.realm, at.alliance, namedPlayer(at).id, at.now);
 }
 
-void refuseAll(Visit& visit)
+void refuseAll(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
-    for (const RequestState& request : std::vector(at.alliance.requests))
-        turnAway(at.realm, at.alliance, request.playerId, at.now);
+    MemberRequest at(request, Deputy);
+    for (const RequestState& applicant : std::vector(at.alliance.requests))
+        turnAway(at.realm, at.alliance, applicant.playerId, at.now);
     AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::NoRequests, [](IoBuffer&) {});
 }
 
-void expel(Visit& visit)
+void expel(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     const MemberState member = namedMember(at);
     if (member.office >= at.member.office)
         throw Refusal("member_limit");
@@ -383,12 +384,12 @@ void expel(Visit& visit)
         at.now);
 }
 
-void setOffice(Visit& visit)
+void setOffice(CommandRequest& request)
 {
     constexpr int mostDeputies = 3;
-    AllianceVisit at(visit, Leader);
+    MemberRequest at(request, Leader);
     MemberState& member = namedMember(at);
-    int office = visit.request.readUnsignedByte();
+    int office = request.body.readUnsignedByte();
     if (member.id == at.player.id || office > Leader || office == member.office)
         throw Refusal("member_limit");
     if (office == Deputy && std::ranges::count(at.alliance.members, int(Deputy), &MemberState::office) >= mostDeputies)
@@ -419,41 +420,41 @@ std::vector<const PlayerState*> candidates(RealmState& realm)
     return free;
 }
 
-void tellCandidates(Visit& visit)
+void tellCandidates(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int page = visit.request.readUnsignedByte();
-    writePage(visit.reply, candidates(at.realm), page, [&](const PlayerState* player, int) {
+    MemberRequest at(request);
+    int page = request.body.readUnsignedByte();
+    writePage(request.reply, candidates(at.realm), page, [&](const PlayerState* player, int) {
         constexpr int last = 255; // greatest place in the ranking that fits into a byte
-        visit.reply.writeUtf(player->name);
-        visit.reply.writeByte(std::min(powerPlaceOf(*player), last));
-        visit.reply.writeShort(player->level);
-        visit.reply.writeInt(player->fightScore);
+        request.reply.writeUtf(player->name);
+        request.reply.writeByte(std::min(powerPlaceOf(*player), last));
+        request.reply.writeShort(player->level);
+        request.reply.writeInt(player->fightScore);
     });
 }
 
-void sendInvitation(Visit& visit)
+void sendInvitation(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     const PlayerState& player = namedPlayer(at);
     bool isFree = !at.realm.part<AlliancesState>().of(player.id);
-    visit.reply.writeBoolean(isFree);
+    request.reply.writeBoolean(isFree);
     if (isFree)
         invite(at.realm, at.alliance, player, at.player.name, at.now);
 }
 
-void changeJoinRules(Visit& visit)
+void changeJoinRules(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     JoinRuleState& rules = at.alliance.joinRules;
-    rules.isAutomatic = visit.request.readUnsignedByte() != 0;
-    rules.level = visit.request.readUnsignedShort();
-    rules.power = visit.request.readInt();
-    rules.needsLevel = visit.request.readBoolean();
-    rules.needsPower = visit.request.readBoolean();
+    rules.isAutomatic = request.body.readUnsignedByte() != 0;
+    rules.level = request.body.readUnsignedShort();
+    rules.power = request.body.readInt();
+    rules.needsLevel = request.body.readBoolean();
+    rules.needsPower = request.body.readBoolean();
     AllianceNews(at.realm, at.alliance, at.now).tellJoinRules();
-    for (const RequestState& request : std::vector(at.alliance.requests)) // the new rules may let in players who have asked to join
-        if (const PlayerState* player = at.realm.find(request.playerId); player && isWelcome(at.alliance, *player))
+    for (const RequestState& applicant : std::vector(at.alliance.requests)) // the new rules may let in players who have asked to join
+        if (const PlayerState* player = at.realm.find(applicant.playerId); player && isWelcome(at.alliance, *player))
             accept(at.realm, at.alliance, *player, "", at.now);
 }
 
@@ -467,13 +468,13 @@ void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
         }
 }
 
-void changeBanner(Visit& visit)
+void changeBanner(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     std::array<int, 3> banner {};
     for (int& sid : banner)
-        sid = visit.request.readUnsignedShort();
-    if (visit.request.hasFailed())
+        sid = request.body.readUnsignedShort();
+    if (request.body.hasFailed())
         throw Refusal("connect server error");
     if (at.alliance.freeBanners > 0)
         --at.alliance.freeBanners;
@@ -487,10 +488,10 @@ void changeBanner(Visit& visit)
     tellRivals(at.realm, at.alliance, at.now);
 }
 
-void markEnemy(Visit& visit)
+void markEnemy(CommandRequest& request)
 {
-    AllianceVisit at(visit, Leader);
-    const AllianceState& enemy = named(visit);
+    MemberRequest at(request, Leader);
+    const AllianceState& enemy = named(request);
     if (enemy.id == at.alliance.id)
         throw Refusal("alliance_enemy_own");
     if (!at.alliance.enemies.insert(enemy.id).second)
@@ -499,21 +500,21 @@ void markEnemy(Visit& visit)
     AllianceNews(at.realm, at.alliance, at.now).tellEnemy(enemy);
 }
 
-void unmarkEnemy(Visit& visit)
+void unmarkEnemy(CommandRequest& request)
 {
-    AllianceVisit at(visit, Leader);
-    int id = visit.request.readInt();
+    MemberRequest at(request, Leader);
+    int id = request.body.readInt();
     if (areAtWar(at.realm, at.alliance.id, id))
         throw Refusal("declarewar_operate_limit");
     at.alliance.enemies.erase(id);
     AllianceNews(at.realm, at.alliance, at.now).tellPeace(id, at.player.id);
-    visit.reply.writeInt(id);
+    request.reply.writeInt(id);
 }
 
 // Names a note on the map as the alliance's log does.
 std::string placeOf(const BookmarkState& note) { return note.name + "," + std::to_string(note.cell); }
 
-void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before)
+void logChangedNotes(MemberRequest& at, const std::vector<BookmarkState>& before)
 {
     constexpr const char *removed = "1,", *renamed = "3,";
     for (const BookmarkState& old : before) {
@@ -526,12 +527,12 @@ void logChangedNotes(AllianceVisit& at, const std::vector<BookmarkState>& before
     }
 }
 
-void addNote(Visit& visit)
+void addNote(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
-    BookmarkState note { visit.request.readInt(), readText(visit.request, lettersOfBookmark), visit.request.readUnsignedByte() };
+    MemberRequest at(request, Deputy);
+    BookmarkState note { request.body.readInt(), readText(request.body, lettersOfBookmark), request.body.readUnsignedByte() };
     const int most = Catalog::shipped().rules("objects").at("alliance_islands_location", at.alliance.level - 1);
-    if (visit.request.hasFailed() || std::ssize(at.alliance.notes) >= most
+    if (request.body.hasFailed() || std::ssize(at.alliance.notes) >= most
         || std::ranges::count(at.alliance.notes, note.cell, &BookmarkState::cell) > 0)
         throw Refusal("connect server error");
     at.alliance.notes.push_back(note);
@@ -544,12 +545,12 @@ void addNote(Visit& visit)
 }
 
 // Changes the alliance's notes on the map, and sends the same changes to all members.
-void changeNotes(Visit& visit)
+void changeNotes(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     IoBuffer changes;
     const std::vector<BookmarkState> before = at.alliance.notes;
-    if (!changeBookmarks(at.alliance.notes, visit.request, changes))
+    if (!changeBookmarks(at.alliance.notes, request.body, changes))
         throw Refusal("connect server error");
     logChangedNotes(at, before);
     AllianceNews(at.realm, at.alliance, at.now).tell(AlliancePush::ChangedBookmarks, [&](IoBuffer& push) {
@@ -559,8 +560,8 @@ void changeNotes(Visit& visit)
 
 } // namespace
 
-AllianceVisit::AllianceVisit(Visit& from, int office)
-    : visit(from)
+MemberRequest::MemberRequest(CommandRequest& from, int office)
+    : request(from)
     , player(from.player())
     , realm(from.realm())
     , alliance(ownAlliance(from))
@@ -598,9 +599,9 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     appoint(realm, *alliance, successor, Leader, now);
 }
 
-void renameAlliance(Visit& visit, const std::string& name)
+void renameAlliance(CommandRequest& request, const std::string& name)
 {
-    AllianceVisit at(visit, Leader);
+    MemberRequest at(request, Leader);
     const AllianceState* namesake = findNamed(at.realm.part<AlliancesState>(), name);
     if (at.alliance.name == name)
         throw Refusal("name_unchanged");

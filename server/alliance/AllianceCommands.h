@@ -17,10 +17,10 @@ void mailRankRewards(RealmState& realm, int week, int now);
 
 // The asking player's alliance. The constructor refuses a player who has none, or a lower office than the request
 // needs.
-struct AllianceVisit {
-    explicit AllianceVisit(Visit& visit, int office = 0);
+struct MemberRequest {
+    explicit MemberRequest(CommandRequest& request, int office = 0);
 
-    Visit& visit;
+    CommandRequest& request;
     PlayerState& player;
     RealmState& realm;
     AllianceState& alliance;
@@ -46,6 +46,6 @@ template <class List, class Write> void writePage(client::IoBuffer& reply, const
 void forgetMember(RealmState& realm, const PlayerState& player, int now);
 
 // Carries out what a rename card does for an alliance.
-void renameAlliance(Visit& visit, const std::string& name);
+void renameAlliance(CommandRequest& request, const std::string& name);
 
 } // namespace practice

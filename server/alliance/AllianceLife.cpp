@@ -8,6 +8,7 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendCommands.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -170,7 +171,7 @@ void inviteNewcomers(RealmState& realm, AllianceState& alliance, int now)
     for (const PlayerState* player : realm.everybody())
         if (!isStranger(*player) && player->isCreated && player->level >= ready && !realm.part<AlliancesState>().of(player->id)
             && !player->part<DonorState>().wasInvited && alliance.room() > 0) {
-            realm.meet(*player).part<DonorState>().wasInvited = true;
+            realm.changeable(*player).part<DonorState>().wasInvited = true;
             invite(realm, alliance, *player, nameOf(realm, alliance.leader()), now);
         }
 }
@@ -306,7 +307,7 @@ void beginInAlliance(PlayerState& player, int now)
     const bool isLed = alliance.leader() != 0; // an earlier player of the admiral's account may still lead the alliance
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;
     member.total = pointsADonation * share->second.donations;
-    player.count(Deed::Donation, share->second.donations);
+    countDeed(player, Deed::Donation, share->second.donations);
 }
 
 } // namespace practice

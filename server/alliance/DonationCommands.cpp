@@ -6,6 +6,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <numeric>
@@ -40,26 +41,26 @@ bool findStep(const DonorState& donor, int kind, Step& step)
     return false;
 }
 
-int factor(const AllianceVisit& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
+int factor(const MemberRequest& at) { return at.alliance.doubledUntil > at.now ? 2 : 1; }
 
-int roomForPoints(const AllianceVisit& at) { return AllianceLimits::pointsADay * factor(at) - at.player.part<DonorState>().points; }
-bool isFull(const AllianceVisit& at) { return roomForPoints(at) <= 0; }
+int roomForPoints(const MemberRequest& at) { return AllianceLimits::pointsADay * factor(at) - at.player.part<DonorState>().points; }
+bool isFull(const MemberRequest& at) { return roomForPoints(at) <= 0; }
 
-bool canPay(const AllianceVisit& at, const Step& step)
+bool canPay(const MemberRequest& at, const Step& step)
 {
     return at.player.resources[static_cast<std::size_t>(step.kind)] >= std::int64_t(step.amount) * factor(at);
 }
 
-void payResources(AllianceVisit& at, const Step& step)
+void payResources(MemberRequest& at, const Step& step)
 {
     at.player.resources[static_cast<std::size_t>(step.kind)] -= std::int64_t(step.amount) * factor(at);
     at.player.news.resources = true;
 }
 
 // Reads where a donation goes: the sid of a skill, or 0 for the alliance itself.
-int readTarget(AllianceVisit& at)
+int readTarget(MemberRequest& at)
 {
-    int sid = at.visit.request.readShort();
+    int sid = at.request.body.readShort();
     const Template* skill = sid ? Catalog::shipped().find("skillFactory", sid) : nullptr;
     if (sid == 0)
         return sid;
@@ -72,7 +73,7 @@ int readTarget(AllianceVisit& at)
 }
 
 // Counts a donation for the player and its target. Returns the sid of the bag that the player gets.
-int count(AllianceVisit& at, int target, const Step& step)
+int count(MemberRequest& at, int target, const Step& step)
 {
     constexpr int pointsABox = 15; // the game's text allianceBoxDescribe tells players the same number
     int points = step.points * factor(at);
@@ -87,20 +88,20 @@ int count(AllianceVisit& at, int target, const Step& step)
         addSkillExp(at.realm, at.alliance, target, points, at.now);
     else
         addExp(at.realm, at.alliance, points, at.now);
-    at.player.note(Deed::Donation);
+    note(at.player, Deed::Donation);
     int bag = firstBag + step.points;
     for (int i = 0; i < factor(at); ++i)
         at.player.openBag(bag);
     return bag;
 }
 
-void donate(Visit& visit)
+void donate(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     DonorState& donor = at.player.part<DonorState>();
     int target = readTarget(at);
-    int kind = visit.request.readUnsignedByte();
-    bool withGems = visit.request.readBoolean();
+    int kind = request.body.readUnsignedByte();
+    bool withGems = request.body.readBoolean();
     Step step {};
     if (kind >= kinds || isFull(at) || !findStep(donor, kind, step))
         throw Refusal("today typeGive is max");
@@ -111,21 +112,21 @@ void donate(Visit& visit)
     if (!withGems)
         payResources(at, step);
     int bag = count(at, target, step);
-    visit.reply.writeByte(kind);
-    visit.reply.writeByte(donor.steps[static_cast<std::size_t>(kind)]);
-    visit.reply.writeByte(donor.boxes);
-    visit.reply.writeInt(donor.points);
-    visit.reply.writeInt(bag);
+    request.reply.writeByte(kind);
+    request.reply.writeByte(donor.steps[static_cast<std::size_t>(kind)]);
+    request.reply.writeByte(donor.boxes);
+    request.reply.writeInt(donor.points);
+    request.reply.writeInt(bag);
 }
 
 // Donates one step of each kind of resource that the player can pay, or only tells the price in gems.
-void donateAll(Visit& visit)
+void donateAll(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     DonorState& donor = at.player.part<DonorState>();
     int target = readTarget(at);
-    bool withGems = visit.request.readBoolean();
-    bool isOrder = !withGems || visit.request.readBoolean();
+    bool withGems = request.body.readBoolean();
+    bool isOrder = !withGems || request.body.readBoolean();
     std::vector<Step> steps;
     int room = roomForPoints(at);
     for (int kind = 0; kind < kinds && room > 0; ++kind)
@@ -137,7 +138,7 @@ void donateAll(Visit& visit)
         throw Refusal("today typeGive is max");
     int gems = factor(at) * std::accumulate(steps.begin(), steps.end(), 0, [](int sum, const Step& step) { return sum + step.gems; });
     if (!isOrder)
-        return visit.reply.writeShort(gems);
+        return request.reply.writeShort(gems);
     if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
     if (withGems && !at.player.payGems(gems))
@@ -151,19 +152,19 @@ void donateAll(Visit& visit)
         counters.writeByte(step.kind);
         counters.writeByte(donor.steps[static_cast<std::size_t>(step.kind)]);
     }
-    visit.reply.writeByte(static_cast<int>(steps.size()));
-    visit.reply.write(counters.unread().data(), counters.length());
-    visit.reply.writeByte(donor.boxes);
-    visit.reply.writeInt(honourAPoint * (donor.points - before));
-    visit.reply.writeByte(donor.points - before);
-    visit.reply.writeInt(donor.points);
+    request.reply.writeByte(static_cast<int>(steps.size()));
+    request.reply.write(counters.unread().data(), counters.length());
+    request.reply.writeByte(donor.boxes);
+    request.reply.writeInt(honourAPoint * (donor.points - before));
+    request.reply.writeByte(donor.points - before);
+    request.reply.writeInt(donor.points);
 }
 
-void openDoubling(Visit& visit)
+void openDoubling(CommandRequest& request)
 {
     constexpr int seconds = 1800;
     constexpr int pause = 3600;
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     if (at.alliance.coolsDownUntil > at.now)
         throw Refusal("donations_doubled");
     at.alliance.doubledUntil = at.now + seconds;
@@ -195,16 +196,16 @@ int openBox(const AllianceState& alliance)
     return std::min<int>(alliance.points / pointsABox, std::size(boxRewards) - 1);
 }
 
-void writeClaims(IoBuffer& reply, const AllianceVisit& at)
+void writeClaims(IoBuffer& reply, const MemberRequest& at)
 {
     reply.writeByte(at.player.part<DonorState>().hasFreeBox);
     reply.writeShort(at.player.part<DonorState>().boxes);
     reply.writeByte(openBox(at.alliance));
 }
 
-void tellBoxes(AllianceVisit& at)
+void tellBoxes(MemberRequest& at)
 {
-    IoBuffer& reply = at.visit.reply;
+    IoBuffer& reply = at.request.reply;
     reply.writeInt(at.now + secondsToNextWeek(at.now));
     writeClaims(reply, at);
     reply.writeByte(static_cast<int>(std::size(tiers)));
@@ -218,7 +219,7 @@ void tellBoxes(AllianceVisit& at)
     }
 }
 
-void takeBox(AllianceVisit& at)
+void takeBox(MemberRequest& at)
 {
     DonorState& donor = at.player.part<DonorState>();
     if (isCounted(at.now))
@@ -234,7 +235,7 @@ void takeBox(AllianceVisit& at)
     at.player.give(rewards.front());
     IoBuffer list;
     writeRewards(list, rewards);
-    IoBuffer& reply = at.visit.reply;
+    IoBuffer& reply = at.request.reply;
     reply.writeByte(box);
     reply.write(list.unread().data(), list.length()); // the list has one reward
     reply.writeBoolean(false);
@@ -255,17 +256,17 @@ int placeOf(const std::vector<const AllianceState*>& all, const AllianceState& a
     return static_cast<int>(std::ranges::find(all, &alliance) - all.begin()) + 1;
 }
 
-ClaimState::State rankStatus(const AllianceVisit& at)
+ClaimState::State rankStatus(const MemberRequest& at)
 {
     if (!isCounted(at.now) || at.alliance.points == 0 || placeOf(byPoints(at.realm), at.alliance) > std::rbegin(tiers)->last)
         return ClaimState::NotClaimable;
     return at.player.part<DonorState>().rankedWeek == weekOf(at.now) ? ClaimState::Claimed : ClaimState::Claimable;
 }
 
-void tellRanks(AllianceVisit& at)
+void tellRanks(MemberRequest& at)
 {
     std::vector<const AllianceState*> all = byPoints(at.realm);
-    IoBuffer& reply = at.visit.reply;
+    IoBuffer& reply = at.request.reply;
     reply.writeBoolean(true);
     reply.writeShort(placeOf(all, at.alliance));
     reply.writeUtf(at.alliance.name);
@@ -280,7 +281,7 @@ void tellRanks(AllianceVisit& at)
     }
 }
 
-void takeRankReward(AllianceVisit& at)
+void takeRankReward(MemberRequest& at)
 {
     int place = placeOf(byPoints(at.realm), at.alliance);
     auto tier = std::ranges::find_if(tiers, [place](const auto& one) { return place >= one.first && place <= one.last; });
@@ -289,13 +290,13 @@ void takeRankReward(AllianceVisit& at)
     at.player.part<DonorState>().rankedWeek = weekOf(at.now);
     std::vector<RewardState> rewards = rewardsIn(tier->rewards);
     at.player.giveAll(rewards);
-    writeRewards(at.visit.reply, rewards);
+    writeRewards(at.request.reply, rewards);
 }
 
-void answerAboutBoxes(Visit& visit)
+void answerAboutBoxes(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    switch (visit.request.readUnsignedByte()) {
+    MemberRequest at(request);
+    switch (request.body.readUnsignedByte()) {
     case AllianceRequest::GetBoxes:
         return tellBoxes(at);
     case AllianceRequest::OpenBox:
@@ -319,7 +320,7 @@ void mailRankRewards(RealmState& realm, int week, int now)
             for (const MemberState& member : alliance.members)
                 if (const PlayerState* player = realm.find(member.id);
                     alliance.points > 0 && player && player->past != Past::Stranger && player->part<DonorState>().rankedWeek != week)
-                    mailRewards(realm.meet(*player), "For your alliance's place",
+                    mailRewards(realm.changeable(*player), "For your alliance's place",
                         "The week is over. Its donations brought " + alliance.name + " to rank " + std::to_string(place)
                             + " of all alliances, and this is your prize.",
                         rewardsIn(tier.rewards), now);

@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -13,26 +14,27 @@ namespace {
 constexpr int seconds = 3600; // how long members can take shares of a red envelope
 constexpr std::size_t mostKept = 20;
 
-void mailEnvelope(const AllianceVisit& at, int gems)
+void mailEnvelope(const MemberRequest& at, int gems)
 {
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
         if (!player || player->past == Past::Stranger || member.id == at.player.id)
             continue;
-        PlayerState& reader = at.realm.meet(*player);
-        reader.deliver({ .type = MailType::Notice,
-            .title = "A red envelope",
-            .sender = at.player.name,
-            .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
-            .sentAt = at.now });
+        PlayerState& reader = at.realm.changeable(*player);
+        deliver(reader,
+            { .type = MailType::Notice,
+                .title = "A red envelope",
+                .sender = at.player.name,
+                .text = at.player.name + " has put " + std::to_string(gems) + " gems into a red envelope. Take your share within the hour!",
+                .sentAt = at.now });
     }
 }
 
-void send(Visit& visit)
+void send(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int sid = visit.request.readUnsignedShort();
-    int shares = visit.request.readUnsignedByte();
+    MemberRequest at(request);
+    int sid = request.body.readUnsignedShort();
+    int shares = request.body.readUnsignedByte();
     const Template* prop = Catalog::shipped().find("propFactory", sid);
     if (!prop || !isRedEnvelope(*prop) || shares < 1 || shares > prop->number("gemCost"))
         throw Refusal("connect server error");
@@ -58,27 +60,27 @@ void send(Visit& visit)
     mailEnvelope(at, gems);
 }
 
-void grab(Visit& visit)
+void grab(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     int gems = takeShare(at.realm, at.alliance, at.player.id, at.now);
     if (gems == 0)
         throw Refusal("red_envelopes_empty");
     at.player.give({ .type = RewardType::Gems, .amount = gems });
-    visit.reply.writeShort(gems);
+    request.reply.writeShort(gems);
 }
 
-void tellShares(Visit& visit)
+void tellShares(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    auto envelope = std::ranges::find(at.alliance.envelopes, visit.request.readInt(), &EnvelopeState::id);
+    MemberRequest at(request);
+    auto envelope = std::ranges::find(at.alliance.envelopes, request.body.readInt(), &EnvelopeState::id);
     if (envelope == at.alliance.envelopes.end())
         throw Refusal("red_envelopes_empty");
-    visit.reply.writeBoolean(envelope->shares == 0 || envelope->endsAt <= at.now);
-    visit.reply.writeByte(static_cast<int>(envelope->taken.size()));
+    request.reply.writeBoolean(envelope->shares == 0 || envelope->endsAt <= at.now);
+    request.reply.writeByte(static_cast<int>(envelope->taken.size()));
     for (const ShareState& share : envelope->taken) {
-        visit.reply.writeUtf(nameOf(at.realm, share.playerId));
-        visit.reply.writeShort(share.gems);
+        request.reply.writeUtf(nameOf(at.realm, share.playerId));
+        request.reply.writeShort(share.gems);
     }
 }
 

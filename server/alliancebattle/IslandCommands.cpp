@@ -39,11 +39,11 @@ struct Pages {
     std::size_t last;
 };
 
-void giveShips(Visit& visit)
+void giveShips(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int sid = visit.request.readShort();
-    int count = visit.request.readUnsignedShort();
+    MemberRequest at(request);
+    int sid = request.body.readShort();
+    int count = request.body.readUnsignedShort();
     const Template* ship = Catalog::shipped().find("propFactory", sid);
     if (count < 1 || !ship || !ShipType::canBeGiven(ship->number("type")))
         throw Refusal("no_ship_donate");
@@ -55,9 +55,9 @@ void giveShips(Visit& visit)
 }
 
 // Lists the members who have given ships, each with the kind of which he has given most.
-void tellRanking(Visit& visit)
+void tellRanking(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     struct Rank {
         int player;
         std::pair<int, int> ships;
@@ -67,62 +67,62 @@ void tellRanking(Visit& visit)
         if (at.alliance.find(player) && !ships.empty())
             ranks.push_back({ player, *std::ranges::max_element(ships, {}, &std::pair<const int, int>::second) });
     std::ranges::stable_sort(ranks, std::greater(), [](const Rank& rank) { return rank.ships.second; });
-    Pages pages(visit.request, ranks.size());
+    Pages pages(request.body, ranks.size());
     for (int number : { pages.page, pages.count, static_cast<int>(pages.last - pages.first) })
-        visit.reply.writeByte(number);
+        request.reply.writeByte(number);
     for (std::size_t i = pages.first; i < pages.last; ++i) {
-        visit.reply.writeUtf(nameOf(at.realm, ranks[i].player));
-        visit.reply.writeShort(ranks[i].ships.first);
-        visit.reply.writeInt(ranks[i].ships.second);
+        request.reply.writeUtf(nameOf(at.realm, ranks[i].player));
+        request.reply.writeShort(ranks[i].ships.first);
+        request.reply.writeInt(ranks[i].ships.second);
     }
 }
 
-void tellGifts(Visit& visit)
+void tellGifts(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     const std::vector<ShipGiftState>& gifts = at.alliance.battle.navy.gifts;
-    Pages pages(visit.request, gifts.size());
+    Pages pages(request.body, gifts.size());
     for (int number : { pages.page, pages.count, static_cast<int>(pages.last - pages.first) })
-        visit.reply.writeByte(number);
+        request.reply.writeByte(number);
     for (std::size_t i = pages.first; i < pages.last; ++i) {
-        visit.reply.writeUtf(nameOf(at.realm, gifts[i].playerId));
-        visit.reply.writeInt(gifts[i].at);
-        visit.reply.writeShort(gifts[i].sid);
-        visit.reply.writeInt(gifts[i].count);
+        request.reply.writeUtf(nameOf(at.realm, gifts[i].playerId));
+        request.reply.writeInt(gifts[i].at);
+        request.reply.writeShort(gifts[i].sid);
+        request.reply.writeInt(gifts[i].count);
     }
 }
 
-void tellGiven(Visit& visit)
+void tellGiven(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    const PlayerState* player = at.realm.find(visit.request.readUtf());
+    MemberRequest at(request);
+    const PlayerState* player = at.realm.find(request.body.readUtf());
     std::map<int, int> ships = player ? at.alliance.battle.navy.given[player->id] : std::map<int, int> {};
-    visit.reply.writeByte(static_cast<int>(ships.size()));
+    request.reply.writeByte(static_cast<int>(ships.size()));
     for (auto [sid, count] : ships) {
-        visit.reply.writeShort(sid);
-        visit.reply.writeInt(count);
+        request.reply.writeShort(sid);
+        request.reply.writeInt(count);
     }
 }
 
-void tellReports(Visit& visit, const std::vector<const IslandReportState*>& reports)
+void tellReports(CommandRequest& request, const std::vector<const IslandReportState*>& reports)
 {
-    RealmState& realm = visit.realm();
-    Pages pages(visit.request, reports.size());
+    RealmState& realm = request.realm();
+    Pages pages(request.body, reports.size());
     for (int number : { pages.count, pages.page, static_cast<int>(pages.last - pages.first) })
-        visit.reply.writeByte(number);
+        request.reply.writeByte(number);
     for (std::size_t i = pages.first; i < pages.last; ++i) {
         const IslandReportState& report = *reports[i];
-        visit.reply.writeInt(report.id);
-        visit.reply.writeByte(report.type);
-        visit.reply.writeInt(report.at);
-        visit.reply.writeShort(report.island);
-        visit.reply.writeByte(report.gain);
-        visit.reply.writeShort(report.skill);
-        visit.reply.writeUtf(nameOf(realm, report.attacker));
-        visit.reply.writeUtf(nameOf(realm, report.defender));
-        visit.reply.writeBoolean(report.isWon);
-        visit.reply.writeUtf(report.leader);
-        visit.reply.writeByte(report.cryLost);
+        request.reply.writeInt(report.id);
+        request.reply.writeByte(report.type);
+        request.reply.writeInt(report.at);
+        request.reply.writeShort(report.island);
+        request.reply.writeByte(report.gain);
+        request.reply.writeShort(report.skill);
+        request.reply.writeUtf(nameOf(realm, report.attacker));
+        request.reply.writeUtf(nameOf(realm, report.defender));
+        request.reply.writeBoolean(report.isWon);
+        request.reply.writeUtf(report.leader);
+        request.reply.writeByte(report.cryLost);
     }
 }
 
@@ -135,28 +135,28 @@ template <class Wanted> std::vector<const IslandReportState*> reportsOf(const Re
     return reports;
 }
 
-void tellOwnReports(Visit& visit)
+void tellOwnReports(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    tellReports(visit, reportsOf(at.realm, [id = at.alliance.id](const IslandReportState& report) {
+    MemberRequest at(request);
+    tellReports(request, reportsOf(at.realm, [id = at.alliance.id](const IslandReportState& report) {
         return report.attacker.id == id || report.defender.id == id;
     }));
 }
 
-void tellNewHolders(Visit& visit)
+void tellNewHolders(CommandRequest& request)
 {
     tellReports(
-        visit, reportsOf(visit.realm(), [](const IslandReportState& report) { return report.type == IslandReportState::NewHolder; }));
+        request, reportsOf(request.realm(), [](const IslandReportState& report) { return report.type == IslandReportState::NewHolder; }));
 }
 
-void replay(Visit& visit)
+void replay(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     const std::vector<IslandReportState>& reports = at.realm.part<AllianceBattlesState>().islands.reports;
-    auto report = std::ranges::find(reports, visit.request.readInt(), &IslandReportState::id);
+    auto report = std::ranges::find(reports, request.body.readInt(), &IslandReportState::id);
     if (report == reports.end() || report->battle.empty())
         throw Refusal("allianceFight no Report");
-    writeBattle(visit.reply, at.realm, *report);
+    writeBattle(request.reply, at.realm, *report);
 }
 
 bool canMake(int yard, int sid)
@@ -182,13 +182,13 @@ std::map<int, int> shipsFor(const Template& ship, int count)
     return needed;
 }
 
-void startYard(Visit& visit)
+void startYard(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     NavyState& navy = at.alliance.battle.navy;
-    int yard = visit.request.readUnsignedByte();
-    int sid = visit.request.readShort();
-    int count = visit.request.readUnsignedShort();
+    int yard = request.body.readUnsignedByte();
+    int sid = request.body.readShort();
+    int count = request.body.readUnsignedShort();
     finishOrders(at.realm, at.alliance, at.now);
     if (count < 1 || count > Catalog::shipped().rules("roleFactory").number("productMaxLimit_1") || !canMake(yard, sid))
         throw Refusal("not_now");
@@ -211,10 +211,10 @@ void startYard(Visit& visit)
     tellShips(at.realm, at.alliance);
 }
 
-void hurryYard(Visit& visit)
+void hurryYard(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
-    auto order = at.alliance.battle.navy.orders.find(visit.request.readUnsignedByte() + Refit); // this request counts the yards from 0
+    MemberRequest at(request, Deputy);
+    auto order = at.alliance.battle.navy.orders.find(request.body.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
     if (!at.player.payGems(begunMinutes(std::max(order->second.endsAt - at.now, 1)) * gemsAMinute))

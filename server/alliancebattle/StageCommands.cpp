@@ -7,6 +7,7 @@
 #include "server/alliancebattle/StageState.h"
 #include "server/alliancebattle/Stages.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -26,11 +27,11 @@ int known(int stage)
 }
 
 // Reads the props that the player wants to use in the fight. None is used up yet, since the request can still be refused.
-std::set<int> readProps(AllianceVisit& at)
+std::set<int> readProps(MemberRequest& at)
 {
     std::set<int> props;
-    for (int i = at.visit.request.readUnsignedByte(); i > 0; --i) {
-        int sid = at.visit.request.readShort();
+    for (int i = at.request.body.readUnsignedByte(); i > 0; --i) {
+        int sid = at.request.body.readShort();
         auto owned = at.player.props.find(sid);
         if ((sid != ItemSid::fireSupport && sid != ItemSid::empCharge) || owned == at.player.props.end() || owned->second < 1
             || !props.insert(sid).second)
@@ -39,14 +40,14 @@ std::set<int> readProps(AllianceVisit& at)
     return props;
 }
 
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
     // Percent that `fireSupport` adds to the fleet's attack, and that `empCharge` takes from the enemy's.
     constexpr int moreAttack = 25, blindness = 30;
-    AllianceVisit at(visit);
-    int stage = known(visit.request.readShort());
+    MemberRequest at(request);
+    int stage = known(request.body.readShort());
     std::set<int> props = readProps(at);
-    Deployment deployment = readDeployment(visit);
+    Deployment deployment = readDeployment(request);
     if (deployment.fleets.empty() || !at.player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     if (Catalog::shipped().find("challengeFactory", stage)->number("limitLevel") > at.alliance.level)
@@ -63,83 +64,83 @@ void fight(Visit& visit)
         props.contains(ItemSid::empCharge) ? blindness : 0 };
     attack.fleet.moreAttack += props.contains(ItemSid::fireSupport) ? moreAttack : 0;
     Battle battle = attackStage(at.realm, at.alliance, attack, at.now);
-    at.player.note(Deed::Sinking, battle.sunk(Battle::Defender));
-    at.player.note(Deed::AllianceBoss);
+    note(at.player, Deed::Sinking, battle.sunk(Battle::Defender));
+    note(at.player, Deed::AllianceBoss);
     std::vector<RewardState> rewards = at.player.openBag(stage + rewardOffset); // experience and reputation
-    visit.reply.writeBoolean(rewards[0].isRaised);
-    visit.reply.writeLongLong(rewards[0].amount);
-    visit.reply.writeByte(static_cast<int>(rewards[1].amount));
-    battle.write(visit.reply, BattleKind::AllianceStage);
+    request.reply.writeBoolean(rewards[0].isRaised);
+    request.reply.writeLongLong(rewards[0].amount);
+    request.reply.writeByte(static_cast<int>(rewards[1].amount));
+    battle.write(request.reply, BattleKind::AllianceStage);
 }
 
-void tellShips(Visit& visit)
+void tellShips(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    for (int ships : shipsLeft(at.alliance, known(visit.request.readShort())))
-        visit.reply.writeShort(ships);
+    MemberRequest at(request);
+    for (int ships : shipsLeft(at.alliance, known(request.body.readShort())))
+        request.reply.writeShort(ships);
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int sid = known(visit.request.readShort());
+    MemberRequest at(request);
+    int sid = known(request.body.readShort());
     if (progressFor(at.alliance, sid, at.player.id) != 0)
         throw Refusal("alliance_challenge_no_chest");
-    writeRewards(visit.reply, openStageChest(at.player, at.alliance.battle.stages[sid], sid));
+    writeRewards(request.reply, openStageChest(at.player, at.alliance.battle.stages[sid], sid));
 }
 
-void openChests(Visit& visit)
+void openChests(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     std::vector<int> opened;
-    for (int i = visit.request.readUnsignedByte(); i > 0; --i) {
-        int sid = known(visit.request.readShort());
+    for (int i = request.body.readUnsignedByte(); i > 0; --i) {
+        int sid = known(request.body.readShort());
         if (progressFor(at.alliance, sid, at.player.id) == 0 && !openStageChest(at.player, at.alliance.battle.stages[sid], sid).empty())
             opened.push_back(sid);
     }
     if (opened.empty())
         throw Refusal("alliance_challenge_no_chest");
-    visit.reply.writeByte(static_cast<int>(opened.size()));
+    request.reply.writeByte(static_cast<int>(opened.size()));
     for (int sid : opened)
-        visit.reply.writeShort(sid);
+        request.reply.writeShort(sid);
 }
 
-void tellWinners(Visit& visit)
+void tellWinners(CommandRequest& request)
 {
-    const std::map<int, StageState>& stages = AllianceVisit(visit).alliance.battle.stages;
+    const std::map<int, StageState>& stages = MemberRequest(request).alliance.battle.stages;
     auto isFought = [](const auto& entry) { return !entry.second.fights.empty(); };
-    visit.reply.writeByte(static_cast<int>(std::ranges::count_if(stages, isFought)));
+    request.reply.writeByte(static_cast<int>(std::ranges::count_if(stages, isFought)));
     for (const auto& [sid, stage] : stages) {
         if (stage.fights.empty())
             continue;
         const StageFightState& last = stage.fights.front();
-        visit.reply.writeShort(sid);
-        visit.reply.writeBoolean(last.isLast);
+        request.reply.writeShort(sid);
+        request.reply.writeBoolean(last.isLast);
         if (last.isLast)
-            visit.reply.writeUtf(last.player);
+            request.reply.writeUtf(last.player);
     }
 }
 
 // Lists the fights against a stage: the one that beat it with the points that the alliance got for it, all others with the ships that they
 // sank.
-void tellFights(Visit& visit)
+void tellFights(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int sid = known(visit.request.readInt());
+    MemberRequest at(request);
+    int sid = known(request.body.readInt());
     auto found = at.alliance.battle.stages.find(sid);
     std::vector<StageFightState> fights = found == at.alliance.battle.stages.end() ? std::vector<StageFightState>() : found->second.fights;
-    visit.reply.writeShort(sid - AllianceLimits::firstStage + 1);
-    visit.reply.writeByte(static_cast<int>(fights.size()));
+    request.reply.writeShort(sid - AllianceLimits::firstStage + 1);
+    request.reply.writeByte(static_cast<int>(fights.size()));
     for (const StageFightState& fight : fights) {
-        visit.reply.writeBoolean(fight.isLast);
+        request.reply.writeBoolean(fight.isLast);
         if (fight.isLast)
-            visit.reply.writeInt(Catalog::shipped().find("challengeFactory", sid)->number("alliancePoint"));
+            request.reply.writeInt(Catalog::shipped().find("challengeFactory", sid)->number("alliancePoint"));
         else {
-            visit.reply.writeFloat(static_cast<float>(fight.sunk));
-            visit.reply.writeDouble(100.0 * fight.sunk / shipsOf(sid));
+            request.reply.writeFloat(static_cast<float>(fight.sunk));
+            request.reply.writeDouble(100.0 * fight.sunk / shipsOf(sid));
         }
-        visit.reply.writeUtf(fight.player);
-        visit.reply.writeInt(fight.at);
+        request.reply.writeUtf(fight.player);
+        request.reply.writeInt(fight.at);
     }
 }
 

@@ -8,6 +8,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/StageState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -150,12 +151,13 @@ const std::string& nameOfStage(int sid)
 void mailChest(RealmState& realm, int sid, int playerId, int now)
 {
     if (const PlayerState* owner = realm.find(playerId))
-        realm.meet(*owner).deliver({ .type = MailType::SystemMail2,
-            .title = "A chest that you left behind",
-            .sender = "Headquarters",
-            .text = "Your alliance has beaten " + nameOfStage(sid) + ", and here is your share.",
-            .sentAt = now,
-            .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
+        deliver(realm.changeable(*owner),
+            { .type = MailType::SystemMail2,
+                .title = "A chest that you left behind",
+                .sender = "Headquarters",
+                .text = "Your alliance has beaten " + nameOfStage(sid) + ", and here is your share.",
+                .sentAt = now,
+                .rewards = rewardsIn(Catalog::shipped().find("propFactory", sid + chestOffset)->text("awardArray")) });
 }
 
 void beginWeek(RealmState& realm, AllianceState& alliance, int now)

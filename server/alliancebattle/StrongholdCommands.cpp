@@ -39,10 +39,10 @@ void writeGarrison(client::IoBuffer& reply, const AllianceState* holder)
     reply.writeBoolean(navy.refillsGarrison);
 }
 
-void tellGarrison(Visit& visit)
+void tellGarrison(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    writeGarrison(visit.reply, holderOf(at.realm, visit.request.readShort()));
+    MemberRequest at(request);
+    writeGarrison(request.reply, holderOf(at.realm, request.body.readShort()));
 }
 
 // Takes the whole fleet out of the pool or no ship at all, as other members may have sent some out meanwhile.
@@ -55,11 +55,11 @@ void takeShips(NavyState& navy, const std::vector<FleetState>& fleet)
     navy = std::move(left);
 }
 
-void attack(Visit& visit)
+void attack(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int island = visit.request.readShort();
-    std::vector<FleetState> fleet = readPlaces(visit.request);
+    MemberRequest at(request);
+    int island = request.body.readShort();
+    std::vector<FleetState> fleet = readPlaces(request.body);
     bool fits = std::ranges::all_of(fleet, [&](const FleetState& ships) { return ships.count <= fleetSize(at.alliance); });
     if (fleet.empty() || !fits || !std::ranges::count(fightIslands(), island))
         throw Refusal("not_now");
@@ -69,15 +69,15 @@ void attack(Visit& visit)
         throw Refusal("limit horn");
     takeShips(at.alliance.battle.navy, fleet);
     const IslandReportState& report = attackIsland(at.realm, at.alliance, island, fleet, at.now, at.player.name);
-    visit.reply.writeBoolean(!report.battle.empty());
+    request.reply.writeBoolean(!report.battle.empty());
     if (!report.battle.empty())
-        writeBattle(visit.reply, at.realm, report);
+        writeBattle(request.reply, at.realm, report);
 }
 
-void withdraw(Visit& visit)
+void withdraw(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int island = visit.request.readShort();
+    MemberRequest at(request);
+    int island = request.body.readShort();
     if (holderOf(at.realm, island) != &at.alliance)
         throw Refusal("stronghold_lost");
     NavyState& navy = at.alliance.battle.navy;
@@ -112,27 +112,27 @@ void fillGarrison(NavyState& navy, int limit)
             addToGarrison(navy, sid, limit, slot);
 }
 
-void requireIsland(const AllianceVisit& at)
+void requireIsland(const MemberRequest& at)
 {
     if (!islandOf(at.realm, at.alliance.id))
         throw Refusal("stronghold_lost");
 }
 
-void fillUp(Visit& visit)
+void fillUp(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     requireIsland(at);
     fillGarrison(at.alliance.battle.navy, fleetSize(at.alliance));
     tellShips(at.realm, at.alliance);
-    writeGarrison(visit.reply, &at.alliance);
+    writeGarrison(request.reply, &at.alliance);
 }
 
-void setRefill(Visit& visit)
+void setRefill(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     requireIsland(at);
-    at.alliance.battle.navy.refillsGarrison = visit.request.readBoolean();
-    writeGarrison(visit.reply, &at.alliance);
+    at.alliance.battle.navy.refillsGarrison = request.body.readBoolean();
+    writeGarrison(request.reply, &at.alliance);
 }
 
 } // namespace

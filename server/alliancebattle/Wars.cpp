@@ -11,6 +11,7 @@
 #include "server/alliancebattle/AllianceBattleState.h"
 #include "server/alliancebattle/WarState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 
 #include <algorithm>
@@ -54,7 +55,7 @@ void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
             tellWars(realm, *alliance, now);
 }
 
-void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { realm.meet(reader).deliver(std::move(mail)); }
+void mailTo(RealmState& realm, const PlayerState& reader, MailState mail) { deliver(realm.changeable(reader), std::move(mail)); }
 
 // The declaration names the attacker by id, since an alliance can change its name before the answer comes.
 std::string targetFor(const AllianceState& attacker) { return std::to_string(attacker.id); }
@@ -180,12 +181,13 @@ void mailResult(RealmState& realm, const AllianceState& alliance, const WarRepor
     std::string text = "The war is over. " + alliance.name + " has " + std::to_string(result.numbers[1]) + " points, " + result.enemy + " "
         + std::to_string(result.numbers[3]) + "." + (hasWon ? " This is your part of the spoils." : "");
     for (PlayerState* reader : readersOf(realm, alliance))
-        reader->deliver({ .type = hasWon ? MailType::SystemMail2 : MailType::SystemMail,
-            .title = title,
-            .sender = "Headquarters",
-            .text = text,
-            .sentAt = now,
-            .rewards = hasWon ? grownSpoils(rewardsIn(spoils), reader->level) : std::vector<RewardState>() });
+        deliver(*reader,
+            { .type = hasWon ? MailType::SystemMail2 : MailType::SystemMail,
+                .title = title,
+                .sender = "Headquarters",
+                .text = text,
+                .sentAt = now,
+                .rewards = hasWon ? grownSpoils(rewardsIn(spoils), reader->level) : std::vector<RewardState>() });
 }
 
 void reportEnd(RealmState& realm, const WarState& war, int now)
@@ -249,10 +251,12 @@ void mailBeginning(RealmState& realm, const WarState& war, int now)
         auto side = static_cast<std::size_t>(own), other = 1 - side;
         const AllianceState& enemy = realm.part<AlliancesState>().all.at(war.alliances[other]);
         for (PlayerState* reader : readersOf(realm, realm.part<AlliancesState>().all.at(war.alliances[side])))
-            reader->deliver(MailState::notice("War with " + enemy.name,
-                "It begins a minute after this notice, and lasts half an hour. Each battle between a member of your alliance and one of "
-                    + enemy.name + " counts.\n\n" + nearestOf(realm, enemy, *reader) + "A spy with \"Pinpoint\" finds others by name.",
-                now));
+            deliver(*reader,
+                MailState::notice("War with " + enemy.name,
+                    "It begins a minute after this notice, and lasts half an hour. "
+                    "Each battle between a member of your alliance and one of "
+                        + enemy.name + " counts.\n\n" + nearestOf(realm, enemy, *reader) + "A spy with \"Pinpoint\" finds others by name.",
+                    now));
     }
 }
 
@@ -368,7 +372,7 @@ void askNewLeader(RealmState& realm, const AllianceState& alliance, int leaderId
             war.nextAt = std::min(war.nextAt, now + patience);
             continue;
         }
-        bool isAsked = std::ranges::any_of(leader->mails, [&](const MailState& mail) {
+        bool isAsked = std::ranges::any_of(mailsOf(*leader), [&](const MailState& mail) {
             return mail.type == MailType::WarDeclaration && mail.endsAt == war.endsAt && mail.target == targetFor(*attacker);
         });
         if (!isAsked)
@@ -383,7 +387,7 @@ void answerWar(RealmState& realm, const AllianceState& attacker, const AllianceS
         return;
     if (isAccepted) {
         if (const PlayerState* payer = realm.find(war->payer); payer && payer->past != Past::Stranger)
-            realm.meet(*payer).countSpentGems(priceOfWar());
+            realm.changeable(*payer).countSpentGems(priceOfWar());
         return enter(realm, *war, WarState::Ready, now);
     }
     payBack(realm, *war, attacker, defender, now);
@@ -402,8 +406,9 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now)
             continue;
         }
         for (PlayerState* reader : readersOf(realm, other))
-            reader->deliver(MailState::notice(
-                alliance.name + " is no more", alliance.name + " was dismissed, and so there is no war with it any more.", now));
+            deliver(*reader,
+                MailState::notice(
+                    alliance.name + " is no more", alliance.name + " was dismissed, and so there is no war with it any more.", now));
         end(realm, war, now);
     }
 }

@@ -8,6 +8,8 @@
 
 namespace practice {
 
+struct MailState;
+
 constexpr int timeToAnswer = 600; // seconds; short, so that the whole war is over within the hour
 
 bool areAtWar(const RealmState& realm, int alliance, int other); // true as soon as one alliance has declared war on the other

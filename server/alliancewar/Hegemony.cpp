@@ -12,6 +12,7 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Duel.h"
@@ -255,7 +256,7 @@ void fight(RealmState& realm, War& war, const std::array<int, 2>& places, int nu
     Battle::Side ownPlace = fight.isOwnAttack ? Battle::Attacker : Battle::Defender;
     Battle::Side enemyPlace = fight.isOwnAttack ? Battle::Defender : Battle::Attacker;
     if (player->past != Past::Stranger)
-        countDuel(realm.meet(*player), battle, ownPlace);
+        countDuel(realm.changeable(*player), battle, ownPlace);
     own.sunk += battle.sunk(enemyPlace);
     enemy.sunk += battle.sunk(ownPlace);
     for (Fighter* fighter : { &own, &enemy })
@@ -329,14 +330,15 @@ void awardFighters(RealmState& realm, const War& war, int now)
         std::vector<int> props = prize.list("awardsid");
         for (std::size_t place = 0; place + 1 < props.size(); place += 2)
             rewards.push_back({ .type = RewardType::Item, .amount = props[place + 1], .sid = props[place] });
-        PlayerState& reader = realm.meet(*player);
-        reader.deliver({ .type = MailType::SystemMail2,
-            .title = war.isWon ? "The server war is won" : "The server war is lost",
-            .sender = "Headquarters",
-            .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "
-                + std::to_string(ranks[i]->victories) + " of " + std::to_string(ranks[i]->fights) + ". Here is your share.",
-            .sentAt = now,
-            .rewards = rewards });
+        PlayerState& reader = realm.changeable(*player);
+        deliver(reader,
+            { .type = MailType::SystemMail2,
+                .title = war.isWon ? "The server war is won" : "The server war is lost",
+                .sender = "Headquarters",
+                .text = "Against " + war.teams[War::Enemy].name + ", " + scoreOf(war) + " Your victories: "
+                    + std::to_string(ranks[i]->victories) + " of " + std::to_string(ranks[i]->fights) + ". Here is your share.",
+                .sentAt = now,
+                .rewards = rewards });
     }
 }
 

@@ -1,5 +1,6 @@
 #include "common/AllianceLimits.h"
 #include "common/FightKind.h"
+#include "common/MailType.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliancewar/Hegemony.h"
@@ -88,9 +89,9 @@ using War = HegemonyWarState;
 using Fighter = HegemonyFighterState;
 
 // A request about the war, together with the war of the player's alliance
-struct WarVisit : AllianceVisit {
-    explicit WarVisit(Visit& visit, int office = Ordinary)
-        : AllianceVisit(visit, office)
+struct WarRequest : MemberRequest {
+    explicit WarRequest(CommandRequest& request, int office = Ordinary)
+        : MemberRequest(request, office)
         , state(realm.part<HegemonyState>())
     {
         if (auto found = state.wars.find(alliance.id); found != state.wars.end())
@@ -176,10 +177,10 @@ void writeWar(IoBuffer& buffer, const War& war, int round)
     writeFights(buffer, war, current);
 }
 
-void sendData(Visit& visit)
+void sendData(CommandRequest& request)
 {
-    WarVisit at(visit);
-    IoBuffer& reply = visit.reply;
+    WarRequest at(request);
+    IoBuffer& reply = request.reply;
     reply.writeByte(at.state.stage);
     reply.writeInt(0);
     reply.writeBoolean(at.war != nullptr);
@@ -200,17 +201,17 @@ void sendData(Visit& visit)
 }
 
 // Tells whether the player can enrol himself or his alliance now.
-void sendBubble(Visit& visit)
+void sendBubble(CommandRequest& request)
 {
-    WarVisit at(visit);
+    WarRequest at(request);
     bool canEnrolAlliance = canEnrol(at.realm, at.alliance) && at.member.office != Ordinary;
     bool canEnrolHimself = at.war && at.state.stage == State::Enrolment && !hasEnrolled(at.realm, at.alliance.id, at.player.id);
-    visit.reply.writeBoolean(canEnrolAlliance || canEnrolHimself);
+    request.reply.writeBoolean(canEnrolAlliance || canEnrolHimself);
 }
 
-void enrolAlliance(Visit& visit)
+void enrolAlliance(CommandRequest& request)
 {
-    WarVisit at(visit, Deputy);
+    WarRequest at(request, Deputy);
     if (at.alliance.level < AllianceLimits::hegemonyLevel)
         throw Refusal("allianceWar_Technology_Limit_Level");
     if (chestOf(at.realm, at.alliance).material < AllianceLimits::hegemonyMaterial)
@@ -220,16 +221,16 @@ void enrolAlliance(Visit& visit)
     enrol(at.realm, at.alliance, at.now);
 }
 
-void enrolPlayer(Visit& visit)
+void enrolPlayer(CommandRequest& request)
 {
-    WarVisit at(visit);
+    WarRequest at(request);
     constexpr int slots = 6;
-    std::vector<FleetState> fleets(static_cast<std::size_t>(visit.request.limitCount(visit.request.readUnsignedByte(), 5)));
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.body.limitCount(request.body.readUnsignedByte(), 5)));
     std::set<int> taken;
     for (FleetState& fleet : fleets) {
-        fleet.sid = visit.request.readShort();
-        fleet.count = visit.request.readShort();
-        fleet.slot = visit.request.readUnsignedByte();
+        fleet.sid = request.body.readShort();
+        fleet.count = request.body.readShort();
+        fleet.slot = request.body.readUnsignedByte();
         if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
             throw Refusal("not_now");
     }
@@ -257,58 +258,58 @@ void writeLineUp(IoBuffer& buffer, const Fighter& fighter, const PlayerState& pl
         writeCrew(buffer, player);
 }
 
-void sendTeam(Visit& visit)
+void sendTeam(CommandRequest& request)
 {
-    WarVisit at(visit);
-    int id = visit.request.readInt();
+    WarRequest at(request);
+    int id = request.body.readInt();
     if (!at.war)
         throw Refusal("no_war_here");
     const HegemonyTeamState& team = id == at.alliance.id ? at.war->teams[War::Own] : at.getWar().teams[War::Enemy];
-    visit.reply.writeInt(team.id);
-    visit.reply.writeByte(sizeOf(team));
+    request.reply.writeInt(team.id);
+    request.reply.writeByte(sizeOf(team));
     for (const Fighter& fighter : team.fighters) {
         if (team.id != at.alliance.id)
-            writeLineUp(visit.reply, fighter, foreigner(fighter.id, at.now));
+            writeLineUp(request.reply, fighter, foreigner(fighter.id, at.now));
         else if (const PlayerState* player = at.realm.find(fighter.id))
-            writeLineUp(visit.reply, fighter, *player);
+            writeLineUp(request.reply, fighter, *player);
         else
-            writeLineUp(visit.reply, fighter, PlayerState());
+            writeLineUp(request.reply, fighter, PlayerState());
     }
 }
 
-void sendFights(Visit& visit)
+void sendFights(CommandRequest& request)
 {
-    WarVisit at(visit);
-    writeFights(visit.reply, at.getWar(), visit.request.readInt());
+    WarRequest at(request);
+    writeFights(request.reply, at.getWar(), request.body.readInt());
 }
 
-void sendRanks(Visit& visit)
+void sendRanks(CommandRequest& request)
 {
-    for (const HegemonyTeamState& team : WarVisit(visit).getWar().teams) {
+    for (const HegemonyTeamState& team : WarRequest(request).getWar().teams) {
         std::vector<const Fighter*> ranks;
         for (const Fighter& fighter : team.fighters)
             ranks.push_back(&fighter);
         std::ranges::stable_sort(
             ranks, std::greater(), [](const Fighter* fighter) { return std::tuple(fighter->victories, fighter->sunk, fighter->power); });
-        visit.reply.writeByte(sizeOf(team));
+        request.reply.writeByte(sizeOf(team));
         for (const Fighter* fighter : ranks) {
-            visit.reply.writeUtf(fighter->name);
+            request.reply.writeUtf(fighter->name);
             for (int number : { fighter->power, fighter->sunk, fighter->victories })
-                visit.reply.writeInt(number);
+                request.reply.writeInt(number);
         }
     }
 }
 
 // Sends a fight's report, also to players who know it from the chat. It counts as won if the named alliance has won.
-void sendReport(Visit& visit)
+void sendReport(CommandRequest& request)
 {
-    int alliance = visit.request.readInt();
-    visit.request.readInt(); // skips the round's number
-    const std::vector<HegemonyReportState>& reports = visit.realm().part<HegemonyState>().reports;
-    auto report = std::ranges::find(reports, visit.request.readInt(), &HegemonyReportState::id);
+    int alliance = request.body.readInt();
+    request.body.readInt(); // skips the round's number
+    const std::vector<HegemonyReportState>& reports = request.realm().part<HegemonyState>().reports;
+    auto report = std::ranges::find(reports, request.body.readInt(), &HegemonyReportState::id);
     if (report == reports.end())
         throw Refusal("email_is_gone");
-    IoBuffer& reply = visit.reply;
+    IoBuffer& reply = request.reply;
     reply.writeInt(report->round);
     reply.writeInt(report->id);
     reply.writeByte(MailType::NewAllianceWarReport);
@@ -323,11 +324,11 @@ void sendReport(Visit& visit)
     reply.write(battle.data(), static_cast<int>(battle.size()));
 }
 
-void sendRemaining(Visit& visit)
+void sendRemaining(CommandRequest& request)
 {
-    const auto& [own, enemy] = WarVisit(visit).getWar().teams;
-    visit.reply.writeInt(leftIn(enemy));
-    visit.reply.writeInt(leftIn(own));
+    const auto& [own, enemy] = WarRequest(request).getWar().teams;
+    request.reply.writeInt(leftIn(enemy));
+    request.reply.writeInt(leftIn(own));
 }
 
 void follow(RealmState& realm, const Renaming& renaming)

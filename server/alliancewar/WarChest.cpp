@@ -13,6 +13,7 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -199,9 +200,9 @@ void live(RealmState& realm, int now)
             donateForOne(realm, alliance, now);
 }
 
-void donate(Visit& visit)
+void donate(CommandRequest& request)
 {
-    AllianceVisit at(visit);
+    MemberRequest at(request);
     constexpr int points[] = { 20, 30, 45, 70, 120 }; // points for the alliance's shop, for each donation of the day in turn
     if (at.alliance.level < OpeningLevels::allianceForWars)
         throw Refusal("not_now");
@@ -214,17 +215,17 @@ void donate(Visit& visit)
     ++share.donations;
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);
-    at.player.note(Deed::Donation);
+    note(at.player, Deed::Donation);
     at.realm.push(
         at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Points, [&](IoBuffer& push) { push.writeInt(share.points); }));
     at.realm.push(
         at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Donations, [&](IoBuffer& push) { push.writeByte(share.donations); }));
 }
 
-void exchange(Visit& visit)
+void exchange(CommandRequest& request)
 {
-    AllianceVisit at(visit);
-    int sid = visit.request.readShort();
+    MemberRequest at(request);
+    int sid = request.body.readShort();
     auto good = std::ranges::find(goods, sid, &Good::sid);
     WarShareState& share = at.player.part<WarShareState>();
     if (good == std::end(goods) || share.bought[sid] >= good->limit)
@@ -234,30 +235,30 @@ void exchange(Visit& visit)
     share.points -= good->price;
     ++share.bought[sid];
     at.player.addProp(sid, 1);
-    visit.reply.writeShort(sid);
+    request.reply.writeShort(sid);
     at.realm.push(
         at.player, pushOf(ClientPort::allianceWar, AllianceWarPush::Points, [&](IoBuffer& push) { push.writeInt(share.points); }));
 }
 
-void writeBuildings(const AllianceVisit& at)
+void writeBuildings(const MemberRequest& at)
 {
     const WarChestState& chest = chestOf(at.realm, at.alliance);
-    at.visit.reply.writeByte(static_cast<int>(chest.buildings.size()));
+    at.request.reply.writeByte(static_cast<int>(chest.buildings.size()));
     for (const auto& [sid, building] : chest.buildings) {
-        at.visit.reply.writeShort(sid);
-        at.visit.reply.writeByte(building.level);
-        at.visit.reply.writeInt(building.points);
+        at.request.reply.writeShort(sid);
+        at.request.reply.writeByte(building.level);
+        at.request.reply.writeInt(building.points);
     }
 }
 
-void sendBuildings(Visit& visit) { writeBuildings(AllianceVisit(visit)); }
+void sendBuildings(CommandRequest& request) { writeBuildings(MemberRequest(request)); }
 
 // Puts points of the alliance into a building. What is left over at the building's highest level goes back.
-void improve(Visit& visit)
+void improve(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
-    int sid = visit.request.readShort();
-    int points = visit.request.readInt();
+    MemberRequest at(request, Deputy);
+    int sid = request.body.readShort();
+    int points = request.body.readInt();
     WarChestState& chest = chestOf(at.realm, at.alliance);
     const Template* data = Catalog::shipped().find("allianceWar", sid);
     int highest = std::min(Catalog::shipped().rules("allianceWar").number("allianceBuildMaxLevel"), at.alliance.level);
@@ -277,18 +278,18 @@ void improve(Visit& visit)
     if (building.level == highest)
         chest.points += std::exchange(building.points, 0);
     writeBuildings(at);
-    visit.reply.writeBoolean(building.level > before);
+    request.reply.writeBoolean(building.level > before);
     tellAmounts(at.realm, at.alliance, at.now);
 }
 
 // Tells that the older war, in which alliances bid for islands, isn't on.
-void tellOlderWar(Visit& visit)
+void tellOlderWar(CommandRequest& request)
 {
-    visit.reply.writeByte(0);
-    visit.reply.writeInt(0);
-    visit.reply.writeInt(0); // when the war's stage ends
-    visit.reply.writeBoolean(false); // whether the alliance has won an island
-    visit.reply.writeBoolean(false); // whether the player has enrolled for the war
+    request.reply.writeByte(0);
+    request.reply.writeInt(0);
+    request.reply.writeInt(0); // when the war's stage ends
+    request.reply.writeBoolean(false); // whether the alliance has won an island
+    request.reply.writeBoolean(false); // whether the player has enrolled for the war
 }
 
 } // namespace

@@ -8,12 +8,14 @@
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/arena/ArenaState.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <set>
@@ -180,7 +182,7 @@ void fightRematches(RealmState& realm, int now)
         const PlayerState* player = realm.find(rematch.player);
         if (!rival || !player || placeOf(*player) > placeOf(*rival))
             continue;
-        fight(realm.meet(*rival), rematchFleetOf(*rival, placeOf(*player)), realm.meet(*player), rematch.at);
+        fight(realm.changeable(*rival), rematchFleetOf(*rival, placeOf(*player)), realm.changeable(*player), rematch.at);
     }
 }
 
@@ -234,16 +236,17 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int)
         pushes.push_back(pushOf(ClientPort::news, NewsPush::ArenaNotice, [&champion](IoBuffer& push) { push.writeUtf(champion); }));
 }
 
-void sendInfo(Visit& visit) { writeInfo(visit.player(), visit.reply); }
+void sendInfo(CommandRequest& request) { writeInfo(request.player(), request.reply); }
 
-void sendPage(Visit& visit)
+void sendPage(CommandRequest& request)
 {
     constexpr int length = 20;
-    int first = length * visit.request.readUnsignedByte() + 1;
+    int first = length * request.body.readUnsignedByte() + 1;
     std::vector<int> ranks;
-    for (int rank = first; rank < first + length && rank <= static_cast<int>(visit.realm().part<ArenaRankingState>().places.size()); ++rank)
+    for (int rank = first; rank < first + length && rank <= static_cast<int>(request.realm().part<ArenaRankingState>().places.size());
+         ++rank)
         ranks.push_back(rank);
-    writeRanks(visit.realm(), visit.reply, ranks, [&](const PlayerState& player) { visit.reply.writeInt(player.fightScore); });
+    writeRanks(request.realm(), request.reply, ranks, [&](const PlayerState& player) { request.reply.writeInt(player.fightScore); });
 }
 
 // Puts a newcomer into the arena's ranking, a little below players of the same strength.
@@ -258,10 +261,10 @@ void enter(const PlayerState& player)
     places.insert(places.begin() + std::min(deserved + below, std::ssize(places)), player.id);
 }
 
-void saveFormation(Visit& visit)
+void saveFormation(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    std::vector<FleetState> fleets = readSquadrons(visit);
+    PlayerState& player = request.player();
+    std::vector<FleetState> fleets = readSquadrons(request);
     if (player.level < OpeningLevels::arena)
         throw Refusal("not_now");
     if (fleets.empty() || !player.hasShips(fleets))
@@ -269,15 +272,15 @@ void saveFormation(Visit& visit)
     player.part<ArenaState>().fleets = fleets;
     if (placeOf(player) == 0)
         enter(player);
-    visit.reply.writeBoolean(true);
-    writeInfo(player, visit.reply);
+    request.reply.writeBoolean(true);
+    writeInfo(player, request.reply);
 }
 
-void attack(Visit& visit)
+void attack(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ArenaState& arena = player.part<ArenaState>();
-    const PlayerState* other = visit.realm().find(visit.request.readUtf());
+    const PlayerState* other = request.realm().find(request.body.readUtf());
     if (arena.fleets.empty())
         throw Refusal("needFleet");
     if (arena.fights >= ArenaRules::fightsADay + player.vipLevel())
@@ -286,25 +289,25 @@ void attack(Visit& visit)
         throw Refusal("crews_rest");
     if (!other || !std::ranges::count(rivalsOf(player), placeOf(*other)))
         throw Refusal("ranking_error");
-    PlayerState& rival = visit.realm().meet(*other);
+    PlayerState& rival = request.realm().changeable(*other);
     ++arena.fights;
     arena.waitsUntil = now() + ArenaRules::secondsBetweenFights;
     int before = placeOf(player);
     bool isWon = fight(player, fleetsOf(player), rival, now());
-    if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !visit.realm().isPlayed(rival))
-        visit.realm().part<ArenaRankingState>().rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
-    player.note(Deed::ArenaFight);
-    MailState& report = player.mails.back();
+    if (isWon && placeOf(player) < before && !rival.standingFleet.empty() && !request.realm().isPlayed(rival))
+        request.realm().part<ArenaRankingState>().rematches.push_back({ player.id, rival.id, now() + ArenaRules::secondsBetweenFights });
+    note(player, Deed::ArenaFight);
+    MailState& report = mailsOf(player).back();
     report.isRead = true;
-    report.writeHead(visit.reply);
-    report.writeDetails(visit.reply);
-    visit.reply.writeBoolean(true);
-    writeInfo(player, visit.reply);
+    report.writeHead(request.reply);
+    report.writeDetails(request.reply);
+    request.reply.writeBoolean(true);
+    writeInfo(player, request.reply);
 }
 
-void skipWait(Visit& visit)
+void skipWait(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int seconds = player.part<ArenaState>().waitsUntil - now();
     if (seconds <= 0)
         return;
@@ -313,22 +316,22 @@ void skipWait(Visit& visit)
     player.part<ArenaState>().waitsUntil = 0;
 }
 
-void claimReward(Visit& visit)
+void claimReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int rank = rankYesterday(player);
     if (rank == 0 || player.part<ArenaState>().isAwardTaken)
         throw Refusal("not_now");
     player.part<ArenaState>().isAwardTaken = true;
     std::vector<RewardState> rewards = rewardsOf(player, rank);
     player.giveAll(rewards);
-    writeRewards(visit.reply, rewards);
+    writeRewards(request.reply, rewards);
 }
 
-void sendRewards(Visit& visit)
+void sendRewards(CommandRequest& request)
 {
-    int rank = placeOf(visit.player());
-    writeRewards(visit.reply, rank ? rewardsOf(visit.player(), rank) : std::vector<RewardState>());
+    int rank = placeOf(request.player());
+    writeRewards(request.reply, rank ? rewardsOf(request.player(), rank) : std::vector<RewardState>());
 }
 
 } // namespace

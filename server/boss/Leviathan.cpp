@@ -8,6 +8,7 @@
 #include "server/boss/LeviathanState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -94,7 +95,7 @@ const StrikeState& strike(LeviathanState& leviathan, PlayerState& attacker, cons
     leviathan.strikes.push_back({ ++leviathan.lastStrike, now, attacker.name, damage, digitsOf(report.unread()) });
     if (leviathan.strikes.size() > mostStrikes)
         leviathan.strikes.erase(leviathan.strikes.begin());
-    attacker.note(Deed::Boss);
+    note(attacker, Deed::Boss);
     tell(*attacker.realm, leviathan, pushOf(ClientPort::news, NewsPush::LeviathanLife, [&](client::IoBuffer& push) {
         push.writeInt(leviathan.id);
         push.writeDouble(leviathan.left());

@@ -13,6 +13,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -145,8 +146,8 @@ void mailRest(const RealmState& realm, const LeviathanState& leviathan)
         const PlayerState* owner = isOwner(leviathan, *player) ? nullptr : realm.find(leviathan.owner);
         const std::string whose = owner ? "The Leviathan of " + owner->name : "It";
         if (!rewards.empty())
-            mailRewards(realm.meet(*player), "What the Leviathan left behind", whose + " is gone, and these were still waiting for you.",
-                rewards, leviathan.endsAt);
+            mailRewards(realm.changeable(*player), "What the Leviathan left behind",
+                whose + " is gone, and these were still waiting for you.", rewards, leviathan.endsAt);
     }
 }
 
@@ -162,7 +163,7 @@ void advanceAll(RealmState& realm, int now)
             helper = leviathan.helpers.erase(helper);
             const PlayerState* owner = realm.find(leviathan.owner);
             if (player && owner && leviathan.life > 0)
-                strike(leviathan, realm.meet(*player), fleetOfHelper(*owner, now), now);
+                strike(leviathan, realm.changeable(*player), fleetOfHelper(*owner, now), now);
         }
     std::erase_if(realm.part<LeviathansState>().all, [&realm, now](const auto& entry) {
         if (entry.second.endsAt <= now)
@@ -226,10 +227,10 @@ struct Hunt {
     HunterState& hunter;
 };
 
-Hunt huntOf(Visit& visit)
+Hunt huntOf(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    LeviathanState* leviathan = find(visit.realm(), visit.request.readInt());
+    const PlayerState& player = request.player();
+    LeviathanState* leviathan = find(request.realm(), request.body.readInt());
     if (!leviathan || !leviathan->hunters.contains(player.id))
         throw Refusal("personalboss_dont_have");
     return { *leviathan, leviathan->hunters[player.id] };
@@ -277,63 +278,63 @@ void dropRequestOfWreck(PlayerState& player, const LeviathanState& leviathan)
         dropBossRequest(player, leviathan.id);
 }
 
-void look(Visit& visit)
+void look(CommandRequest& request)
 {
     enum Reason { None, HelpedEnough, Gone };
-    PlayerState& player = visit.player();
-    int id = visit.request.readInt();
-    LeviathanState* leviathan = find(visit.realm(), id);
+    PlayerState& player = request.player();
+    int id = request.body.readInt();
+    LeviathanState* leviathan = find(request.realm(), id);
     Reason reason = None;
     if (!leviathan || !mayHunt(*leviathan, player))
         reason = Gone;
     else if (!leviathan->hunters.contains(player.id) && !isOwner(*leviathan, player) && player.part<HauntedState>().helps >= mostHelps)
         reason = HelpedEnough;
-    visit.reply.writeBoolean(reason != None);
-    visit.reply.writeByte(reason);
+    request.reply.writeBoolean(reason != None);
+    request.reply.writeByte(reason);
     if (reason != None) {
         dropBossRequest(player, id);
-        return write(visit.reply, { .id = id }, player);
+        return write(request.reply, { .id = id }, player);
     }
     if (auto [hunter, isNew] = leviathan->hunters.try_emplace(player.id); isNew)
         hunter->second.fleets = player.part<HauntedState>().fleets;
     dropRequestOfWreck(player, *leviathan);
-    write(visit.reply, *leviathan, player);
+    write(request.reply, *leviathan, player);
 }
 
-void saveFleet(Visit& visit)
+void saveFleet(CommandRequest& request)
 {
     constexpr int slots = 6;
-    Hunt hunt = huntOf(visit);
-    std::vector<FleetState> fleets(static_cast<std::size_t>(visit.request.limitCount(visit.request.readUnsignedByte(), 5)));
+    Hunt hunt = huntOf(request);
+    std::vector<FleetState> fleets(static_cast<std::size_t>(request.body.limitCount(request.body.readUnsignedByte(), 5)));
     std::set<int> taken;
     for (FleetState& fleet : fleets) {
-        fleet = { visit.request.readShort(), visit.request.readShort(), visit.request.readUnsignedByte() };
+        fleet = { request.body.readShort(), request.body.readShort(), request.body.readUnsignedByte() };
         if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
             throw Refusal("not_now");
     }
-    if (fleets.empty() || !visit.player().hasShips(fleets))
+    if (fleets.empty() || !request.player().hasShips(fleets))
         throw Refusal("needFleet");
-    checkSize(visit.player(), fleets);
-    hunt.hunter.fleets = visit.player().part<HauntedState>().fleets = fleets;
+    checkSize(request.player(), fleets);
+    hunt.hunter.fleets = request.player().part<HauntedState>().fleets = fleets;
 }
 
-void writeOutcome(Visit& visit, const Hunt& hunt, const StrikeState& strike)
+void writeOutcome(CommandRequest& request, const Hunt& hunt, const StrikeState& strike)
 {
-    visit.reply.writeDouble(hunt.leviathan.share(hunt.hunter.damage));
-    visit.reply.writeDouble(hunt.leviathan.left());
-    visit.reply.writeBoolean(hunt.leviathan.life <= 0);
-    visit.reply.writeInt(std::max(hunt.hunter.waitsUntil - now(), 0));
-    visit.reply.writeDouble(strike.damage);
-    visit.reply.writeByte(visit.player().part<HauntedState>().helps);
+    request.reply.writeDouble(hunt.leviathan.share(hunt.hunter.damage));
+    request.reply.writeDouble(hunt.leviathan.left());
+    request.reply.writeBoolean(hunt.leviathan.life <= 0);
+    request.reply.writeInt(std::max(hunt.hunter.waitsUntil - now(), 0));
+    request.reply.writeDouble(strike.damage);
+    request.reply.writeByte(request.player().part<HauntedState>().helps);
     std::string battle = bytesOf(strike.battle);
-    visit.reply.write(battle.data(), static_cast<int>(battle.size()));
+    request.reply.write(battle.data(), static_cast<int>(battle.size()));
 }
 
-void attack(Visit& visit)
+void attack(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    Hunt hunt = huntOf(visit);
-    bool isAtOnce = visit.request.readBoolean();
+    PlayerState& player = request.player();
+    Hunt hunt = huntOf(request);
+    bool isAtOnce = request.body.readBoolean();
     bool isFirstHelp = !isOwner(hunt.leviathan, player) && hunt.hunter.damage == 0;
     int wait = hunt.hunter.waitsUntil - now();
     if (hunt.leviathan.life <= 0)
@@ -349,52 +350,52 @@ void attack(Visit& visit)
         throw Refusal("gem_lack");
     if (isFirstHelp) {
         ++player.part<HauntedState>().helps;
-        player.note(Deed::Help);
+        note(player, Deed::Help);
     }
     hunt.hunter.waitsUntil = now() + secondsOfRest;
-    writeOutcome(visit, hunt, strike(hunt.leviathan, player, fleets, now()));
+    writeOutcome(request, hunt, strike(hunt.leviathan, player, fleets, now()));
 }
 
-void replay(Visit& visit)
+void replay(CommandRequest& request)
 {
-    Hunt hunt = huntOf(visit);
-    auto strike = std::ranges::find(hunt.leviathan.strikes, visit.request.readInt(), &StrikeState::id);
+    Hunt hunt = huntOf(request);
+    auto strike = std::ranges::find(hunt.leviathan.strikes, request.body.readInt(), &StrikeState::id);
     if (strike == hunt.leviathan.strikes.end())
         throw Refusal("not_now");
-    writeOutcome(visit, hunt, *strike);
+    writeOutcome(request, hunt, *strike);
 }
 
-void claimReward(Visit& visit)
+void claimReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    LeviathanState& leviathan = huntOf(visit).leviathan;
+    PlayerState& player = request.player();
+    LeviathanState& leviathan = huntOf(request).leviathan;
     if (!isOwner(leviathan, player) || !isRewardReady(leviathan))
         throw Refusal("not_now");
     leviathan.isRewardTaken = true;
     player.part<HauntedState>().isNew |= isDone(leviathan);
-    writeRewards(visit.reply, player.openBag(firstBag + bagOf(leviathan)));
+    writeRewards(request.reply, player.openBag(firstBag + bagOf(leviathan)));
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    Hunt hunt = huntOf(visit);
-    int chest = visit.request.readInt();
+    Hunt hunt = huntOf(request);
+    int chest = request.body.readInt();
     if (chest < 1 || chest > chests || !isReady(hunt.leviathan, hunt.hunter, chest))
         throw Refusal("not_now");
     hunt.hunter.chests |= 1 << chest;
-    visit.player().part<HauntedState>().isNew |= isOwner(hunt.leviathan, visit.player()) && isDone(hunt.leviathan);
-    visit.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
-    dropRequestOfWreck(visit.player(), hunt.leviathan);
-    visit.reply.writeInt(hunt.hunter.chests);
+    request.player().part<HauntedState>().isNew |= isOwner(hunt.leviathan, request.player()) && isDone(hunt.leviathan);
+    request.player().openBag(firstBag + bagOf(hunt.leviathan, chest));
+    dropRequestOfWreck(request.player(), hunt.leviathan);
+    request.reply.writeInt(hunt.hunter.chests);
 }
 
 // Up to two of the friends whom the server plays come after a while, each for one strike.
-void askForHelp(Visit& visit)
+void askForHelp(CommandRequest& request)
 {
     constexpr std::size_t mostHelpers = 2;
     constexpr int secondsToCome = 25;
-    const PlayerState& player = visit.player();
-    LeviathanState& leviathan = huntOf(visit).leviathan;
+    const PlayerState& player = request.player();
+    LeviathanState& leviathan = huntOf(request).leviathan;
     if (leviathan.life <= 0)
         throw Refusal("personalboss_sunk");
     if (!isOwner(leviathan, player) || leviathan.hasAskedForHelp)
@@ -407,11 +408,11 @@ void askForHelp(Visit& visit)
             leviathan.helpers[id] = now() + secondsToCome * static_cast<int>(leviathan.helpers.size() + 1);
 }
 
-void declineHelp(Visit& visit)
+void declineHelp(CommandRequest& request)
 {
-    int id = visit.request.readInt();
-    dropBossRequest(visit.player(), id);
-    visit.reply.writeInt(id);
+    int id = request.body.readInt();
+    dropBossRequest(request.player(), id);
+    request.reply.writeInt(id);
 }
 
 void follow(RealmState& realm, const Renaming& renaming)

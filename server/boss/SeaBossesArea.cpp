@@ -7,10 +7,12 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"
 #include "server/boss/SeaBosses.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -157,22 +159,22 @@ void writeItem(IoBuffer& buffer, const SeaBossState& boss)
     buffer.writeShort(boss.isAtSea() ? boss.cell / Sea::columns : 0);
 }
 
-void listBosses(Visit& visit)
+void listBosses(CommandRequest& request)
 {
-    std::vector<SeaBossState> bosses = visit.realm().part<SeaBossesState>().all;
+    std::vector<SeaBossState> bosses = request.realm().part<SeaBossesState>().all;
     std::erase_if(bosses, [](const SeaBossState& boss) { return boss.sid == nian; });
-    visit.reply.writeByte(static_cast<int>(bosses.size()));
+    request.reply.writeByte(static_cast<int>(bosses.size()));
     for (const SeaBossState& boss : bosses)
-        writeItem(visit.reply, boss);
+        writeItem(request.reply, boss);
 }
 
-void tellNian(Visit& visit)
+void tellNian(CommandRequest& request)
 {
-    const std::vector<SeaBossState>& bosses = visit.realm().part<SeaBossesState>().all;
+    const std::vector<SeaBossState>& bosses = request.realm().part<SeaBossesState>().all;
     auto found = std::ranges::find(bosses, nian, &SeaBossState::sid);
-    visit.reply.writeBoolean(found != bosses.end());
+    request.reply.writeBoolean(found != bosses.end());
     if (found != bosses.end())
-        writeItem(visit.reply, *found);
+        writeItem(request.reply, *found);
 }
 
 struct Line {
@@ -235,15 +237,15 @@ int restOf(const PlayerState& player)
     return found == rests.end() ? 0 : std::max(found->second - now(), 0);
 }
 
-void tellBoss(Visit& visit)
+void tellBoss(CommandRequest& request)
 {
-    RealmState& realm = visit.realm();
-    const PlayerState& player = visit.player();
-    const SeaBossState* boss = bossOn(realm, visit.request.readInt());
+    RealmState& realm = request.realm();
+    const PlayerState& player = request.player();
+    const SeaBossState* boss = bossOn(realm, request.body.readInt());
     if (!boss)
         throw Refusal("island_gone");
     Scores scores(realm, *boss);
-    IoBuffer& reply = visit.reply;
+    IoBuffer& reply = request.reply;
     reply.writeInt(restOf(player));
     reply.writeByte(lifeOf(*boss));
     writeScore(reply, *boss, scores.alliances[realm.part<AlliancesState>().nameOf(player.id)]);
@@ -274,13 +276,14 @@ void rewardBest(RealmState& realm, const SeaBossState& boss, int now)
     const int level = dataOf(boss.sid).number("level");
     const std::string& name = Catalog::shipped().rules("objects").text(dataOf(boss.sid).text("name"));
     for (PlayerState* reader : readersOf(realm, *alliance))
-        reader->deliver({ .type = MailType::SystemMail2,
-            .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
-            .sender = "Headquarters",
-            .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than " + alliance->name
-                + ". Here are your gems.",
-            .sentAt = now,
-            .rewards = { { .type = RewardType::Gems, .amount = gemsALevel * level } } });
+        deliver(*reader,
+            { .type = MailType::SystemMail2,
+                .title = boss.sid == nian ? "The Nian is beaten" : "One terror fewer at sea",
+                .sender = "Headquarters",
+                .text = name + " (level " + std::to_string(level) + ") is beaten, and no alliance has done more for it than "
+                    + alliance->name + ". Here are your gems.",
+                .sentAt = now,
+                .rewards = { { .type = RewardType::Gems, .amount = gemsALevel * level } } });
 }
 
 } // namespace
@@ -336,7 +339,7 @@ std::vector<RewardState> takeBlow(SeaBossState& boss, PlayerState& attacker, con
         boss.ships[static_cast<std::size_t>(stack.slot)] = stack.count;
     int sunk = before - sum(boss.ships);
     boss.sunk[attacker.id] += sunk;
-    attacker.note(Deed::Boss);
+    note(attacker, Deed::Boss);
     std::vector<RewardState> bounty;
     if (sunk > 0)
         bounty = grownSpoils({ { .type = bountyAt(now), .amount = bountyOfShip * sunk } }, dataOf(boss.sid).number("level"));

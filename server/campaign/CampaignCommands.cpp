@@ -9,14 +9,41 @@
 #include "common/Prices.h"
 #include "common/RuinsEnemy.h"
 #include "server/Area.h"
+#include "server/campaign/CampaignBlock.h"
+#include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/spies/SpiesState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <bit>
 
 namespace practice {
+
+template <class Archive> void fields(ArmsConvoyState& convoy, Archive field)
+{
+    field("stars", convoy.stars);
+    field("fights", convoy.fights);
+    field("resets", convoy.resets);
+}
+
+template <class Archive> void fields(CampaignState& campaign, Archive field)
+{
+    field("chapterBuffs", campaign.chapterBuffs);
+    field("currentPoint", campaign.currentPoint);
+    field("stars", campaign.stars);
+    field("chests", campaign.chests);
+    field("beatenPoints", campaign.beatenPoints);
+    field("riftResets", campaign.riftResets);
+    field("convoys", campaign.armsConvoys);
+    field("ruinsEndAt", campaign.ruinsEndAt);
+    field("ruinsSeed", campaign.ruinsSeed);
+    field("ruinsChests", campaign.ruinsChests);
+    field("ruinsFleets", campaign.ruinsFleets);
+}
 
 namespace {
 
@@ -43,9 +70,10 @@ struct Point {
     }
     int starsOf(const PlayerState& player) const
     {
+        const CampaignState& campaign = player.part<CampaignState>();
         if (isConvoy())
-            return player.armsConvoys.contains(sid) ? player.armsConvoys.at(sid).stars : 0;
-        return player.starsOf(sid);
+            return campaign.armsConvoys.contains(sid) ? campaign.armsConvoys.at(sid).stars : 0;
+        return campaign.starsOf(sid);
     }
 };
 
@@ -71,11 +99,12 @@ bool isLevelReached(const PlayerState& player, const Point& point)
 // Returns why the player can't fight for the point; null if he can.
 const char* obstacleTo(PlayerState& player, const Point& point)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     if (int before = point.data.number("prevPoint"); before && pointOf(before).starsOf(player) == 0)
         return "battle_before";
-    if (point.isConvoy() && player.armsConvoys[point.sid].fights >= point.data.number("limitCount"))
+    if (point.isConvoy() && campaign.armsConvoys[point.sid].fights >= point.data.number("limitCount"))
         return "no_fights_left";
-    if (point.isBeatenOnce() && player.beatenPoints[point.chapter()] >> point.index() & 1)
+    if (point.isBeatenOnce() && campaign.beatenPoints[point.chapter()] >> point.index() & 1)
         return "battle_won";
     return isLevelReached(player, point) ? nullptr : "level_not_enough";
 }
@@ -89,16 +118,17 @@ void checkIsOpen(PlayerState& player, const Point& point)
 // Whether the storeroom for this item holds more than it has room for
 bool isOverfull(const PlayerState& player, int sid)
 {
+    const ArmouryState& armoury = player.part<ArmouryState>();
     const Template* data = Catalog::shipped().find("EquipmentFactory", sid);
     if (!data)
         return false;
     if (data->kind != "Equipment") // a toolbox or a material; only toolboxes need room
-        return std::ranges::count(player.expProps, sid, &std::pair<const int, int>::second) > 0
-            && static_cast<int>(player.expProps.size()) > player.equipmentRooms.back();
+        return std::ranges::count(armoury.expProps, sid, &std::pair<const int, int>::second) > 0
+            && static_cast<int>(armoury.expProps.size()) > armoury.rooms.back();
     const int style = data->number("style");
     const auto held
-        = std::ranges::count_if(player.equipment, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
-    return held > player.equipmentRooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
+        = std::ranges::count_if(armoury.pieces, [style](const EquipmentState& piece) { return piece.data().number("style") == style; });
+    return held > armoury.rooms[static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(style)))];
 }
 
 // Takes away what doesn't fit into a full storeroom. The game warns of this before the fight.
@@ -106,7 +136,7 @@ void leaveSurplus(PlayerState& player, std::vector<RewardState>& spoils)
 {
     for (RewardState& spoil : spoils)
         for (; spoil.amount > 0 && isOverfull(player, spoil.sid); --spoil.amount)
-            player.removeEquipment(spoil.sid, 1);
+            removeEquipment(player, spoil.sid, 1);
     std::erase_if(spoils, [](const RewardState& spoil) { return spoil.amount == 0; });
 }
 
@@ -132,102 +162,106 @@ void spendEnergy(PlayerState& player, int points)
 
 int sumOfStars(const PlayerState& player, int chapter)
 {
+    const CampaignState& campaign = player.part<CampaignState>();
     int stars = 0;
-    for (int index = 0; index < chapterPoints && player.stars.contains(chapter); ++index)
-        stars += player.stars.at(chapter) >> 2 * index & 3;
+    for (int index = 0; index < chapterPoints && campaign.stars.contains(chapter); ++index)
+        stars += campaign.stars.at(chapter) >> 2 * index & 3;
     return stars;
 }
 
 // A chapter's stars make its buff ready, and later stronger.
 void raiseBuffs(PlayerState& player, int chapter)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory")) {
         if (data.kind != "chapterService" || data.number("chapter") != chapter)
             continue;
         std::vector<int> steps = data.list("star");
         auto reached = static_cast<int>(std::ranges::count_if(steps, [&](int stars) { return stars <= sumOfStars(player, chapter); }));
-        auto known = player.chapterBuffs.find(sid);
-        if (reached == 0 || (known != player.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
+        auto known = campaign.chapterBuffs.find(sid);
+        if (reached == 0 || (known != campaign.chapterBuffs.end() && (known->second == 0 || known->second == reached)))
             continue;
-        player.chapterBuffs[sid] = known == player.chapterBuffs.end() ? 0 : reached;
+        campaign.chapterBuffs[sid] = known == campaign.chapterBuffs.end() ? 0 : reached;
         player.news.chapterBuffs.insert(sid);
     }
 }
 
 void keepWin(PlayerState& player, const Point& point, int stars)
 {
+    CampaignState& campaign = player.part<CampaignState>();
     if (point.isConvoy()) {
-        ArmsConvoyState& convoy = player.armsConvoys[point.sid];
+        ArmsConvoyState& convoy = campaign.armsConvoys[point.sid];
         convoy.stars = std::max(convoy.stars, stars);
         ++convoy.fights;
-        player.note(Deed::Convoy);
+        note(player, Deed::Convoy);
         return;
     }
     if (!point.isA("ruinsPoint")) // like the arms convoys, the ruins don't count as victories
-        player.note(Deed::Victory);
+        note(player, Deed::Victory);
     if (stars > point.starsOf(player)) {
         int shift = 2 * point.index();
-        int& mark = player.stars[point.chapter()];
+        int& mark = campaign.stars[point.chapter()];
         mark = static_cast<int>((static_cast<unsigned>(mark) & ~(3u << shift)) | static_cast<unsigned>(stars) << shift);
     }
     if (point.isBeatenOnce())
-        player.beatenPoints[point.chapter()] |= 1 << point.index();
-    if (point.sid == player.currentPoint && point.data.number("nextPoint"))
-        player.currentPoint = point.data.number("nextPoint");
+        campaign.beatenPoints[point.chapter()] |= 1 << point.index();
+    if (point.sid == campaign.currentPoint && point.data.number("nextPoint"))
+        campaign.currentPoint = point.data.number("nextPoint");
     raiseBuffs(player, point.chapter());
-    player.checkTasks();
+    checkTasks(player);
 }
 
 // Makes the chest of a chapter in the ruins ready once all points are beaten. Returns whether it became ready now.
 bool isChestReady(PlayerState& player, int chapter)
 {
-    return player.beatenPoints[chapter] == allPoints && player.ruinsChests.emplace(chapter, 1).second;
+    CampaignState& campaign = player.part<CampaignState>();
+    return campaign.beatenPoints[chapter] == allPoints && campaign.ruinsChests.emplace(chapter, 1).second;
 }
 
 // Answers a fight of the campaign. It costs the player no ships.
-void answerFight(Visit& visit, const Point& point, const Battle& battle, int kind)
+void answerFight(CommandRequest& request, const Point& point, const Battle& battle, int kind)
 {
-    PlayerState& player = visit.player();
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(battle.stars());
+    PlayerState& player = request.player();
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(battle.stars());
     if (battle.stars() > 0) {
         if (!point.isConvoy())
             spendEnergy(player, 1);
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepWin(player, point, battle.stars());
     }
-    battle.write(visit.reply, kind);
+    battle.write(request.reply, kind);
 }
 
 unsigned seedOfNow() { return static_cast<unsigned>(client::currentTimeSeconds()); }
 
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
-    Point point = pointOf(visit.request.readShort());
-    PlayerState& player = visit.player();
+    Point point = pointOf(request.body.readShort());
+    PlayerState& player = request.player();
     if (point.isA("ruinsPoint"))
         throw Refusal("not_now");
     checkIsOpen(player, point);
     if (player.energy < 1 && !point.isConvoy())
         throw Refusal("energy_lack");
-    Deployment deployment = readDeployment(visit);
+    Deployment deployment = readDeployment(request);
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     Battle battle(BattleSide::of(player, deployment.fleets),
         { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
         seedOfNow());
-    answerFight(visit, point, battle, BattleKind::Campaign);
+    answerFight(request, point, battle, BattleKind::Campaign);
 }
 
 // The seed that draws the enemy's fleets for a point of the ruins
-int seedOf(const PlayerState& player, int point) { return player.ruinsSeed + point; }
+int seedOf(const PlayerState& player, int point) { return player.part<CampaignState>().ruinsSeed + point; }
 
-void tellSeed(Visit& visit)
+void tellSeed(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
+    int sid = request.body.readShort();
     find(sid, { "ruinsPoint" });
-    visit.reply.writeInt(seedOf(visit.player(), sid));
+    request.reply.writeInt(seedOf(request.player(), sid));
 }
 
 std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point& point)
@@ -245,10 +279,10 @@ std::vector<BattleSide::Fleet> ruinsEnemy(const PlayerState& player, const Point
 using RuinsFleets = std::map<int, std::vector<FleetState>>;
 
 // Fights for a point of the ruins. The player can send the same fleets again with fightRuinsAgain().
-void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
+void fightRuins(CommandRequest& request, int sid, const RuinsFleets& fleets)
 {
     Point point { sid, find(sid, { "ruinsPoint" }) };
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     checkIsOpen(player, point);
     if (player.energy < 1)
         throw Refusal("energy_lack");
@@ -263,37 +297,44 @@ void fightRuins(Visit& visit, int sid, const RuinsFleets& fleets)
     if (all.empty() || !player.hasShips(all))
         throw Refusal("needFleet");
     checkSize(player, all);
-    player.ruinsFleets = fleets;
+    player.part<CampaignState>().ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };
     auto counts = { own.fleets.size(), enemy.fleets.size() };
-    answerFight(visit, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
+    answerFight(request, point, Battle(own, enemy, seedOfNow()), BattleKind::Ruins);
     for (std::size_t count : counts)
-        visit.reply.writeByte(static_cast<int>(count));
-    visit.reply.writeByte(isChestReady(player, point.chapter()));
+        request.reply.writeByte(static_cast<int>(count));
+    request.reply.writeByte(isChestReady(player, point.chapter()));
 }
 
-void fightRuinsAnew(Visit& visit)
+void fightRuinsAnew(CommandRequest& request)
 {
     RuinsFleets fleets;
-    if (visit.request.readByte() != ruinsGroups)
+    if (request.body.readByte() != ruinsGroups)
         throw Refusal("not_now");
     for (int group = 1; group <= ruinsGroups; ++group)
-        fleets[group] = readPlaces(visit.request);
-    fightRuins(visit, visit.request.readShort(), fleets);
+        fleets[group] = readPlaces(request.body);
+    fightRuins(request, request.body.readShort(), fleets);
 }
 
-void fightRuinsAgain(Visit& visit) { fightRuins(visit, visit.request.readShort(), RuinsFleets(visit.player().ruinsFleets)); }
-
-void tellPeriod(Visit& visit) { visit.reply.writeInt(visit.player().ruinsEndAt - client::currentTimeSeconds()); }
-
-void openRuinsChest(Visit& visit)
+void fightRuinsAgain(CommandRequest& request)
 {
-    int chapter = visit.request.readShort() + CampaignRules::firstRuins;
-    auto chest = visit.player().ruinsChests.find(chapter);
-    if (chest == visit.player().ruinsChests.end() || chest->second != 1)
+    fightRuins(request, request.body.readShort(), RuinsFleets(request.player().part<CampaignState>().ruinsFleets));
+}
+
+void tellPeriod(CommandRequest& request)
+{
+    request.reply.writeInt(request.player().part<CampaignState>().ruinsEndAt - client::currentTimeSeconds());
+}
+
+void openRuinsChest(CommandRequest& request)
+{
+    int chapter = request.body.readShort() + CampaignRules::firstRuins;
+    std::map<int, int>& chests = request.player().part<CampaignState>().ruinsChests;
+    auto chest = chests.find(chapter);
+    if (chest == chests.end() || chest->second != 1)
         throw Refusal("not_now");
     chest->second = 2;
-    visit.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
+    request.player().openBag(find(chapter, { "ruinsChapter" }).number("chest"));
 }
 
 // Counts a sweep like a victory, and all of the enemy's ships as sunk.
@@ -306,17 +347,17 @@ void keepSweep(PlayerState& player, const Point& point)
     for (const BattleSide::Fleet& fleet : fleets)
         for (const ShipStack& stack : fleet)
             ships += stack.count;
-    player.note(Deed::Sinking, ships);
+    note(player, Deed::Sinking, ships);
     keepWin(player, point, CampaignRules::allStars);
 }
 
-void sweep(Visit& visit)
+void sweep(CommandRequest& request)
 {
-    Point point = pointOf(visit.request.readShort());
-    int times = visit.request.readUnsignedByte();
-    PlayerState& player = visit.player();
+    Point point = pointOf(request.body.readShort());
+    int times = request.body.readUnsignedByte();
+    PlayerState& player = request.player();
     int left = point.isBeatenOnce() ? 1
-        : point.isConvoy()          ? point.data.number("limitCount") - player.armsConvoys[point.sid].fights
+        : point.isConvoy()          ? point.data.number("limitCount") - player.part<CampaignState>().armsConvoys[point.sid].fights
                                     : CampaignRules::mostSweeps;
     checkIsOpen(player, point);
     if (times < 1 || times > left || point.starsOf(player) < CampaignRules::allStars)
@@ -326,19 +367,19 @@ void sweep(Visit& visit)
     paySweeps(player, times);
     if (!point.isConvoy())
         spendEnergy(player, times);
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(times);
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(times);
     for (int i = 0; i < times; ++i) {
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepSweep(player, point);
     }
     if (point.isA("ruinsPoint"))
-        visit.reply.writeByte(isChestReady(player, point.chapter()));
+        request.reply.writeByte(isChestReady(player, point.chapter()));
 }
 
-void sweepChapter(Visit& visit, int chapter, std::string_view kind)
+void sweepChapter(CommandRequest& request, int chapter, std::string_view kind)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     std::vector<Point> points;
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
         if (Point point { sid, data }; data.kind == kind && point.chapter() == chapter && point.starsOf(player) == CampaignRules::allStars
@@ -349,85 +390,88 @@ void sweepChapter(Visit& visit, int chapter, std::string_view kind)
     auto times = static_cast<int>(points.size());
     paySweeps(player, times);
     spendEnergy(player, times);
-    visit.reply.writeShort(chapter);
-    visit.reply.writeByte(times);
+    request.reply.writeShort(chapter);
+    request.reply.writeByte(times);
     for (const Point& point : points) {
-        visit.reply.writeShort(point.index());
-        writeRewards(visit.reply, openPointBag(player, point.sid));
+        request.reply.writeShort(point.index());
+        writeRewards(request.reply, openPointBag(player, point.sid));
         keepSweep(player, point);
     }
 }
 
-void sweepRift(Visit& visit) { sweepChapter(visit, visit.request.readShort() + CampaignRules::riftOffset, "tearPoint"); }
+void sweepRift(CommandRequest& request) { sweepChapter(request, request.body.readShort() + CampaignRules::riftOffset, "tearPoint"); }
 
-void sweepRuins(Visit& visit)
+void sweepRuins(CommandRequest& request)
 {
-    int chapter = visit.request.readShort() + CampaignRules::firstRuins - 1;
-    sweepChapter(visit, chapter, "ruinsPoint");
-    visit.reply.writeByte(isChestReady(visit.player(), chapter));
+    int chapter = request.body.readShort() + CampaignRules::firstRuins - 1;
+    sweepChapter(request, chapter, "ruinsPoint");
+    request.reply.writeByte(isChestReady(request.player(), chapter));
 }
 
 // Tells which points of the rift the player has beaten, and how often he has reset them for gems.
-void tellRift(Visit& visit)
+void tellRift(CommandRequest& request)
 {
-    visit.reply.writeInt(visit.player().beatenPoints[visit.request.readUnsignedByte()]);
-    visit.reply.writeByte(visit.player().riftResets);
+    CampaignState& campaign = request.player().part<CampaignState>();
+    request.reply.writeInt(campaign.beatenPoints[request.body.readUnsignedByte()]);
+    request.reply.writeByte(campaign.riftResets);
 }
 
-void resetRift(Visit& visit)
+void resetRift(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int chapter = visit.request.readUnsignedByte();
+    PlayerState& player = request.player();
+    CampaignState& campaign = player.part<CampaignState>();
+    int chapter = request.body.readUnsignedByte();
     find(chapter, { "tear" });
-    if (player.beatenPoints[chapter] == 0)
+    if (campaign.beatenPoints[chapter] == 0)
         throw Refusal("battles_open");
-    if (player.riftResets > 0)
+    if (campaign.riftResets > 0)
         throw Refusal("not_now");
     if (!player.payGems(Prices::riftAnew))
         throw Refusal("gem_lack");
-    ++player.riftResets;
-    player.beatenPoints.erase(chapter);
+    ++campaign.riftResets;
+    campaign.beatenPoints.erase(chapter);
 }
 
-void resetConvoy(Visit& visit)
+void resetConvoy(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
+    int sid = request.body.readShort();
     const Template& data = find(sid, { "EQChallengePoint" });
-    ArmsConvoyState& convoy = visit.player().armsConvoys[sid];
+    ArmsConvoyState& convoy = request.player().part<CampaignState>().armsConvoys[sid];
     if (convoy.fights < data.number("limitCount"))
         throw Refusal("battles_open");
     if (convoy.resets >= data.number("resetlimitCount"))
         throw Refusal("not_now");
-    if (!visit.player().payGems(data.at("gemCost", convoy.resets)))
+    if (!request.player().payGems(data.at("gemCost", convoy.resets)))
         throw Refusal("gem_lack");
     convoy.fights = 0;
     ++convoy.resets;
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(convoy.fights);
-    visit.reply.writeByte(convoy.resets);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(convoy.fights);
+    request.reply.writeByte(convoy.resets);
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    int sid = visit.request.readShort();
-    int chest = visit.request.readUnsignedByte();
+    int sid = request.body.readShort();
+    int chest = request.body.readUnsignedByte();
     std::vector<int> chests = find(sid, { "chapter" }).list("chest"); // in pairs: the stars that open a chest, and its bag
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     auto entry = static_cast<std::size_t>(2 * chest);
-    int& opened = player.chests[sid];
+    int& opened = player.part<CampaignState>().chests[sid];
     if (entry + 1 >= chests.size() || sumOfStars(player, sid) < chests[entry] || opened >> chest & 1)
         throw Refusal("not_now");
     opened |= 1 << chest;
     player.openBag(chests[entry + 1]);
-    visit.reply.writeByte(chest);
+    request.reply.writeByte(chest);
 }
 
 // Switches on a buff that a chapter's stars have made ready.
-void activateBuff(Visit& visit)
+void activateBuff(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    auto buff = player.chapterBuffs.find(visit.request.readShort());
-    if (buff == player.chapterBuffs.end() || buff->second != 0)
+    PlayerState& player = request.player();
+    CampaignState& campaign = player.part<CampaignState>();
+    auto buff = campaign.chapterBuffs.find(request.body.readShort());
+    if (buff == campaign.chapterBuffs.end() || buff->second != 0)
         throw Refusal("not_now");
     buff->second = 1;
     player.news.chapterBuffs.insert(buff->first);
@@ -468,6 +512,14 @@ extern const Area campaignArea {
         { { ServerPort::fleet, FleetRequest::SweepRift }, sweepRift },
         { { ServerPort::fleet, FleetRequest::SweepRuins }, sweepRuins },
         { { ServerPort::player, PlayerRequest::ActivateChapterBuff }, activateBuff },
+    },
+    .player = { .kept = keptBesideOwner<CampaignState> },
+    .block = {
+        { "campaign", writeCampaign },
+        { "tear chapters", writeRift },
+        { "ruins", writeRuins },
+        { "chapter buffs", writeChapterBuffs },
+        { "equipment chapters", writeArmsConvoys },
     },
 };
 

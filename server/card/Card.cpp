@@ -7,16 +7,16 @@ namespace practice {
 
 namespace {
 
-void tellCard(Visit& visit)
+void tellCard(CommandRequest& request)
 {
-    visit.player(); // throws a Refusal if the sender isn't logged in as a player
-    const PlayerState* player = visit.realm().find(visit.request.readUtf());
+    request.player(); // throws a Refusal if the sender isn't logged in as a player
+    const PlayerState* player = request.realm().find(request.body.readUtf());
     if (!player)
         throw Refusal("email_no_such_player");
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeByte(player->level);
     reply.writeByte(player->rank);
-    reply.writeUtf(visit.realm().part<AlliancesState>().nameOf(player->id));
+    reply.writeUtf(request.realm().part<AlliancesState>().nameOf(player->id));
     reply.writeShort(0);
     for (int number :
         { player->fightScore, player->commanderLevel, player->prosperity, player->mostProsperity, player->headSid, player->frameSid })

@@ -10,6 +10,7 @@
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -224,15 +225,15 @@ ChannelPointState& pointOf(PlayerState& player, int sid)
     return *point;
 }
 
-void chooseDegree(Visit& visit)
+void chooseDegree(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ChannelState& state = player.part<ChannelState>();
-    int degree = visit.request.readUnsignedByte();
+    int degree = request.body.readUnsignedByte();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     std::vector<int> degrees = rules.list("great_channel_point_degree");
     auto place = std::ranges::find(degrees, degree);
-    if (visit.realm().part<ChannelPeriodState>().isSettled || state.degree != 0 || place == degrees.end())
+    if (request.realm().part<ChannelPeriodState>().isSettled || state.degree != 0 || place == degrees.end())
         throw Refusal("great_channel_activity_noopen");
     if (player.level < rules.at("great_channel_point_limit_lvel", static_cast<int>(place - degrees.begin())))
         throw Refusal("chioce_degree_level_limit");
@@ -240,24 +241,24 @@ void chooseDegree(Visit& visit)
     for (int sid : pointsOfDegree(degree))
         state.points.push_back({ sid });
     state.points.front().state = ChannelPointState::Open;
-    writeState(player, visit.reply, now());
+    writeState(player, request.reply, now());
 }
 
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    if (visit.request.readUnsignedByte() != static_cast<int>(groups))
+    PlayerState& player = request.player();
+    if (request.body.readUnsignedByte() != static_cast<int>(groups))
         throw Refusal("not_now");
     std::vector<FleetState> sent;
     BattleSide own = BattleSide::of(player, {});
     own.fleets.clear();
     for (std::size_t group = 0; group < groups; ++group)
-        if (std::vector<FleetState> fleet = readSquadrons(visit); !fleet.empty()) {
+        if (std::vector<FleetState> fleet = readSquadrons(request); !fleet.empty()) {
             own.fleets.push_back(BattleSide::ships(fleet));
             sent.insert(sent.end(), fleet.begin(), fleet.end());
         }
-    ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
-    if (visit.realm().part<ChannelPeriodState>().isSettled)
+    ChannelPointState& point = pointOf(player, request.body.readUnsignedShort());
+    if (request.realm().part<ChannelPeriodState>().isSettled)
         throw Refusal("great_channel_activity_noopen");
     if (point.state == ChannelPointState::Closed)
         throw Refusal("great_point_closed");
@@ -267,53 +268,53 @@ void fight(Visit& visit)
     BattleSide enemy = enemyAt(point.sid);
     Battle battle(own, enemy, static_cast<unsigned>(now() + player.id));
     int score = scoreOf(battle, point.sid);
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     IoBuffer replay;
     writeChannelBattle(replay, battle, own.fleets.size(), enemy.fleets.size());
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(battle.stars());
-    visit.reply.write(replay.getArray(), replay.top());
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(battle.stars());
+    request.reply.write(replay.getArray(), replay.top());
     if (battle.attackerWins()) {
         point.stars = std::max(point.stars, battle.stars());
         point.score = std::max(point.score, score);
         if (point.state == ChannelPointState::Open)
             point.state = ChannelPointState::ChestReady;
-        judgeTasks(point, battle, sent, visit.reply);
-        visit.reply.writeByte(point.state);
+        judgeTasks(point, battle, sent, request.reply);
+        request.reply.writeByte(point.state);
         ChannelPointState& next = &point == &player.part<ChannelState>().points.back() ? point : *(&point + 1);
         if (next.state == ChannelPointState::Closed)
             next.state = ChannelPointState::Open;
-        visit.reply.writeShort(next.sid);
-        if (keepRecord(visit.realm().part<ChannelPeriodState>(),
+        request.reply.writeShort(next.sid);
+        if (keepRecord(request.realm().part<ChannelPeriodState>(),
                 { point.sid, player.name, player.level, battle.stars(), score, digitsOf(replay.unread()) }))
-            visit.realm().pushToAll(pushOf(ClientPort::news, NewsPush::ChannelRecords,
-                [&](IoBuffer& push) { writeRecords(visit.realm(), push, player.part<ChannelState>().degree); }));
+            request.realm().pushToAll(pushOf(ClientPort::news, NewsPush::ChannelRecords,
+                [&](IoBuffer& push) { writeRecords(request.realm(), push, player.part<ChannelState>().degree); }));
     }
-    visit.reply.writeInt(score);
+    request.reply.writeInt(score);
 }
 
-void sendReplay(Visit& visit)
+void sendReplay(CommandRequest& request)
 {
-    const std::vector<ChannelRecordState>& records = visit.realm().part<ChannelPeriodState>().records;
-    auto record = std::ranges::find(records, visit.request.readUnsignedShort(), &ChannelRecordState::point);
+    const std::vector<ChannelRecordState>& records = request.realm().part<ChannelPeriodState>().records;
+    auto record = std::ranges::find(records, request.body.readUnsignedShort(), &ChannelRecordState::point);
     if (record == records.end())
         throw Refusal("not_now");
     std::string bytes = bytesOf(record->replay);
-    visit.reply.write(bytes.data(), static_cast<int>(bytes.size()));
+    request.reply.write(bytes.data(), static_cast<int>(bytes.size()));
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    ChannelPointState& point = pointOf(player, visit.request.readUnsignedShort());
+    PlayerState& player = request.player();
+    ChannelPointState& point = pointOf(player, request.body.readUnsignedShort());
     std::vector<int> bags = emptyPoint(point);
     if (bags.empty())
         throw Refusal("not_now");
     for (int bag : bags)
         player.openBag(bag);
-    visit.reply.writeShort(point.sid);
-    visit.reply.writeByte(point.state);
-    writeTasks(visit.reply, point);
+    request.reply.writeShort(point.sid);
+    request.reply.writeByte(point.state);
+    writeTasks(request.reply, point);
 }
 
 // A player's rank from 1; 0 if he hasn't conquered a point.
@@ -332,51 +333,51 @@ void writePlace(IoBuffer& buffer, const ChannelResult& result, int rank)
     buffer.writeInt(result.score);
 }
 
-void sendRanking(Visit& visit)
+void sendRanking(CommandRequest& request)
 {
     constexpr std::size_t length = 20, most = 200;
-    std::size_t first = length * static_cast<std::size_t>(std::max(visit.request.readUnsignedByte() - 1, 0));
-    int degree = visit.request.readUnsignedByte();
-    const PlayerState& player = visit.player();
-    std::vector<ChannelResult> all = channelRanking(visit.realm(), degree, now());
+    std::size_t first = length * static_cast<std::size_t>(std::max(request.body.readUnsignedByte() - 1, 0));
+    int degree = request.body.readUnsignedByte();
+    const PlayerState& player = request.player();
+    std::vector<ChannelResult> all = channelRanking(request.realm(), degree, now());
     int own = std::min(placeIn(all, player), 255);
     ChannelResult ownResult = own ? all[static_cast<std::size_t>(placeIn(all, player) - 1)] : ChannelResult { &player };
     all.resize(std::min(all.size(), most));
     std::size_t end = std::min(first + length, all.size());
-    visit.reply.writeByte(degree);
-    visit.reply.writeByte(static_cast<int>(end - std::min(first, end)));
+    request.reply.writeByte(degree);
+    request.reply.writeByte(static_cast<int>(end - std::min(first, end)));
     for (std::size_t i = first; i < end; ++i)
-        writePlace(visit.reply, all[i], static_cast<int>(i) + 1);
-    writePlace(visit.reply, ownResult, own);
-    visit.reply.writeBoolean(end < all.size());
+        writePlace(request.reply, all[i], static_cast<int>(i) + 1);
+    writePlace(request.reply, ownResult, own);
+    request.reply.writeBoolean(end < all.size());
 }
 
-void sendRecords(Visit& visit)
+void sendRecords(CommandRequest& request)
 {
-    visit.request.readByte(); // number of the page; there is only one
-    writeRecords(visit.realm(), visit.reply, visit.request.readUnsignedByte());
+    request.body.readByte(); // number of the page; there is only one
+    writeRecords(request.realm(), request.reply, request.body.readUnsignedByte());
 }
 
 // Tells which rewards the player's present rank would bring.
-void sendRankAward(Visit& visit)
+void sendRankAward(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    int rank = placeIn(channelRanking(visit.realm(), player.part<ChannelState>().degree, now()), player);
-    writeRewards(visit.reply, rank ? channelRewards(player.part<ChannelState>().degree, rank) : std::vector<RewardState>());
+    const PlayerState& player = request.player();
+    int rank = placeIn(channelRanking(request.realm(), player.part<ChannelState>().degree, now()), player);
+    writeRewards(request.reply, rank ? channelRewards(player.part<ChannelState>().degree, rank) : std::vector<RewardState>());
 }
 
-void claimRankAward(Visit& visit)
+void claimRankAward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ChannelState& state = player.part<ChannelState>();
-    if (visit.realm().part<ChannelPeriodState>().isSettled)
+    if (request.realm().part<ChannelPeriodState>().isSettled)
         throw Refusal("great_channel_activity_noopen");
     if (!state.isAwardWaiting)
         throw Refusal("round_over");
     state.isAwardWaiting = false;
     std::vector<RewardState> rewards = channelRewards(state.lastDegree, state.lastRank);
     player.giveAll(rewards);
-    writeRewards(visit.reply, rewards);
+    writeRewards(request.reply, rewards);
 }
 
 void follow(RealmState& realm, const Renaming& renaming)

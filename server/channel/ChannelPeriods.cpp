@@ -100,8 +100,8 @@ void settle(RealmState& realm)
             if (result.player->part<ChannelState>().period != channel.number || result.player->part<ChannelState>().degree != degree)
                 continue;
             // the player may still have an unclaimed reward for the period before
-            mailRankAward(realm.meet(*result.player), channel.endsAt);
-            ChannelState& winner = realm.meet(*result.player).part<ChannelState>();
+            mailRankAward(realm.changeable(*result.player), channel.endsAt);
+            ChannelState& winner = realm.changeable(*result.player).part<ChannelState>();
             winner.lastPeriod = channel.number;
             winner.lastDegree = degree;
             winner.lastRank = rank;

@@ -9,6 +9,7 @@
 #include "server/alliancewar/HegemonyState.h"
 #include "server/chat/ChatRoom.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/masters/GameMasters.h"
 #include "server/spies/SpiesState.h"
 
@@ -25,161 +26,161 @@ constexpr std::size_t keptReports = 40; // shared reports that the server keeps,
 
 // Refuses a player who has written 20 lines within a minute. The game makes him wait after each line; a client that
 // doesn't could push out everybody else's lines.
-void refuseHaste(Visit& visit)
+void refuseHaste(CommandRequest& request)
 {
     constexpr int mostLines = 20;
     const int since = client::currentTimeSeconds() - secondsAMinute;
-    auto isRecent = [&](const LineState& line) { return line.speaker == visit.player().id && line.at > since; };
-    if (std::ranges::count_if(visit.realm().part<ChatState>().lines, isRecent) >= mostLines)
+    auto isRecent = [&](const LineState& line) { return line.speaker == request.player().id && line.at > since; };
+    if (std::ranges::count_if(request.realm().part<ChatState>().lines, isRecent) >= mostLines)
         throw Refusal("not_now");
 }
 
-std::string readText(Visit& visit)
+std::string readText(CommandRequest& request)
 {
-    std::string text = visit.request.readUtf();
-    if (visit.player().part<SentenceState>().silentUntil > visit.player().clock)
+    std::string text = request.body.readUtf();
+    if (request.player().part<SentenceState>().silentUntil > request.player().clock)
         throw Refusal("chat_silenced");
     if (text.empty() || text.size() > longestText)
         throw Refusal("not_now");
     return onOneLine(text);
 }
 
-void tellWorld(Visit& visit)
+void tellWorld(CommandRequest& request)
 {
-    talk(visit, { .type = MessageKind::ToWorld, .text = readText(visit) });
-    visit.reply.writeBoolean(true);
+    talk(request, { .type = MessageKind::ToWorld, .text = readText(request) });
+    request.reply.writeBoolean(true);
 }
 
-void tellAlliance(Visit& visit)
+void tellAlliance(CommandRequest& request)
 {
-    talk(visit, { .type = MessageKind::ToAlliance, .text = readText(visit), .alliance = allianceOf(visit) });
-    visit.reply.writeBoolean(true);
+    talk(request, { .type = MessageKind::ToAlliance, .text = readText(request), .alliance = allianceOf(request) });
+    request.reply.writeBoolean(true);
 }
 
-void whisper(Visit& visit)
+void whisper(CommandRequest& request)
 {
-    std::string text = readText(visit);
-    std::string target = visit.request.readUtf();
-    int reason = whyUnheard(visit, target);
-    visit.reply.writeBoolean(reason == 0);
+    std::string text = readText(request);
+    std::string target = request.body.readUtf();
+    int reason = whyUnheard(request, target);
+    request.reply.writeBoolean(reason == 0);
     if (reason)
-        return visit.reply.writeByte(reason);
-    talk(visit, { .type = MessageKind::ToOne, .text = text, .target = target });
+        return request.reply.writeByte(reason);
+    talk(request, { .type = MessageKind::ToOne, .text = text, .target = target });
 }
 
 // Sends the latest lines of all chats that the player may read.
-void sendLatest(Visit& visit)
+void sendLatest(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    recallTalk(visit.realm(), player, client::currentTimeSeconds());
+    const PlayerState& player = request.player();
+    recallTalk(request.realm(), player, client::currentTimeSeconds());
     IoBuffer lines;
     int count = 0;
-    for (const LineState& line : visit.realm().part<ChatState>().lines)
-        if (mayRead(visit.realm(), line, player)) {
+    for (const LineState& line : request.realm().part<ChatState>().lines)
+        if (mayRead(request.realm(), line, player)) {
             writeLine(lines, line);
             ++count;
         }
-    visit.reply.writeByte(count);
-    visit.reply.write(lines.unread().data(), lines.length());
-    greet(visit.realm(), player, client::currentTimeSeconds());
+    request.reply.writeByte(count);
+    request.reply.write(lines.unread().data(), lines.length());
+    greet(request.realm(), player, client::currentTimeSeconds());
 }
 
 // Finds the report that the player shows. Of the reports by mail, only those of fights can be shown.
-MailState readReport(Visit& visit, int type)
+MailState readReport(CommandRequest& request, int type)
 {
-    const PlayerState& player = visit.player();
-    int id = visit.request.readInt();
+    const PlayerState& player = request.player();
+    int id = request.body.readInt();
     if (MessageKind::of(type).content == MessageKind::SpyReport) {
         if (const SpyReportState* report = player.part<SpiesState>().findReport(id))
             return report->asMail();
         throw Refusal("email_is_gone");
     }
-    auto mail = std::ranges::find(player.mails, id, &MailState::id);
-    if (mail == player.mails.end() || (!mail->isReport() && !mail->isDuel())
+    auto mail = std::ranges::find(mailsOf(player), id, &MailState::id);
+    if (mail == mailsOf(player).end() || (!mail->isReport() && !mail->isDuel())
         || (mail->type == MailType::Report && mail->kind != MailType::Fight))
         throw Refusal("not_now");
     return *mail;
 }
 
 // Keeps a copy of the player's report, and posts the line in the chat by which others find it.
-void showReport(Visit& visit, LineState line)
+void showReport(CommandRequest& request, LineState line)
 {
-    const PlayerState& player = visit.player();
-    MailState mail = readReport(visit, line.type);
-    refuseHaste(visit); // before the report is kept, since that can push out somebody else's
-    ChatState& chat = visit.realm().part<ChatState>();
+    const PlayerState& player = request.player();
+    MailState mail = readReport(request, line.type);
+    refuseHaste(request); // before the report is kept, since that can push out somebody else's
+    ChatState& chat = request.realm().part<ChatState>();
     line.report = ++chat.lastReport;
     line.speaker = player.id;
     chat.reports.push_back({ line.report, line, mail });
     if (chat.reports.size() > keptReports)
         chat.reports.erase(chat.reports.begin());
-    talk(visit, line);
+    talk(request, line);
 }
 
-template <int type> void showToWorld(Visit& visit) { showReport(visit, { .type = type, .text = readText(visit) }); }
-template <int type> void showToAlliance(Visit& visit)
+template <int type> void showToWorld(CommandRequest& request) { showReport(request, { .type = type, .text = readText(request) }); }
+template <int type> void showToAlliance(CommandRequest& request)
 {
-    showReport(visit, { .type = type, .text = readText(visit), .alliance = allianceOf(visit) });
+    showReport(request, { .type = type, .text = readText(request), .alliance = allianceOf(request) });
 }
 
-template <int type> void showToFriend(Visit& visit)
+template <int type> void showToFriend(CommandRequest& request)
 {
-    std::string text = readText(visit);
-    std::string target = visit.request.readUtf();
-    bool isHeard = whyUnheard(visit, target) == 0;
-    visit.reply.writeBoolean(isHeard);
+    std::string text = readText(request);
+    std::string target = request.body.readUtf();
+    bool isHeard = whyUnheard(request, target) == 0;
+    request.reply.writeBoolean(isHeard);
     if (isHeard)
-        showReport(visit, { .type = type, .text = text, .target = target });
+        showReport(request, { .type = type, .text = text, .target = target });
 }
 
 // Shares a fight of the alliances' war, whose report the server keeps itself.
-template <int type> void showWarFight(Visit& visit)
+template <int type> void showWarFight(CommandRequest& request)
 {
-    LineState line { .type = type, .text = readText(visit) };
+    LineState line { .type = type, .text = readText(request) };
     const MessageKind::Channel channel = MessageKind::of(type).channel;
     if (channel == MessageKind::Alliance)
-        line.alliance = allianceOf(visit);
+        line.alliance = allianceOf(request);
     if (channel == MessageKind::Whisper) {
-        line.target = visit.request.readUtf();
-        bool isHeard = whyUnheard(visit, line.target) == 0;
-        visit.reply.writeBoolean(isHeard);
+        line.target = request.body.readUtf();
+        bool isHeard = whyUnheard(request, line.target) == 0;
+        request.reply.writeBoolean(isHeard);
         if (!isHeard)
             return;
     }
-    line.report = visit.request.readInt();
-    int round = visit.request.readInt();
-    line.thing = { round, visit.request.readInt() }; // the alliance from whose side the report is read
-    if (std::ranges::count(visit.realm().part<HegemonyState>().reports, line.report, &HegemonyReportState::id) == 0)
+    line.report = request.body.readInt();
+    int round = request.body.readInt();
+    line.thing = { round, request.body.readInt() }; // the alliance from whose side the report is read
+    if (std::ranges::count(request.realm().part<HegemonyState>().reports, line.report, &HegemonyReportState::id) == 0)
         throw Refusal("email_is_gone");
-    talk(visit, line);
+    talk(request, line);
 }
 
-void sendReport(Visit& visit)
+void sendReport(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    int id = visit.request.readInt();
-    auto own = std::ranges::find(player.mails, id, &MailState::id);
-    const MailState& mail = own == player.mails.end() ? sharedReport(visit.realm(), player, id).mail : *own;
-    visit.reply.writeByte(mail.type);
-    visit.reply.writeInt(mail.sentAt);
+    const PlayerState& player = request.player();
+    int id = request.body.readInt();
+    auto own = std::ranges::find(mailsOf(player), id, &MailState::id);
+    const MailState& mail = own == mailsOf(player).end() ? sharedReport(request.realm(), player, id).mail : *own;
+    request.reply.writeByte(mail.type);
+    request.reply.writeInt(mail.sentAt);
     if (mail.type == MailType::TorpedoReport) {
-        visit.reply.writeByte(mail.kind);
-        visit.reply.writeUtf(mail.target);
+        request.reply.writeByte(mail.kind);
+        request.reply.writeUtf(mail.target);
     }
     if (mail.isDuel()) {
-        visit.reply.writeByte(mail.fightType);
-        visit.reply.writeInt(reportVersion);
+        request.reply.writeByte(mail.fightType);
+        request.reply.writeInt(reportVersion);
     }
-    mail.writeDetails(visit.reply);
+    mail.writeDetails(request.reply);
 }
 
-void useHorn(Visit& visit)
+void useHorn(CommandRequest& request)
 {
     constexpr int sids[] { ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn,
         ItemSid::birthdayHorn }; // the horns' sids, from kind 1 on
-    PlayerState& player = visit.player();
-    int kind = visit.request.readByte();
-    std::string text = readText(visit);
+    PlayerState& player = request.player();
+    int kind = request.body.readByte();
+    std::string text = readText(request);
     if (kind < 1 || kind > static_cast<int>(std::size(sids)))
         throw Refusal("not_now");
     if (player.level < OpeningLevels::horns || player.vipLevel() < OpeningLevels::vipForHorns)
@@ -187,38 +188,38 @@ void useHorn(Visit& visit)
     int sid = sids[kind - 1];
     if (!player.removeProp(sid, 1) && !player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost")))
         throw Refusal("gem_lack");
-    visit.reply.writeInt(0);
-    blowHorn(visit.realm(), player, kind, text);
+    request.reply.writeInt(0);
+    blowHorn(request.realm(), player, kind, text);
 }
 
 } // namespace
 
-void talk(Visit& visit, const LineState& line)
+void talk(CommandRequest& request, const LineState& line)
 {
-    refuseHaste(visit);
-    say(visit.realm(), visit.player(), line);
-    answer(visit.realm(), visit.player(), line);
+    refuseHaste(request);
+    say(request.realm(), request.player(), line);
+    answer(request.realm(), request.player(), line);
 }
 
-int allianceOf(Visit& visit)
+int allianceOf(CommandRequest& request)
 {
-    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
+    const AllianceState* alliance = request.realm().part<AlliancesState>().of(request.player().id);
     if (!alliance)
         throw Refusal("Not_have_Alliance");
     return alliance->id;
 }
 
-int whyUnheard(Visit& visit, std::string& target)
+int whyUnheard(CommandRequest& request, std::string& target)
 {
-    const PlayerState* other = visit.realm().find(target);
+    const PlayerState* other = request.realm().find(target);
     if (!other)
         return Unheard::Unknown;
     // The player wants to talk to himself, maybe by an old name of his.
-    if (other->id == visit.player().id)
+    if (other->id == request.player().id)
         throw Refusal("message_scene_whiper_prompt");
-    checkWelcome(visit.player(), *other);
+    checkWelcome(request.player(), *other);
     target = other->name;
-    return isPresent(visit.realm(), *other, client::currentTimeSeconds()) ? 0 : Unheard::Offline;
+    return isPresent(request.realm(), *other, client::currentTimeSeconds()) ? 0 : Unheard::Offline;
 }
 
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id)

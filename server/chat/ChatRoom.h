@@ -18,12 +18,12 @@ void blowHorn(RealmState& realm, const PlayerState& speaker, int kind, const std
 Commands chatCommands();
 Commands shareCommands(); // requests to share achievements, equipment, ships and officers
 // Posts the player's line in its chat. One of the server's own players may answer.
-void talk(Visit& visit, const LineState& line);
+void talk(CommandRequest& request, const LineState& line);
 // The id of the player's alliance. Refuses a player without one.
-int allianceOf(Visit& visit);
+int allianceOf(CommandRequest& request);
 // Why the target can't hear a whisper, as a number that the game knows; 0 if he can. Corrects the target's name: the
 // player may have written it with other capitals, or used an old one.
-int whyUnheard(Visit& visit, std::string& target);
+int whyUnheard(CommandRequest& request, std::string& target);
 
 // Whether a player can be talked to: somebody plays him, or the server does and he isn't taking a break from the chat.
 bool isPresent(const RealmState& realm, const PlayerState& player, int now);

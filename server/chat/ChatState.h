@@ -1,6 +1,6 @@
 #pragma once
 
-#include "server/PlayerState.h"
+#include "server/mail/MailState.h"
 
 #include <map>
 #include <set>
@@ -9,6 +9,7 @@
 
 namespace practice {
 
+class PlayerState;
 class RealmState;
 
 // A line of the chats. MessageKind tells what its type means.

@@ -4,7 +4,9 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatRoom.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <cstdlib>
@@ -13,27 +15,27 @@ namespace practice {
 
 namespace {
 
-std::vector<int> readAchievement(Visit& visit)
+std::vector<int> readAchievement(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    if (!visit.player().achievementStages.contains(sid))
+    int sid = request.body.readUnsignedShort();
+    if (!request.player().part<TasksState>().achievementStages.contains(sid))
         throw Refusal("not_now");
     return { sid };
 }
 
-std::vector<int> readPiece(Visit& visit)
+std::vector<int> readPiece(CommandRequest& request)
 {
-    const std::vector<EquipmentState>& equipment = visit.player().equipment;
-    auto piece = std::ranges::find(equipment, visit.request.readInt(), &EquipmentState::uid);
+    const std::vector<EquipmentState>& equipment = request.player().part<ArmouryState>().pieces;
+    auto piece = std::ranges::find(equipment, request.body.readInt(), &EquipmentState::uid);
     if (piece == equipment.end())
         throw Refusal("equipment_gone");
     return { piece->sid, piece->level() };
 }
 
-std::vector<int> readOfficer(Visit& visit)
+std::vector<int> readOfficer(CommandRequest& request)
 {
-    visit.request.readUnsignedShort(); // the officer's sid, which follows from his id
-    const OfficerState* officer = visit.player().part<OfficersState>().find(visit.request.readInt());
+    request.body.readUnsignedShort(); // the officer's sid, which follows from his id
+    const OfficerState* officer = request.player().part<OfficersState>().find(request.body.readInt());
     if (!officer)
         throw Refusal("not_now");
     std::vector<int> thing { officer->sid, officer->rank, officer->level };
@@ -42,38 +44,38 @@ std::vector<int> readOfficer(Visit& visit)
 }
 
 // Reads the sid of the ship that the player shows and, behind the sid, numbers that the game has worked out.
-std::string readShip(Visit& visit)
+std::string readShip(CommandRequest& request)
 {
     constexpr std::size_t longest = 200;
-    std::string text = visit.request.readUtf();
+    std::string text = request.body.readUtf();
     bool isWellFormed = text.size() <= longest && text.find_first_not_of("0123456789-:.") == std::string::npos;
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     int sid = std::atoi(text.c_str());
     if (!isWellFormed || (!player.ships.contains(sid) && !player.damagedShips.contains(sid)))
         throw Refusal("not_now");
     return text;
 }
 
-template <int type> void share(Visit& visit)
+template <int type> void share(CommandRequest& request)
 {
     const MessageKind& kind = MessageKind::of(type);
     LineState line { .type = type };
     if (kind.content == MessageKind::Achievement)
-        line.thing = readAchievement(visit);
+        line.thing = readAchievement(request);
     else if (kind.content == MessageKind::Equipment)
-        line.thing = readPiece(visit);
+        line.thing = readPiece(request);
     else if (kind.content == MessageKind::Officer)
-        line.thing = readOfficer(visit);
+        line.thing = readOfficer(request);
     else
-        line.text = readShip(visit);
+        line.text = readShip(request);
     if (kind.channel == MessageKind::Alliance)
-        line.alliance = allianceOf(visit);
+        line.alliance = allianceOf(request);
     if (kind.channel == MessageKind::Whisper) {
-        line.target = visit.request.readUtf();
-        if (whyUnheard(visit, line.target))
+        line.target = request.body.readUtf();
+        if (whyUnheard(request, line.target))
             throw Refusal("Fight_Report_whisper_not_online");
     }
-    talk(visit, line);
+    talk(request, line);
 }
 
 } // namespace

@@ -192,10 +192,10 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             pushOf(ClientPort::comrade, ComradePush::Comrades, [&](IoBuffer& push) { writeComrades(player, recruits, push, now); }));
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int id = visit.request.readShort();
+    PlayerState& player = request.player();
+    int id = request.body.readShort();
     auto reward = rewards.find(id);
     std::vector<const PlayerState*> recruits = recruitsOf(player);
     int times = earned(player, recruits)[id];
@@ -203,7 +203,7 @@ void claim(Visit& visit)
         throw Refusal("comrade_award_unmet");
     player.giveAll(contentOf(reward->second, times - claimedOf(player, id)));
     player.part<ComradesState>().claimed[id] = times;
-    writeRewards(player, recruits, visit.reply);
+    writeRewards(player, recruits, request.reply);
 }
 
 } // namespace
@@ -223,7 +223,7 @@ const PlayerState* followInvitation(PlayerState& newcomer, const std::string& co
     if (recruiter->part<ComradesState>().recruits.size() >= FriendLimits::mostComrades)
         throw Refusal("comrades_full");
     newcomer.part<ComradesState>().recruiter = recruiter->id;
-    ComradesState& his = newcomer.realm->meet(*recruiter).part<ComradesState>();
+    ComradesState& his = newcomer.realm->changeable(*recruiter).part<ComradesState>();
     his.recruits.push_back(newcomer.id);
     his.hasNewRecruit = true;
     return recruiter;

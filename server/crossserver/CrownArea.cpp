@@ -9,6 +9,7 @@
 #include "server/activities/Week.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/KingNews.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/marquee/RunningNews.h"
 #include "server/officers/OfficersState.h"
@@ -108,18 +109,19 @@ void writeFighter(const PlayerState& player, IoBuffer& buffer, int time)
 // Tells the old king by mail, since his ships have fought without him.
 void mailDethroned(PlayerState& before, const PlayerState& king, int time)
 {
-    before.deliver(MailState::notice("You have lost the crown",
-        king.name
-            + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
-              "King of the seas.",
-        time));
+    deliver(before,
+        MailState::notice("You have lost the crown",
+            king.name
+                + " has beaten all of your ships, and wears the crown now. It can be won back: you find it under Missions, "
+                  "King of the seas.",
+            time));
 }
 
 void crownPlayer(RealmState& realm, const PlayerState& king, std::vector<FleetState> fleets, int time)
 {
     CrownState& crown = realm.part<CrownState>();
     if (const PlayerState* before = kingOf(realm); before && before->past != Past::Stranger)
-        mailDethroned(realm.meet(*before), king, time);
+        mailDethroned(realm.changeable(*before), king, time);
     crown.king = king.id;
     crown.fleets = std::move(fleets);
     crown.rivalAt = time + secondsBetweenRivals;
@@ -155,7 +157,7 @@ void endContest(RealmState& realm, int time)
 {
     constexpr int kingsTitle = 20;
     if (const PlayerState* king = kingOf(realm))
-        winTitle(realm.meet(*king), kingsTitle, time + contestLength + pauseLength);
+        winTitle(realm.changeable(*king), kingsTitle, time + contestLength + pauseLength);
     realm.part<CrownState>().rivalAt = 0;
 }
 
@@ -182,12 +184,12 @@ void endFight(RealmState& realm, const PlayerState& rival, const std::vector<Fle
     const PlayerState& king = *kingOf(realm);
     const bool isPlayed = king.past != Past::Stranger;
     if (isPlayed)
-        countDuel(realm.meet(king), battle, Battle::Defender);
+        countDuel(realm.changeable(king), battle, Battle::Defender);
     if (battle.attackerWins())
         return crownPlayer(realm, rival, fleets, time);
     weakenKing(realm, battle, time);
     if (isPlayed)
-        rewardDefence(realm.meet(king), rival.name);
+        rewardDefence(realm.changeable(king), rival.name);
 }
 
 void sendRival(RealmState& realm, int time)
@@ -284,16 +286,16 @@ int sumOf(const std::vector<FleetState>& fleets)
     return std::max(sum, 1);
 }
 
-void challenge(Visit& visit)
+void challenge(CommandRequest& request)
 {
     constexpr int supportValue = 15;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CrownFighterState& fighter = player.part<CrownFighterState>();
-    CrownState& crown = visit.realm().part<CrownState>();
-    const std::string name = visit.request.readUtf();
-    const bool hasSupport = visit.request.readBoolean();
-    const std::vector<FleetState> fleets = readDeployment(visit).fleets;
-    const PlayerState* king = kingOf(visit.realm());
+    CrownState& crown = request.realm().part<CrownState>();
+    const std::string name = request.body.readUtf();
+    const bool hasSupport = request.body.readBoolean();
+    const std::vector<FleetState> fleets = readDeployment(request).fleets;
+    const PlayerState* king = kingOf(request.realm());
     if (player.level < OpeningLevels::king || king == &player)
         throw Refusal("not_now");
     if (crown.endsAt <= now())
@@ -317,15 +319,15 @@ void challenge(Visit& visit)
     fighter.points = std::min(fighter.points + std::max(hurt, 5), mostPoints);
     fighter.waitsUntil = now() + secondsBetweenFights;
     fighter.hasNews = true;
-    visit.reply.writeByte(hasSupport ? supportValue : 0);
-    visit.reply.writeByte(hurt);
-    battle.write(visit.reply, BattleKind::King);
-    endFight(visit.realm(), player, fleets, battle, now());
+    request.reply.writeByte(hasSupport ? supportValue : 0);
+    request.reply.writeByte(hurt);
+    battle.write(request.reply, BattleKind::King);
+    endFight(request.realm(), player, fleets, battle, now());
 }
 
-void skipWait(Visit& visit)
+void skipWait(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int seconds = player.part<CrownFighterState>().waitsUntil - now();
     if (seconds <= 0)
         return;
@@ -334,16 +336,16 @@ void skipWait(Visit& visit)
     player.part<CrownFighterState>().waitsUntil = 0;
 }
 
-void openChest(Visit& visit)
+void openChest(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     CrownFighterState& fighter = player.part<CrownFighterState>();
-    int chest = visit.request.readByte();
+    int chest = request.body.readByte();
     if (chest < 1 || chest > chests || !isReady(fighter, chest))
         throw Refusal("not_now");
     fighter.chests |= 1 << chest;
     player.openBag(bagOf(chest));
-    visit.reply.writeByte(fighter.chests);
+    request.reply.writeByte(fighter.chests);
 }
 
 } // namespace

@@ -209,42 +209,42 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int time)
         pushes.push_back(pushOf(ClientPort::ladder, LadderPush::Opponents, [&](IoBuffer& push) { writeOpponents(player, push); }));
 }
 
-PlayerState& captainIn(Visit& visit)
+PlayerState& captainIn(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.level < rule("CSCchallengeLevelLimit"))
         throw Refusal("not_now");
     return player;
 }
 
 // As long as the player has saved no fleet, his strongest one fights. His game is told if the strongest fleet has changed.
-void enter(Visit& visit)
+void enter(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
+    PlayerState& player = captainIn(request);
     LadderState& ladder = player.part<LadderState>();
     const std::vector<FleetState> before = std::exchange(ladder.strongest, bestFleet(player));
     auto parts = [](const FleetState& stack) { return std::tuple(stack.sid, stack.count, stack.slot); };
     if (!ladder.fleets.empty() || std::ranges::equal(before, ladder.strongest, {}, parts, parts))
         return;
     const Push push = pushOf(ClientPort::ladder, LadderPush::Everything, [&](IoBuffer& buffer) { writeAll(player, buffer, now()); });
-    visit.session->pushLater(push.clientPort, push.payload);
+    request.session->pushLater(push.clientPort, push.payload);
 }
 
-void sendState(Visit& visit)
+void sendState(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
+    PlayerState& player = captainIn(request);
     if (player.part<LadderState>().opponents.empty())
         drawOpponents(player);
     player.part<LadderState>().strongest = bestFleet(player);
-    writeAll(player, visit.reply, now());
+    writeAll(player, request.reply, now());
 }
 
 // Draws new opponents. The game sends the number of refreshes that it knows of, so that nobody pays twice for the same one.
-void refresh(Visit& visit)
+void refresh(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
+    PlayerState& player = captainIn(request);
     LadderState& ladder = player.part<LadderState>();
-    if (visit.request.readShort() == ladder.refreshes) {
+    if (request.body.readShort() == ladder.refreshes) {
         bool isFree = ladder.refreshes < rule("CSCfreeFlushChallengeListCount");
         if (!isFree && !player.payGems(rule("CSCflushChallengeListGemCost")))
             throw Refusal("gem_lack");
@@ -252,15 +252,15 @@ void refresh(Visit& visit)
         drawOpponents(player);
     }
     ladder.hasNews = true;
-    writeOpponents(player, visit.reply);
+    writeOpponents(player, request.reply);
 }
 
-void buyFight(Visit& visit)
+void buyFight(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
+    PlayerState& player = captainIn(request);
     LadderState& ladder = player.part<LadderState>();
     ladder.hasNews = true;
-    if (visit.request.readShort() != mostFights(ladder))
+    if (request.body.readShort() != mostFights(ladder))
         return;
     const std::vector<int> prices = Catalog::shipped().rules("roleFactory").list("CSCaddChallengeCountGemCostArray");
     if (!player.payGems(prices[std::min(static_cast<std::size_t>(ladder.boughtFights), prices.size() - 1)]))
@@ -268,11 +268,11 @@ void buyFight(Visit& visit)
     ++ladder.boughtFights;
 }
 
-void exchange(Visit& visit)
+void exchange(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
+    PlayerState& player = captainIn(request);
     LadderState& ladder = player.part<LadderState>();
-    int sid = visit.request.readShort();
+    int sid = request.body.readShort();
     const std::vector<LadderGood>& goods = ladderGoods(dayOf(now()));
     auto good = std::ranges::find(goods, sid, &LadderGood::sid);
     if (good == goods.end()) // the shop sells other goods each day
@@ -282,45 +282,45 @@ void exchange(Visit& visit)
     ladder.tokens -= good->price();
     ++ladder.bought[sid];
     player.addProp(sid, 1);
-    visit.reply.writeShort(sid);
-    visit.reply.writeInt(ladder.tokens);
+    request.reply.writeShort(sid);
+    request.reply.writeInt(ladder.tokens);
 }
 
-void saveFleet(Visit& visit)
+void saveFleet(CommandRequest& request)
 {
-    PlayerState& player = captainIn(visit);
-    std::vector<FleetState> fleets = readSquadrons(visit);
+    PlayerState& player = captainIn(request);
+    std::vector<FleetState> fleets = readSquadrons(request);
     if (!player.hasShips(fleets))
         throw Refusal("needFleet");
     player.part<LadderState>().fleets = fleets;
 }
 
-LadderOpponentState& opponentIn(Visit& visit)
+LadderOpponentState& opponentIn(CommandRequest& request)
 {
-    std::vector<LadderOpponentState>& opponents = captainIn(visit).part<LadderState>().opponents;
-    auto found = std::ranges::find(opponents, visit.request.readInt(), &LadderOpponentState::id);
+    std::vector<LadderOpponentState>& opponents = captainIn(request).part<LadderState>().opponents;
+    auto found = std::ranges::find(opponents, request.body.readInt(), &LadderOpponentState::id);
     if (found == opponents.end())
         throw Refusal("ranking_error");
     return *found;
 }
 
-void sendDetails(Visit& visit)
+void sendDetails(CommandRequest& request)
 {
-    const LadderOpponentState& opponent = opponentIn(visit);
-    writeCaptain(visit.reply, ranking(visit.realm()), opponent);
-    writeFleets(visit.reply, captainOf(opponent.id).state.defence);
-    writeCrew(visit.reply, captainOf(opponent.id).state);
+    const LadderOpponentState& opponent = opponentIn(request);
+    writeCaptain(request.reply, ranking(request.realm()), opponent);
+    writeFleets(request.reply, captainOf(opponent.id).state.defence);
+    writeCrew(request.reply, captainOf(opponent.id).state);
 }
 
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
     constexpr struct {
         int points;
         int tokens;
         const char* rewards;
     } wins[] { { 30, 8, "5,5000:10,30" }, { 20, 6, "5,4000:10,20" }, { 10, 4, "5,3000:10,10" } }, defeat { 2, 1, "" };
-    LadderOpponentState& opponent = opponentIn(visit);
-    PlayerState& player = visit.player();
+    LadderOpponentState& opponent = opponentIn(request);
+    PlayerState& player = request.player();
     LadderState& ladder = player.part<LadderState>();
     const std::vector<FleetState>& fleets = fleetsOf(ladder);
     if (fleets.empty())
@@ -341,22 +341,22 @@ void fight(Visit& visit)
     player.giveAll(rewards);
     rewards.push_back({ RewardType::Points, gain.points });
     rewards.push_back({ RewardType::Tokens, gain.tokens });
-    writeRewards(visit.reply, rewards);
-    visit.reply.writeBoolean(battle.attackerWins());
-    battle.write(visit.reply, BattleKind::Ladder);
+    writeRewards(request.reply, rewards);
+    request.reply.writeBoolean(battle.attackerWins());
+    battle.write(request.reply, BattleKind::Ladder);
     if (std::ranges::all_of(ladder.opponents, &LadderOpponentState::isBeaten))
         drawOpponents(player);
     ladder.hasNews = ladder.hasNewOpponents = true;
 }
 
-void sendRanking(Visit& visit)
+void sendRanking(CommandRequest& request)
 {
-    std::vector<Place> places = ranking(visit.realm());
-    std::size_t first = static_cast<std::size_t>(pageLength * visit.request.readUnsignedByte());
+    std::vector<Place> places = ranking(request.realm());
+    std::size_t first = static_cast<std::size_t>(pageLength * request.body.readUnsignedByte());
     std::size_t end = std::min(first + pageLength, places.size());
-    visit.reply.writeByte(static_cast<int>(end - std::min(first, end)));
+    request.reply.writeByte(static_cast<int>(end - std::min(first, end)));
     for (std::size_t i = first; i < end; ++i)
-        writePlace(visit.reply, places[i], static_cast<int>(i) + 1);
+        writePlace(request.reply, places[i], static_cast<int>(i) + 1);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "server/escort/EscortState.h"
+#include "server/mail/MailState.h"
 #include "server/sea/Duel.h"
 #include "server/sea/InventedCaptains.h"
 
@@ -68,7 +69,7 @@ void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
     if (!owner || all.empty())
         return;
     auto distance = [owner](const PlayerState* other) { return std::abs(other->level - owner->level); };
-    PlayerState& raider = realm.meet(**std::ranges::min_element(all, {}, distance));
+    PlayerState& raider = realm.changeable(**std::ranges::min_element(all, {}, distance));
     raid(raider, fullFleetOf(raider), run, now);
 }
 
@@ -85,7 +86,7 @@ void announce(const PlayerState& owner, const ConvoyRunState& run)
 Raid raid(PlayerState& attacker, const std::vector<FleetState>& fleets, ConvoyRunState& run, int now)
 {
     const RealmState& realm = *attacker.realm;
-    PlayerState& owner = realm.meet(*realm.find(run.player));
+    PlayerState& owner = realm.changeable(*realm.find(run.player));
     Battle battle(duelist(attacker, fleets), duelist(owner, run.fleets), static_cast<unsigned>(now + run.id));
     Raid result { battle.attackerWins() };
     if (result.isWon)

@@ -9,6 +9,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/escort/Convoys.h"
 #include "server/escort/EscortState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
@@ -197,45 +198,45 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int at)
 }
 
 // The first draw of the day is free. Good ships are rare, and each draw brings another ship than before.
-void drawType(Visit& visit)
+void drawType(CommandRequest& request)
 {
     static std::discrete_distribution<int> types { 30, 28, 22, 14, 6 };
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     EscortState& state = player.part<EscortState>();
-    visit.request.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
+    request.body.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
     if (state.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
         throw Refusal("gem_lack");
     ++state.draws;
     for (int before = state.type; state.type == before;)
         state.type = types(chance()) + 1;
-    visit.reply.writeByte(state.type);
+    request.reply.writeByte(state.type);
 }
 
-void showOthers(Visit& visit)
+void showOthers(CommandRequest& request)
 {
-    visit.request.readInt();
-    lookAround(visit.player(), now());
-    writeConvoys(visit.player(), visit.reply);
+    request.body.readInt();
+    lookAround(request.player(), now());
+    writeConvoys(request.player(), request.reply);
 }
 
-ConvoyRunState& convoyOf(Visit& visit, int owner)
+ConvoyRunState& convoyOf(CommandRequest& request, int owner)
 {
-    ConvoyRunState* run = visit.realm().part<ConvoysState>().of(owner);
-    if (!run || run->endsAt <= now() || !visit.realm().find(owner))
+    ConvoyRunState* run = request.realm().part<ConvoysState>().of(owner);
+    if (!run || run->endsAt <= now() || !request.realm().find(owner))
         throw Refusal("escort_is_gone");
     return *run;
 }
 
-void showFleets(Visit& visit) { writeFleets(visit.reply, convoyOf(visit, visit.request.readInt()).fleets); }
+void showFleets(CommandRequest& request) { writeFleets(request.reply, convoyOf(request, request.body.readInt()).fleets); }
 
 int markerOf(const ConvoyRunState& run) { return run.id % 256; }
 
-void showOwner(Visit& visit)
+void showOwner(CommandRequest& request)
 {
-    const ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
-    const PlayerState& owner = *visit.realm().find(run.player);
-    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(owner.id);
-    IoBuffer& reply = visit.reply;
+    const ConvoyRunState& run = convoyOf(request, request.body.readInt());
+    const PlayerState& owner = *request.realm().find(run.player);
+    const AllianceState* alliance = request.realm().part<AlliancesState>().of(owner.id);
+    IoBuffer& reply = request.reply;
     reply.writeInt(owner.id);
     reply.writeUtf(owner.name);
     reply.writeUtf(alliance ? alliance->name : "");
@@ -254,21 +255,21 @@ void showOwner(Visit& visit)
     reply.writeShort(owner.part<TitlesState>().worn);
 }
 
-std::vector<FleetState> readFleets(Visit& visit)
+std::vector<FleetState> readFleets(CommandRequest& request)
 {
-    std::vector<FleetState> fleets = readSquadrons(visit);
-    if (fleets.empty() || !visit.player().hasShips(fleets))
+    std::vector<FleetState> fleets = readSquadrons(request);
+    if (fleets.empty() || !request.player().hasShips(fleets))
         throw Refusal("needFleet");
     return fleets;
 }
 
-void plunder(Visit& visit)
+void plunder(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     EscortState& state = player.part<EscortState>();
-    ConvoyRunState& run = convoyOf(visit, visit.request.readInt());
-    int marker = visit.request.readUnsignedByte();
-    std::vector<FleetState> fleets = readFleets(visit);
+    ConvoyRunState& run = convoyOf(request, request.body.readInt());
+    int marker = request.body.readUnsignedByte();
+    std::vector<FleetState> fleets = readFleets(request);
     if (player.level < rules().number("CDchargeDartLvLimit") || run.player == player.id)
         throw Refusal("not_now");
     if (marker != markerOf(run) || run.losses.size() >= ConvoyRunState::mostPlunders)
@@ -278,21 +279,21 @@ void plunder(Visit& visit)
     ++state.plunders;
     state.hasNews = true;
     player.giveAll(raid(player, fleets, run, now()).loot);
-    MailState& report = player.mails.back();
+    MailState& report = mailsOf(player).back();
     report.isRead = true;
-    report.writeHead(visit.reply);
-    report.writeDetails(visit.reply);
+    report.writeHead(request.reply);
+    report.writeDetails(request.reply);
 }
 
-void sendConvoy(Visit& visit)
+void sendConvoy(CommandRequest& request)
 {
     // A convoy is at sea for `shortest` minutes, and for `more` minutes times its type of ship, which counts from 1.
     constexpr int shortest = 10, more = 5;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     EscortState& escort = player.part<EscortState>();
-    bool isHigh = visit.request.readBoolean();
-    int type = visit.request.readUnsignedByte();
-    std::vector<FleetState> fleets = readFleets(visit);
+    bool isHigh = request.body.readBoolean();
+    int type = request.body.readUnsignedByte();
+    std::vector<FleetState> fleets = readFleets(request);
     int left = rules().number("CDchargeDartLimitCount") - escort.escorts;
     if (player.level < rules().number("CDchargeDartLvLimit") || type < 1 || type > shipTypes
         || (isHigh ? player.vipLevel() < OpeningLevels::vipForHighEscorts : type != escort.type))
@@ -321,9 +322,9 @@ void sendConvoy(Visit& visit)
     lookAround(player, now());
 }
 
-void collect(Visit& visit)
+void collect(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     ConvoyRunState* own = convoysOf(player).of(player.id);
     if (!own)
         throw Refusal("not_now");
@@ -333,20 +334,20 @@ void collect(Visit& visit)
     std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
     player.giveAll(run.cargo());
     player.part<EscortState>().hasNews = true;
-    writeRewards(visit.reply, run.cargo());
-    visit.reply.writeByte(static_cast<int>(run.losses.size()));
+    writeRewards(request.reply, run.cargo());
+    request.reply.writeByte(static_cast<int>(run.losses.size()));
     for (const EscortLossState& loss : run.losses) {
-        visit.reply.writeUtf(loss.name);
-        visit.reply.writeInt(loss.report);
+        request.reply.writeUtf(loss.name);
+        request.reply.writeInt(loss.report);
     }
 }
 
-void showTypes(Visit& visit)
+void showTypes(CommandRequest& request)
 {
-    visit.reply.writeByte(shipTypes);
+    request.reply.writeByte(shipTypes);
     for (int type = 1; type <= shipTypes; ++type) {
-        visit.reply.writeByte(type);
-        writeRewards(visit.reply, grown(escortRewards(type), visit.player().level));
+        request.reply.writeByte(type);
+        writeRewards(request.reply, grown(escortRewards(type), request.player().level));
     }
 }
 

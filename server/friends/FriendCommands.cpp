@@ -7,8 +7,10 @@
 #include "server/Chance.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/HonourCoins.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -23,13 +25,13 @@ constexpr int powerEach = 2; // hearts that a greeting brings its receiver
 
 // Finds the player whom the request names. A player who names himself is refused with the text `ifOwn`, also if he
 // writes his name in other letters or uses an old one.
-PlayerState& otherPlayer(Visit& visit, const char* ifOwn = "email_no_such_player")
+PlayerState& otherPlayer(CommandRequest& request, const char* ifOwn = "email_no_such_player")
 {
-    const PlayerState& player = visit.player();
-    const PlayerState* other = visit.realm().find(visit.request.readUtf());
+    const PlayerState& player = request.player();
+    const PlayerState* other = request.realm().find(request.body.readUtf());
     if (!other || other->id == player.id)
         throw Refusal(other ? ifOwn : "email_no_such_player");
-    return visit.realm().meet(*other);
+    return request.realm().changeable(*other);
 }
 
 void checkRoom(const PlayerState& player, const PlayerState& other)
@@ -40,19 +42,19 @@ void checkRoom(const PlayerState& player, const PlayerState& other)
         throw Refusal("social_his_list_is_full");
 }
 
-void invite(Visit& visit)
+void invite(CommandRequest& request)
 {
     constexpr int secondsToThink = 6;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     FriendsState& state = player.part<FriendsState>();
-    PlayerState& other = otherPlayer(visit, "can_not_add_myself_friends_list");
+    PlayerState& other = otherPlayer(request, "can_not_add_myself_friends_list");
     int now = client::currentTimeSeconds();
     if (state.friends.contains(other.id))
         throw Refusal("social_exist_friend");
     if (hasBlocked(other, player))
         throw Refusal("social_not_wanted");
     checkRoom(player, other);
-    visit.reply.writeUtf(other.name); // the correct name, as the player may have typed it in other letters
+    request.reply.writeUtf(other.name); // the correct name, as the player may have typed it in other letters
     state.blocked.erase(other.id);
     auto isHis = [&other](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == other.id; };
     if (std::erase_if(state.events, isHis)) { // the other player has already invited this one
@@ -66,24 +68,24 @@ void invite(Visit& visit)
         addEvent(other, FriendEventState::Invitation, player, now);
 }
 
-void answerInvitation(Visit& visit)
+void answerInvitation(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int id = visit.request.readInt();
-    visit.request.readUtf();
-    bool agrees = visit.request.readBoolean();
+    PlayerState& player = request.player();
+    int id = request.body.readInt();
+    request.body.readUtf();
+    bool agrees = request.body.readBoolean();
     std::vector<FriendEventState>& events = player.part<FriendsState>().events;
     auto invitation = std::ranges::find(events, id, &FriendEventState::id);
     if (invitation == events.end() || invitation->type != FriendEventState::Invitation)
         throw Refusal("social_invitation_is_gone");
-    const PlayerState* inviter = visit.realm().find(invitation->from);
+    const PlayerState* inviter = request.realm().find(invitation->from);
     if (agrees && inviter)
         checkRoom(player, *inviter);
     events.erase(invitation);
     player.part<FriendsState>().hasNewEvents = true;
     if (!inviter)
         throw Refusal("email_no_such_player");
-    PlayerState& other = visit.realm().meet(*inviter);
+    PlayerState& other = request.realm().changeable(*inviter);
     if (agrees)
         befriend(player, other);
     addEvent(other, agrees ? FriendEventState::Accepted : FriendEventState::Declined, player, client::currentTimeSeconds());
@@ -99,16 +101,16 @@ bool part(PlayerState& player, PlayerState& other)
     return true;
 }
 
-void removeFriend(Visit& visit)
+void removeFriend(CommandRequest& request)
 {
-    if (!part(visit.player(), otherPlayer(visit)))
+    if (!part(request.player(), otherPlayer(request)))
         throw Refusal("social_no_friend");
 }
 
-void block(Visit& visit)
+void block(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    PlayerState& other = otherPlayer(visit, "can_not_add_myself_black_list");
+    PlayerState& player = request.player();
+    PlayerState& other = otherPlayer(request, "can_not_add_myself_black_list");
     FriendsState& state = player.part<FriendsState>();
     if (countThere(player, state.blocked) >= FriendLimits::mostFriends)
         throw Refusal("friend_count_error_black_list");
@@ -120,39 +122,39 @@ void block(Visit& visit)
     if (std::erase_if(other.part<FriendsState>().events,
             [&player](const FriendEventState& event) { return event.type == FriendEventState::Invitation && event.from == player.id; }))
         other.part<FriendsState>().hasNewEvents = true;
-    visit.reply.writeInt(other.headSid);
-    visit.reply.writeInt(other.frameSid);
-    visit.reply.writeUtf(other.name);
+    request.reply.writeInt(other.headSid);
+    request.reply.writeInt(other.frameSid);
+    request.reply.writeUtf(other.name);
 }
 
 // The black list may still name a player who has given up his account. The game drops the name with any answer, so
 // nothing is refused.
-void unblock(Visit& visit)
+void unblock(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    if (const PlayerState* other = visit.realm().find(visit.request.readUtf()))
+    PlayerState& player = request.player();
+    if (const PlayerState* other = request.realm().find(request.body.readUtf()))
         player.part<FriendsState>().blocked.erase(other->id);
 }
 
-void recommend(Visit& visit)
+void recommend(CommandRequest& request)
 {
-    visit.request.readUtf(); // the player's own name, which the session knows
-    std::vector<const PlayerState*> players = recommended(visit.player());
-    visit.reply.writeByte(static_cast<int>(players.size()));
+    request.body.readUtf(); // the player's own name, which the session knows
+    std::vector<const PlayerState*> players = recommended(request.player());
+    request.reply.writeByte(static_cast<int>(players.size()));
     for (const PlayerState* player : players) {
-        visit.reply.writeInt(player->id);
-        visit.reply.writeUtf(player->name);
-        visit.reply.writeInt(player->headSid);
-        visit.reply.writeInt(player->frameSid);
+        request.reply.writeInt(player->id);
+        request.reply.writeUtf(player->name);
+        request.reply.writeInt(player->headSid);
+        request.reply.writeInt(player->frameSid);
     }
 }
 
 // Pushes the friends before the answer, with which the game tells the player how many greetings he can still send.
-void sendPower(Visit& visit)
+void sendPower(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     FriendsState& state = player.part<FriendsState>();
-    int receiver = visit.request.readInt(); // a friend's id; 0 for all friends
+    int receiver = request.body.readInt(); // a friend's id; 0 for all friends
     std::size_t before = state.sentTo.size();
     for (int id : state.friends) {
         if ((receiver && id != receiver) || state.sentTo.contains(id))
@@ -160,24 +162,24 @@ void sendPower(Visit& visit)
         if (state.sentTo.size() >= mostPowerADay)
             break;
         state.sentTo.insert(id);
-        const PlayerState* other = visit.realm().find(id);
+        const PlayerState* other = request.realm().find(id);
         if (!other || other->past == Past::Stranger)
             continue;
-        FriendsState& his = visit.realm().meet(*other).part<FriendsState>();
+        FriendsState& his = request.realm().changeable(*other).part<FriendsState>();
         his.waiting.insert(player.id);
         his.hasNewFriends = true;
     }
     if (state.sentTo.size() == before)
         throw Refusal(before >= mostPowerADay ? "Intimate_5" : "Intimate_3");
     Push news = friendsPush(player);
-    visit.session->push(news.clientPort, news.payload);
+    request.session->push(news.clientPort, news.payload);
     state.hasNewFriends = false;
 }
 
-void takePower(Visit& visit)
+void takePower(CommandRequest& request)
 {
-    FriendsState& state = visit.player().part<FriendsState>();
-    int sender = visit.request.readInt(); // a friend's id; 0 for all friends
+    FriendsState& state = request.player().part<FriendsState>();
+    int sender = request.body.readInt(); // a friend's id; 0 for all friends
     int before = state.taken;
     std::erase_if(state.waiting, [&](int id) {
         if ((sender && id != sender) || state.taken >= mostPowerADay)
@@ -191,11 +193,11 @@ void takePower(Visit& visit)
     state.hasNewFriends = true;
 }
 
-template <int count> void drawPrizes(Visit& visit)
+template <int count> void drawPrizes(CommandRequest& request)
 {
     static const std::vector<RewardState> prizes
         = rewardsIn("1,8000:2,8000:3,6000:4,4000:5,20000:7,5:8,902,1:8,2009,2:8,2021,1:8,2041,1:8,2051,1:13,2");
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     FriendsState& state = player.part<FriendsState>();
     if (state.power < count * Prices::friendsPrize)
         throw Refusal("Intimacy_not_enough");
@@ -206,52 +208,52 @@ template <int count> void drawPrizes(Visit& visit)
         won.push_back(pick(prizes));
     won = grown(won, player.level);
     player.giveAll(won);
-    writeRewards(visit.reply, won);
+    writeRewards(request.reply, won);
 }
 
 void help(PlayerState& player, const HelpState& request)
 {
-    player.note(Deed::Help);
+    note(player, Deed::Help);
     const PlayerState* asker = player.realm->find(request.from);
     if (asker && asker->past != Past::Stranger) // the asker may have given up his account since
-        player.realm->meet(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
+        player.realm->changeable(*asker).beHelped(request.site, request.type == HelpState::helpWithProp, player.name);
 }
 
 // A helper who comes too late isn't refused, as he has meant well: the answer only says that nothing is left to do.
-void helpOne(Visit& visit)
+void helpOne(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int site = visit.request.readUnsignedByte();
-    int type = visit.request.readUnsignedByte();
-    int asker = visit.request.readInt();
+    PlayerState& player = request.player();
+    int site = request.body.readUnsignedByte();
+    int type = request.body.readUnsignedByte();
+    int asker = request.body.readInt();
     std::vector<HelpState>& requests = player.part<FriendsState>().requests;
-    auto request = std::ranges::find_if(requests, [=](const HelpState& one) {
+    auto wanted = std::ranges::find_if(requests, [=](const HelpState& one) {
         return one.from == asker && one.type == type && one.type != HelpState::helpWithBoss && one.site == site;
     });
-    visit.reply.writeBoolean(request != requests.end());
-    if (request == requests.end())
+    request.reply.writeBoolean(wanted != requests.end());
+    if (wanted == requests.end())
         return;
-    help(player, *request);
-    requests.erase(request);
+    help(player, *wanted);
+    requests.erase(wanted);
 }
 
-void helpAll(Visit& visit)
+void helpAll(CommandRequest& request)
 {
-    visit.request.readByte();
-    PlayerState& player = visit.player();
-    for (const HelpState& request : std::exchange(player.part<FriendsState>().requests, {}))
-        if (request.type == HelpState::helpWithBoss) // to help against a boss, friends fight it themselves
-            player.part<FriendsState>().requests.push_back(request);
+    request.body.readByte();
+    PlayerState& player = request.player();
+    for (const HelpState& wanted : std::exchange(player.part<FriendsState>().requests, {}))
+        if (wanted.type == HelpState::helpWithBoss) // to help against a boss, friends fight it themselves
+            player.part<FriendsState>().requests.push_back(wanted);
         else
-            help(player, request);
+            help(player, wanted);
 }
 
-void giveGift(Visit& visit)
+void giveGift(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    visit.request.readInt(); // the price, which the server takes from the static data
-    PlayerState& receiver = otherPlayer(visit);
-    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    request.body.readInt(); // the price, which the server takes from the static data
+    PlayerState& receiver = otherPlayer(request);
+    int sid = request.body.readUnsignedShort();
     std::vector<int> gifts = Catalog::shipped().rules("roleFactory").list("honorGift");
     std::size_t i = 0;
     while (i + 1 < gifts.size() && gifts[i] != sid)
@@ -260,23 +262,24 @@ void giveGift(Visit& visit)
         throw Refusal("not_sold");
     if (!payHonourCoins(player, gifts[i + 1]))
         throw Refusal("honour_coin_lack");
-    player.note(Deed::Present);
-    receiver.deliver({ .type = MailType::SystemMail2,
-        .title = "A gift for you",
-        .sender = player.name,
-        .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
-        .sentAt = client::currentTimeSeconds(),
-        .rewards = { { RewardType::Item, 1, sid } } });
+    note(player, Deed::Present);
+    deliver(receiver,
+        { .type = MailType::SystemMail2,
+            .title = "A gift for you",
+            .sender = player.name,
+            .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
+            .sentAt = client::currentTimeSeconds(),
+            .rewards = { { RewardType::Item, 1, sid } } });
 }
 
 // Prints who reports whom for which line, so that whoever runs the server can read it.
-void report(Visit& visit)
+void report(CommandRequest& request)
 {
     constexpr std::size_t letters = 300;
-    visit.request.readUtf(); // the name of the player who reports, which the session knows
-    const PlayerState& player = visit.player();
-    const PlayerState& other = otherPlayer(visit);
-    const std::string line = player.name + " reports " + other.name + ": " + readText(visit.request, letters);
+    request.body.readUtf(); // the name of the player who reports, which the session knows
+    const PlayerState& player = request.player();
+    const PlayerState& other = otherPlayer(request);
+    const std::string line = player.name + " reports " + other.name + ": " + readText(request.body, letters);
     std::printf("%s\n", onOneLine(line).c_str());
     std::fflush(stdout);
 }

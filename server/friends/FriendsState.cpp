@@ -119,7 +119,7 @@ void askPlayers(const PlayerState& player, const HelpState& request)
         if (!other || isLedByServer(*other))
             continue;
         // A request takes the place of the asker's older one for the same site or boss.
-        FriendsState& asked = player.realm->meet(*other).part<FriendsState>();
+        FriendsState& asked = player.realm->changeable(*other).part<FriendsState>();
         for (std::vector<HelpState>* list : { &asked.requests, &asked.newRequests }) {
             std::erase_if(*list, [&request](const HelpState& one) { return one.isAboutSame(request); });
             list->push_back(request);
@@ -372,7 +372,7 @@ void answerAsServer(PlayerState& player, int id, int now)
         return;
     if (id % oneDeclines == 0)
         return addEvent(player, FriendEventState::Declined, *other, now);
-    PlayerState& met = player.realm->meet(*other);
+    PlayerState& met = player.realm->changeable(*other);
     befriend(player, met);
     addEvent(player, FriendEventState::Accepted, met, now);
     if (met.past != Past::Stranger) // somebody plays this player at other times, and reads the news then

@@ -6,6 +6,7 @@
 #include "server/RealmState.h"
 #include "server/arena/ArenaState.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -22,8 +23,8 @@ namespace {
 using client::IoBuffer;
 
 int level(const PlayerState& player) { return player.level; }
-int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
-int convoys(const PlayerState& player) { return player.timesOf(Deed::Convoy); }
+int duels(const PlayerState& player) { return timesOf(player, Deed::Duel); }
+int convoys(const PlayerState& player) { return timesOf(player, Deed::Convoy); }
 
 int arenaCrowns(const PlayerState& player)
 {
@@ -110,24 +111,24 @@ bool mayUseFrame(const PlayerState& player, int sid)
     return sid == FrameSid::monthCard ? player.hasMonthCard() : frame->number("openVipLevel") <= player.vipLevel();
 }
 
-void useHead(Visit& visit)
+void useHead(CommandRequest& request)
 {
-    int sid = visit.request.readInt();
-    PlayerState& player = visit.player();
+    int sid = request.body.readInt();
+    PlayerState& player = request.player();
     if (!player.part<HeadsState>().heads.contains(sid))
         throw Refusal("head_locked");
     player.headSid = sid;
-    visit.reply.writeInt(sid);
+    request.reply.writeInt(sid);
 }
 
-void useFrame(Visit& visit)
+void useFrame(CommandRequest& request)
 {
-    int sid = visit.request.readInt();
-    PlayerState& player = visit.player();
+    int sid = request.body.readInt();
+    PlayerState& player = request.player();
     if (!mayUseFrame(player, sid))
         throw Refusal("head_frame_locked");
     player.frameSid = sid;
-    visit.reply.writeInt(sid);
+    request.reply.writeInt(sid);
 }
 
 } // namespace

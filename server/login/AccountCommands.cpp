@@ -15,92 +15,92 @@ constexpr int unknownAccount = 1;
 
 // Whether the player's account has this login name and secret already. It has where the game repeats an order whose
 // answer got lost.
-bool plays(const Visit& visit, const std::string& loginName, const std::string& secret)
+bool plays(const CommandRequest& request, const std::string& loginName, const std::string& secret)
 {
-    return visit.loginName() == loginName && visit.account().secret == secret;
+    return request.loginName() == loginName && request.account().secret == secret;
 }
 
-void tellBound(Visit& visit, bool isBound)
+void tellBound(CommandRequest& request, bool isBound)
 {
-    visit.waitsForSave = isBound;
-    visit.reply.writeByte(isBound ? bound : refused);
+    request.waitsForSave = isBound;
+    request.reply.writeByte(isBound ? bound : refused);
 }
 
 // Binds the player's account to an address and a password. Guests may do so, and players whose account was unlocked.
-void bindAddress(Visit& visit, bool mayBind)
+void bindAddress(CommandRequest& request, bool mayBind)
 {
-    std::string address = visit.request.readUtf();
-    std::string secret = visit.request.readUtf();
-    const bool isBound = plays(visit, keptLoginName(visit.world, address), secret)
-        || (mayBind && hasPassword(address) && renameAccount(visit.world, visit.loginName(), address, secret));
+    std::string address = request.body.readUtf();
+    std::string secret = request.body.readUtf();
+    const bool isBound = plays(request, keptLoginName(request.world, address), secret)
+        || (mayBind && hasPassword(address) && renameAccount(request.world, request.loginName(), address, secret));
     if (isBound) {
-        visit.account().isUnlocked = false;
-        endLogins(visit.account(), visit.session->login);
+        request.account().isUnlocked = false;
+        endLogins(request.account(), request.session->login);
     }
-    tellBound(visit, isBound);
+    tellBound(request, isBound);
 }
 
-void bindGuest(Visit& visit) { bindAddress(visit, isGuest(visit.loginName())); }
-void bindAnew(Visit& visit) { bindAddress(visit, visit.account().isUnlocked); }
+void bindGuest(CommandRequest& request) { bindAddress(request, isGuest(request.loginName())); }
+void bindAnew(CommandRequest& request) { bindAddress(request, request.account().isUnlocked); }
 
 // Binds the device's guest to a social network or a password. If these have an account already, it gets the guest's players.
-void bindRole(Visit& visit)
+void bindRole(CommandRequest& request)
 {
-    std::string name = visit.request.readUtf();
-    std::string password = visit.request.readUtf();
-    std::string device = visit.request.readUtf();
-    std::string loginName = password.empty() ? socialMark + name : keptLoginName(visit.world, name);
+    std::string name = request.body.readUtf();
+    std::string password = request.body.readUtf();
+    std::string device = request.body.readUtf();
+    std::string loginName = password.empty() ? socialMark + name : keptLoginName(request.world, name);
     std::string secret = client::md5(password.empty() ? device : password);
-    auto account = visit.world.accounts.find(loginName);
+    auto account = request.world.accounts.find(loginName);
     bool isBound = false;
-    if (account == visit.world.accounts.end())
-        isBound = isGuest(visit.loginName()) && (password.empty() || hasPassword(loginName))
-            && renameAccount(visit.world, visit.loginName(), loginName, secret);
+    if (account == request.world.accounts.end())
+        isBound = isGuest(request.loginName()) && (password.empty() || hasPassword(loginName))
+            && renameAccount(request.world, request.loginName(), loginName, secret);
     else if (account->second.secret == secret)
-        isBound = joinAccounts(visit.world, loginName, guestOf(device))
-            || (plays(visit, loginName, secret) && !visit.world.accounts.contains(guestOf(device)));
-    tellBound(visit, isBound);
+        isBound = joinAccounts(request.world, loginName, guestOf(device))
+            || (plays(request, loginName, secret) && !request.world.accounts.contains(guestOf(device)));
+    tellBound(request, isBound);
 }
 
-void changePassword(Visit& visit)
+void changePassword(CommandRequest& request)
 {
-    const std::string current = visit.request.readUtf();
-    const std::string wanted = visit.request.readUtf();
-    std::string& secret = visit.account().secret;
+    const std::string current = request.body.readUtf();
+    const std::string wanted = request.body.readUtf();
+    std::string& secret = request.account().secret;
     const bool isHis = secret == current || secret == wanted; // the wanted password is already set where an earlier answer was lost
     if (!isHis || wanted.size() > longestCredential)
         throw Refusal("account_or_password_wrong");
     secret = wanted;
-    endLogins(visit.account(), visit.session->login);
-    visit.waitsForSave = true;
+    endLogins(request.account(), request.session->login);
+    request.waitsForSave = true;
 }
 
-void mailForgottenPassword(Visit& visit)
+void mailForgottenPassword(CommandRequest& request)
 {
-    std::string address = keptLoginName(visit.world, visit.request.readUtf());
-    auto account = visit.world.accounts.find(address);
-    if (account == visit.world.accounts.end() || !hasPassword(address))
-        return visit.reply.writeByte(unknownAccount);
-    visit.reply.writeByte(mailCode(account->second, address) ? mailSent : tomorrow);
+    std::string address = keptLoginName(request.world, request.body.readUtf());
+    auto account = request.world.accounts.find(address);
+    if (account == request.world.accounts.end() || !hasPassword(address))
+        return request.reply.writeByte(unknownAccount);
+    request.reply.writeByte(mailCode(account->second, address) ? mailSent : tomorrow);
 }
 
-void setForgottenPassword(Visit& visit)
+void setForgottenPassword(CommandRequest& request)
 {
-    std::string address = keptLoginName(visit.world, visit.request.readUtf());
-    std::string secret = visit.request.readUtf();
-    const std::string code = visit.request.readUtf();
+    std::string address = keptLoginName(request.world, request.body.readUtf());
+    std::string secret = request.body.readUtf();
+    const std::string code = request.body.readUtf();
     if (secret.size() > longestCredential)
         throw Refusal("account_or_password_wrong");
-    auto account = visit.world.accounts.find(address);
+    auto account = request.world.accounts.find(address);
     int triesLeft = 0;
-    if (account != visit.world.accounts.end()) {
+    if (account != request.world.accounts.end()) {
         const std::string before = account->second.mail.lastOrder;
         triesLeft = setPassword(account->second, secret, code);
         if (account->second.mail.lastOrder != before) // a repeated order throws nobody out who has logged in with the new password
-            logOut(visit.world, address, visit.session.get());
+            logOut(request.world, address, request.session.get());
     }
-    visit.waitsForSave = triesLeft < 0;
-    visit.reply.writeByte(triesLeft);
+    request.waitsForSave = triesLeft < 0;
+    request.reply.writeByte(triesLeft);
 }
 
 const std::string& requestKey()
@@ -110,39 +110,39 @@ const std::string& requestKey()
 }
 
 // Notes whether the player has passed the verification. If he has failed, the game asks him again.
-void noteVerification(Visit& visit)
+void noteVerification(CommandRequest& request)
 {
-    bool hasPassed = visit.request.readBoolean();
-    std::string signature = visit.request.readUtf();
-    std::string signedText = std::to_string(visit.player().id) + (hasPassed ? "1" : "0");
+    bool hasPassed = request.body.readBoolean();
+    std::string signature = request.body.readUtf();
+    std::string signedText = std::to_string(request.player().id) + (hasPassed ? "1" : "0");
     if (signature != client::strlwr(client::md5(signedText + requestKey())))
         throw Refusal("connect server error");
-    Verification& verification = visit.account().verification;
+    Verification& verification = request.account().verification;
     if (hasPassed)
         verification.answers = 0;
-    writeVerification(verification, visit.reply);
+    writeVerification(verification, request.reply);
 }
 
-void noteShare(Visit&) { }
+void noteShare(CommandRequest&) { }
 
-void allowUnlocking(Visit& visit) { visit.reply.writeInt(0); }
+void allowUnlocking(CommandRequest& request) { request.reply.writeInt(0); }
 
-void mailUnlockCode(Visit& visit)
+void mailUnlockCode(CommandRequest& request)
 {
-    if (!mailCode(visit.account(), visit.loginName()))
+    if (!mailCode(request.account(), request.loginName()))
         throw Refusal("retrieve_next_day");
 }
 
-void unlock(Visit& visit)
+void unlock(CommandRequest& request)
 {
-    Account& account = visit.account();
-    const std::string code = visit.request.readUtf();
+    Account& account = request.account();
+    const std::string code = request.body.readUtf();
     if (const int triesLeft = account.isUnlocked ? -1 : checkCode(account, code); triesLeft >= 0)
         throw Refusal(triesLeft > 0 ? "wrong_captcha" : "input_captcha_again");
     account.isUnlocked = true;
 }
 
-void lock(Visit& visit) { visit.account().isUnlocked = false; }
+void lock(CommandRequest& request) { request.account().isUnlocked = false; }
 
 } // namespace
 

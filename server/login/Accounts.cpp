@@ -13,8 +13,10 @@
 #include "server/Command.h"
 #include "server/Strangers.h"
 #include "server/activities/Week.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "server/shop/PaymentState.h"
 
 #include <algorithm>
 #include <cstdio>
@@ -59,7 +61,7 @@ PlayerState* roleOn(Account& account, std::size_t realm)
 void tellNews(Session& session, PlayerState& player, int now)
 {
     std::set<int> reports = std::exchange(player.news.reports, {});
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (reports.contains(mail.id)) {
             client::IoBuffer push;
             push.writeByte(MailPush::NewMails);
@@ -186,7 +188,10 @@ void checkNewGuest(World& world, int now)
 void giveUpLostGuests(World& world, int now)
 {
     constexpr int longestAbsence = 10 * secondsAMinute, longestOfTaught = 30 * secondsADay;
-    auto isNobody = [](const auto& role) { return !role.second.state.isCreated && role.second.state.creditedOrders.empty(); };
+    auto isNobody = [](const std::pair<const int, Role>& role) {
+        const PlayerState& player = role.second.state;
+        return !player.isCreated && player.part<PaymentState>().creditedOrders.empty();
+    };
     auto isTaught = [](const auto& role) { return role.second.state.taskMark != 0; };
     std::vector<std::string> lost;
     for (auto& [loginName, account] : world.accounts) {

@@ -4,11 +4,14 @@
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/Strangers.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
 #include "server/lottery/LotteryState.h"
+#include "server/mail/MailboxState.h"
 #include "server/masters/GameMasters.h"
 #include "server/sea/Neighbours.h"
+#include "server/tasks/Deeds.h"
 
 #include <boost/uuid/random_generator.hpp>
 #include <boost/uuid/uuid_io.hpp>
@@ -22,10 +25,10 @@ namespace {
 
 constexpr int playerSid = 1; // the sid of the template for all players
 
-void giveSeed(Visit& visit)
+void giveSeed(CommandRequest& request)
 {
-    visit.session->seed = static_cast<int>(std::random_device()());
-    visit.reply.writeInt(*visit.session->seed);
+    request.session->seed = static_cast<int>(std::random_device()());
+    request.reply.writeInt(*request.session->seed);
 }
 
 struct Credential {
@@ -35,10 +38,10 @@ struct Credential {
 };
 
 // Reads "account|device:secret". A guest's login name keeps the device, which tells him from other guests.
-Credential readCredential(Visit& visit)
+Credential readCredential(CommandRequest& request)
 {
-    std::optional<int> seed = std::exchange(visit.session->seed, {}); // each seed is good for one login attempt
-    std::string text = client::decodeCredential(visit.request.readUtf(), seed.value_or(0));
+    std::optional<int> seed = std::exchange(request.session->seed, {}); // each seed is good for one login attempt
+    std::string text = client::decodeCredential(request.body.readUtf(), seed.value_or(0));
     std::size_t colon = text.rfind(':');
     if (!seed || colon == std::string::npos)
         throw Refusal("account_or_password_wrong");
@@ -46,7 +49,7 @@ Credential readCredential(Visit& visit)
     if (std::size_t bar = credential.loginName.rfind('|'); bar != std::string::npos) {
         credential.device = credential.loginName.substr(bar + 1);
         if (!isGuest(credential.loginName))
-            credential.loginName = keptLoginName(visit.world, credential.loginName.substr(0, bar));
+            credential.loginName = keptLoginName(request.world, credential.loginName.substr(0, bar));
     }
     for (const std::string* part : { &credential.loginName, &credential.device, &credential.secret })
         if (part->size() > longestCredential)
@@ -101,27 +104,28 @@ void writeRoleToBind(const PlayerState* role, client::IoBuffer& reply)
     reply.writeUtf(role->name);
 }
 
-void checkCredential(Visit& visit)
+void checkCredential(CommandRequest& request)
 {
-    Credential credential = readCredential(visit);
-    Account& account = accountOf(visit.world, credential);
-    std::size_t realm = visit.session->realm;
+    Credential credential = readCredential(request);
+    Account& account = accountOf(request.world, credential);
+    std::size_t realm = request.session->realm;
     PlayerState* role = roleOn(account, realm);
-    if (visit.world.bannedDevices.contains(credential.device) || (role && role->part<SentenceState>().isBanned))
+    if (request.world.bannedDevices.contains(credential.device) || (role && role->part<SentenceState>().isBanned))
         throw Refusal("login_banned");
     account.device = credential.device;
     if (!role && isGuest(credential.loginName)) {
-        role = &addNewcomer(visit.world, account, realm, account.name);
-        role->taskMark = role->equipmentMark = role->part<LotteryState>().mark = visit.world.isTeaching ? 0 : PlayerState::tutorialEnd;
+        role = &addNewcomer(request.world, account, realm, account.name);
+        role->taskMark = role->part<ArmouryState>().mark = role->part<LotteryState>().mark
+            = request.world.isTeaching ? 0 : PlayerState::tutorialEnd;
     }
-    auto guest = visit.world.accounts.find(guestOf(credential.device));
-    PlayerState* roleToBind = role || guest == visit.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
-    enter(account, visit.session);
-    const std::string& login = visit.session->login = to_string(boost::uuids::random_generator()());
-    visit.session->device = credential.device;
+    auto guest = request.world.accounts.find(guestOf(credential.device));
+    PlayerState* roleToBind = role || guest == request.world.accounts.end() ? nullptr : roleOn(guest->second, realm);
+    enter(account, request.session);
+    const std::string& login = request.session->login = to_string(boost::uuids::random_generator()());
+    request.session->device = credential.device;
     addLogin(account, { login, credential.device });
 
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeUtf("");
     reply.writeUtf("");
     reply.writeUtf(login);
@@ -134,32 +138,32 @@ void checkCredential(Visit& visit)
 
 // Renews a login by its id, without a password, also on a new connection. A device that renews it by itself doesn't
 // take the account from the device that plays it now.
-void logIn(Visit& visit)
+void logIn(CommandRequest& request)
 {
-    const std::string id = visit.request.readUtf();
-    for (auto& [loginName, account] : visit.world.accounts) {
+    const std::string id = request.body.readUtf();
+    for (auto& [loginName, account] : request.world.accounts) {
         auto login = std::ranges::find(account.logins, id, &Login::id);
         if (login == account.logins.end())
             continue;
         if (auto other = account.session.lock(); other && other->device != login->device)
             throw Refusal("login_in_use");
-        enter(account, visit.session);
-        visit.session->login = id;
-        account.device = visit.session->device = login->device;
+        enter(account, request.session);
+        request.session->login = id;
+        account.device = request.session->device = login->device;
         return;
     }
     throw Refusal("login_expired");
 }
 
-void tellPlayer(Visit& visit)
+void tellPlayer(CommandRequest& request)
 {
-    visit.player().checkTasks(); // after an update, a task can ask for less than before
-    visit.player().dropOldMails(client::currentTimeSeconds());
-    visit.player().news.reports.clear(); // the game asks for its mail itself after a login
-    visit.player().news.day = false;
-    const PlayerState& player = visit.player();
+    checkTasks(request.player()); // after an update, a task can ask for less than before
+    dropOldMails(request.player(), client::currentTimeSeconds());
+    request.player().news.reports.clear(); // the game asks for its mail itself after a login
+    request.player().news.day = false;
+    const PlayerState& player = request.player();
     int now = client::currentTimeSeconds();
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeInt(now);
     player.write(reply, now);
     writeAllFriends(player, reply);
@@ -173,19 +177,19 @@ void tellPlayer(Visit& visit)
     constexpr int giftCodes = 1, dailyLottery = 3, unlocking = 5;
     for (int i = 0; i < 7; ++i) // tells the game for each optional feature whether it is on
         reply.writeBoolean(i == giftCodes || i == dailyLottery || i == unlocking);
-    reply.writeBoolean(visit.account().isUnlocked);
+    reply.writeBoolean(request.account().isUnlocked);
     reply.writeShort(0);
-    if (const Verification& verification = visit.account().verification; verification.answers)
-        visit.session->pushLater(ClientPort::verification, verificationDemand(verification));
+    if (const Verification& verification = request.account().verification; verification.answers)
+        request.session->pushLater(ClientPort::verification, verificationDemand(verification));
 }
 
-void tellVersion(Visit& visit)
+void tellVersion(CommandRequest& request)
 {
-    visit.reply.writeFloat(visit.world.wantedVersion);
-    visit.reply.writeUtf(visit.world.clientAddress);
+    request.reply.writeFloat(request.world.wantedVersion);
+    request.reply.writeUtf(request.world.clientAddress);
 }
 
-void noteDevice(Visit&) { }
+void noteDevice(CommandRequest&) { }
 
 } // namespace
 

@@ -24,34 +24,34 @@ void giveFirstThings(PlayerState& player)
 }
 
 // Gives the player a name and a portrait. A guest has been playing without them.
-void createRole(Visit& visit)
+void createRole(CommandRequest& request)
 {
-    visit.request.readUtf(); // skips the account, which the server knows from the connection
-    visit.request.readUtf(); // skips the id of the login
-    std::string name = visit.request.readUtf();
-    int head = visit.request.readShort();
-    std::size_t realm = visit.session->realm;
-    PlayerState* role = roleOn(visit.account(), realm);
+    request.body.readUtf(); // skips the account, which the server knows from the connection
+    request.body.readUtf(); // skips the id of the login
+    std::string name = request.body.readUtf();
+    int head = request.body.readShort();
+    std::size_t realm = request.session->realm;
+    PlayerState* role = roleOn(request.account(), realm);
     if (role && role->isCreated)
         throw Refusal("had created player");
-    checkNewName(visit.world, realm, name, role);
+    checkNewName(request.world, realm, name, role);
     if (!role)
-        role = &addNewcomer(visit.world, visit.account(), realm, name);
+        role = &addNewcomer(request.world, request.account(), realm, name);
     giveFirstThings(*role);
     const std::string before = std::exchange(role->name, name);
     role->headSid = heads[head == 2];
     role->isCreated = true;
-    followNewName(visit.realm(), *role, before); // a fleet of the player can still be at sea under his old name
-    role->writeReinforcements(visit.reply, client::currentTimeSeconds());
+    followNewName(request.realm(), *role, before); // a fleet of the player can still be at sea under his old name
+    role->writeReinforcements(request.reply, client::currentTimeSeconds());
 }
 
-void switchRole(Visit& visit)
+void switchRole(CommandRequest& request)
 {
-    Account& account = visit.account();
-    auto role = account.roles.find(visit.request.readInt());
-    if (role == account.roles.end() || role->second.realm != visit.session->realm)
+    Account& account = request.account();
+    auto role = account.roles.find(request.body.readInt());
+    if (role == account.roles.end() || role->second.realm != request.session->realm)
         throw Refusal("no_such_role");
-    account.chosen[visit.session->realm] = role->first;
+    account.chosen[request.session->realm] = role->first;
 }
 
 } // namespace

@@ -62,24 +62,24 @@ int throwDie(PlayerState& player, std::vector<RewardState>& finds)
     return steps;
 }
 
-void throwOnce(Visit& visit)
+void throwOnce(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     LotteryState& lottery = player.part<LotteryState>();
     if (lottery.dice.used >= mostThrows)
         throw Refusal("times is out");
     pay(player, diceBoard, priceOf(squareFinds));
     std::vector<RewardState> finds;
     const int steps = throwDie(player, finds);
-    writeRewards(visit.reply, finds);
-    visit.reply.writeByte(steps);
-    visit.reply.writeByte(lottery.dice.place);
-    visit.reply.writeShort(lottery.dice.used);
+    writeRewards(request.reply, finds);
+    request.reply.writeByte(steps);
+    request.reply.writeByte(lottery.dice.place);
+    request.reply.writeShort(lottery.dice.used);
 }
 
-void throwTen(Visit& visit)
+void throwTen(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     LotteryState& lottery = player.part<LotteryState>();
     if (lottery.dice.used + severalThrows > mostThrows)
         throw Refusal("surplus_times_not_enough");
@@ -88,19 +88,19 @@ void throwTen(Visit& visit)
     std::vector<int> throws;
     for (int i = 0; i < severalThrows; ++i)
         throws.push_back(throwDie(player, finds));
-    writeRewards(visit.reply, finds);
-    visit.reply.writeByte(lottery.dice.place);
-    visit.reply.writeByte(severalThrows);
+    writeRewards(request.reply, finds);
+    request.reply.writeByte(lottery.dice.place);
+    request.reply.writeByte(severalThrows);
     for (int steps : throws)
-        visit.reply.writeByte(steps);
-    visit.reply.writeShort(lottery.dice.used);
+        request.reply.writeByte(steps);
+    request.reply.writeShort(lottery.dice.used);
 }
 
-void drawPlace(Visit& visit)
+void drawPlace(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     Board& board = player.part<LotteryState>().chart;
-    const int place = visit.request.readShort();
+    const int place = request.body.readShort();
     const std::vector<int> places = Catalog::shipped().rules("ActivityFactory").list("levelQuestsSidArray");
     if (board.used >= mostDraws || place == board.place || std::ranges::find(places, place) == places.end())
         throw Refusal("not_now");
@@ -108,8 +108,8 @@ void drawPlace(Visit& visit)
     board.place = place;
     ++board.used;
     const std::vector<RewardState> found = grown(rewardsIn(pick(chartFinds)), player.level);
-    visit.reply.writeShort(place);
-    writeRewards(visit.reply, found);
+    request.reply.writeShort(place);
+    writeRewards(request.reply, found);
     giveWon(player, found);
 }
 

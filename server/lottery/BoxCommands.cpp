@@ -31,41 +31,41 @@ void pay(PlayerState& player, int panel)
         throw Refusal("gem_lack");
 }
 
-void deal(Visit& visit)
+void deal(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int panel = visit.request.readByte();
+    PlayerState& player = request.player();
+    const int panel = request.body.readByte();
     if (waits(player, panel))
         throw Refusal("not_now");
     pay(player, panel);
     waits(player, panel) = true;
 }
 
-template <int panel> void open(Visit& visit)
+template <int panel> void open(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    visit.request.readByte();
-    const int box = visit.request.readByte();
+    PlayerState& player = request.player();
+    request.body.readByte();
+    const int box = request.body.readByte();
     if (box < 1 || box > boxes || !waits(player, panel))
         throw Refusal("not_now");
     waits(player, panel) = false;
-    visit.reply.writeByte(box);
-    visit.reply.writeByte(panel);
-    visit.reply.writeByte(boxes);
+    request.reply.writeByte(box);
+    request.reply.writeByte(panel);
+    request.reply.writeByte(boxes);
     for (int i = 1; i <= boxes; ++i) {
         const RewardState content = grown(drawFrom(panel == low ? lowPrizes : highPrizes), player.level).front();
-        visit.reply.writeByte(static_cast<int>(content.amount));
-        visit.reply.writeShort(content.sid);
+        request.reply.writeByte(static_cast<int>(content.amount));
+        request.reply.writeShort(content.sid);
         if (i == box)
             player.give(content);
     }
 }
 
-void noteTutorial(Visit& visit)
+void noteTutorial(CommandRequest& request)
 {
-    const bool isOver = visit.request.readBoolean();
-    const int mark = visit.request.readShort();
-    visit.player().part<LotteryState>().mark = isOver ? PlayerState::tutorialEnd : mark;
+    const bool isOver = request.body.readBoolean();
+    const int mark = request.body.readShort();
+    request.player().part<LotteryState>().mark = isOver ? PlayerState::tutorialEnd : mark;
 }
 
 } // namespace

@@ -82,55 +82,55 @@ void writePrices(const Cards& state, IoBuffer& reply)
     reply.writeShort(cardPrice);
 }
 
-Cards& cardsOf(Visit& visit)
+Cards& cardsOf(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
+    const PlayerState& player = request.player();
     if (!roundOf(*player.realm, sixCards, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    return visit.player().part<LotteryState>().cards;
+    return request.player().part<LotteryState>().cards;
 }
 
-void pay(Visit& visit, int price)
+void pay(CommandRequest& request, int price)
 {
-    if (!visit.player().payGems(price))
+    if (!request.player().payGems(price))
         throw Refusal("gem_lack");
 }
 
-void shuffle(Visit& visit)
+void shuffle(CommandRequest& request)
 {
-    Cards& state = cardsOf(visit);
+    Cards& state = cardsOf(request);
     if (std::exchange(state.isDealt, true))
         throw Refusal("not_now");
     std::ranges::shuffle(state.prizes, chance());
 }
 
-void refresh(Visit& visit)
+void refresh(CommandRequest& request)
 {
-    Cards& state = cardsOf(visit);
+    Cards& state = cardsOf(request);
     if (left(state) < 1)
         throw Refusal("not_flush_card_count");
-    pay(visit, priceOfRefresh(state));
+    pay(request, priceOfRefresh(state));
     ++state.refreshes;
     deal(state);
-    writeCardList(visit.player(), allPositions(state), visit.reply);
-    writePrices(state, visit.reply);
+    writeCardList(request.player(), allPositions(state), request.reply);
+    writePrices(state, request.reply);
 }
 
 // Turns over the card that the request names; 0 stands for all that are left.
-void turnOver(Visit& visit)
+void turnOver(CommandRequest& request)
 {
-    Cards& state = cardsOf(visit);
-    const int chosen = visit.request.readByte();
+    Cards& state = cardsOf(request);
+    const int chosen = request.body.readByte();
     std::vector<int> positions = chosen ? std::vector { chosen } : allPositions(state);
     std::erase_if(positions, [&](int position) { return std::ranges::find(state.drawn, position) != state.drawn.end(); });
     if (!state.isDealt || positions.empty() || chosen < 0 || chosen > static_cast<int>(cards))
         throw Refusal("not_now");
-    pay(visit, chosen ? cardPrice : priceOfRest(state));
+    pay(request, chosen ? cardPrice : priceOfRest(state));
     state.drawn.insert(state.drawn.end(), positions.begin(), positions.end());
-    writeCardList(visit.player(), positions, visit.reply);
-    writePrices(state, visit.reply);
+    writeCardList(request.player(), positions, request.reply);
+    writePrices(state, request.reply);
     for (int position : positions)
-        giveWon(visit.player(), { prizeAt(visit.player(), position) });
+        giveWon(request.player(), { prizeAt(request.player(), position) });
 }
 
 } // namespace

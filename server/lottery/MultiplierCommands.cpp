@@ -53,9 +53,9 @@ float chooseField()
 }
 
 // Draws from a wheel. The server doesn't announce the gain, since the game shows it itself once its wheel has stopped.
-void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
+void draw(CommandRequest& request, const Kind& kind, LotteryState::Wheel& wheel, int round)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (std::exchange(wheel.round, round) != round)
         wheel.drawn = 0;
     if (wheel.drawn >= draws)
@@ -68,24 +68,24 @@ void draw(Visit& visit, const Kind& kind, LotteryState::Wheel& wheel, int round)
     const float multiplier = chooseField();
     stock += std::lround(static_cast<float>(cost) * multiplier) - cost;
     player.news.resources = true;
-    visit.reply.writeFloat(multiplier);
+    request.reply.writeFloat(multiplier);
 }
 
-void drawOwn(Visit& visit)
+void drawOwn(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.level < captainsWheelFrom)
         throw Refusal("Promotions_End");
-    draw(visit, own, player.part<LotteryState>().own, weekOf(player.clock));
+    draw(request, own, player.part<LotteryState>().own, weekOf(player.clock));
 }
 
-void drawCommon(Visit& visit)
+void drawCommon(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Round round = roundOf(*player.realm, commonWheel, player.clock);
     if (!round.isOn(player.clock))
         throw Refusal("Promotions_End");
-    draw(visit, common, player.part<LotteryState>().common, round.number);
+    draw(request, common, player.part<LotteryState>().common, round.number);
 }
 
 } // namespace

@@ -22,52 +22,52 @@ void writePieces(const LotteryState& state, client::IoBuffer& reply)
         reply.writeShort(count);
 }
 
-void tell(Visit& visit)
+void tell(CommandRequest& request)
 {
-    const LotteryState& state = visit.player().part<LotteryState>();
-    visit.reply.writeBoolean(state.hasFreePiece);
+    const LotteryState& state = request.player().part<LotteryState>();
+    request.reply.writeBoolean(state.hasFreePiece);
     for (int price : { onePiecePrice, tenPiecesPrice, piecePrice })
-        visit.reply.writeShort(price);
-    writePieces(state, visit.reply);
+        request.reply.writeShort(price);
+    writePieces(state, request.reply);
 }
 
-void draw(Visit& visit)
+void draw(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     LotteryState& state = player.part<LotteryState>();
-    const bool isTen = visit.request.readBoolean();
+    const bool isTen = request.body.readBoolean();
     const bool isFree = !isTen && std::exchange(state.hasFreePiece, false);
     if (!isFree && !player.payGems(isTen ? tenPiecesPrice : onePiecePrice))
         throw Refusal("gem_lack");
     for (int i = 0; i < (isTen ? 10 : 1); ++i)
         ++state.picture[static_cast<std::size_t>(between(0, pieces - 1))];
-    visit.reply.writeBoolean(state.hasFreePiece);
-    writePieces(state, visit.reply);
+    request.reply.writeBoolean(state.hasFreePiece);
+    writePieces(state, request.reply);
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     LotteryState& lottery = player.part<LotteryState>();
     if (std::ranges::find(lottery.picture, 0) != lottery.picture.end())
         throw Refusal("finish_chip_first");
     for (int& count : lottery.picture)
         --count;
     const std::vector<RewardState> rewards = rewardsIn(pictureReward);
-    writeRewards(visit.reply, rewards);
+    writeRewards(request.reply, rewards);
     player.giveAll(rewards);
 }
 
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int piece = visit.request.readUnsignedByte();
+    PlayerState& player = request.player();
+    const int piece = request.body.readUnsignedByte();
     if (piece < 1 || piece > pieces)
         throw Refusal("not_sold");
     if (!player.payGems(piecePrice))
         throw Refusal("gem_lack");
     ++player.part<LotteryState>().picture[static_cast<std::size_t>(piece - 1)];
-    writePieces(player.part<LotteryState>(), visit.reply);
+    writePieces(player.part<LotteryState>(), request.reply);
 }
 
 } // namespace

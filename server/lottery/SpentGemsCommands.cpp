@@ -120,10 +120,10 @@ void mailChests(PlayerState& player, int now)
     mailUnclaimed(player, "Your chests for spent gems", "\"Spending pays\" is over", won, now);
 }
 
-void claim(Visit& visit)
+void claim(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int gems = visit.request.readInt();
+    PlayerState& player = request.player();
+    const int gems = request.body.readInt();
     auto found = std::ranges::find(spendingStages, gems, &SpendingStage::gems);
     if (!roundOf(*player.realm, spending, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
@@ -135,12 +135,12 @@ void claim(Visit& visit)
     if (!player.part<LotteryState>().spending.claimed.insert(static_cast<int>(stage)).second)
         throw Refusal("daily_reward_recevie");
     const std::vector<RewardState> won = openStage(player, stage);
-    visit.reply.writeInt(gems);
-    writeRewards(visit.reply, won);
+    request.reply.writeInt(gems);
+    writeRewards(request.reply, won);
     player.giveAll(won);
 }
 
-void tellSpent(Visit& visit) { visit.reply.writeInt(spentBy(visit.player())); }
+void tellSpent(CommandRequest& request) { request.reply.writeInt(spentBy(request.player())); }
 
 } // namespace
 

@@ -41,31 +41,37 @@ namespace {
 
 constexpr int luckDrawsADay = 10, luckyDrawsADay = 20;
 
-void tellPrizes(Visit& visit)
+void tellPrizes(CommandRequest& request)
 {
-    visit.reply.writeByte(static_cast<int>(luckPrizes.size()));
+    request.reply.writeByte(static_cast<int>(luckPrizes.size()));
     for (const Prize& prize : luckPrizes) {
-        const RewardState reward = grown(rewardsIn(prize.reward), visit.player().level).front();
-        visit.reply.writeInt(static_cast<int>(reward.amount));
-        visit.reply.writeShort(reward.sid);
+        const RewardState reward = grown(rewardsIn(prize.reward), request.player().level).front();
+        request.reply.writeInt(static_cast<int>(reward.amount));
+        request.reply.writeShort(reward.sid);
     }
 }
 
-void draw(Visit& visit, int& drawn, int limit, int price, const std::vector<Prize>& prizes)
+void draw(CommandRequest& request, int& drawn, int limit, int price, const std::vector<Prize>& prizes)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (drawn >= limit)
         throw Refusal("draw_lotto_limit_cnt");
     if (!player.payGems(price))
         throw Refusal("gem_lack");
     ++drawn;
     const std::vector<RewardState> won = grown(drawFrom(prizes), player.level);
-    writeRewards(visit.reply, won);
+    writeRewards(request.reply, won);
     giveWon(player, won);
 }
 
-void drawLuck(Visit& visit) { draw(visit, visit.player().part<LotteryState>().luckDraws, luckDrawsADay, luckPrice, luckPrizes); }
-void drawLucky(Visit& visit) { draw(visit, visit.player().part<LotteryState>().luckyDraws, luckyDrawsADay, luckyPrice, luckyPrizes); }
+void drawLuck(CommandRequest& request)
+{
+    draw(request, request.player().part<LotteryState>().luckDraws, luckDrawsADay, luckPrice, luckPrizes);
+}
+void drawLucky(CommandRequest& request)
+{
+    draw(request, request.player().part<LotteryState>().luckyDraws, luckyDrawsADay, luckyPrice, luckyPrizes);
+}
 
 } // namespace
 

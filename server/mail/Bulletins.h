@@ -2,6 +2,7 @@
 
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -33,7 +34,8 @@ inline constexpr struct {
 inline int bulletinSentAt(const PlayerState& player, int hoursAgo)
 {
     constexpr int hour = 3600;
-    return (player.bulletinsSince ? player.bulletinsSince : player.clock) - hoursAgo * hour;
+    const int since = player.part<MailboxState>().bulletinsSince;
+    return (since ? since : player.clock) - hoursAgo * hour;
 }
 
 inline int bulletinEndsAt(const PlayerState& player, int hoursAgo)
@@ -45,7 +47,7 @@ inline int bulletinEndsAt(const PlayerState& player, int hoursAgo)
 inline bool hasNewBulletin(const PlayerState& player)
 {
     return std::ranges::any_of(bulletins, [&player](const auto& bulletin) {
-        return !player.readBulletins.contains(bulletin.id) && bulletinEndsAt(player, bulletin.hoursAgo) > player.clock;
+        return !player.part<MailboxState>().readBulletins.contains(bulletin.id) && bulletinEndsAt(player, bulletin.hoursAgo) > player.clock;
     });
 }
 

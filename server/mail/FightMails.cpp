@@ -4,6 +4,7 @@
 #include "engine/base/Format.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/mail/MailboxState.h"
 #include "server/marquee/RunningNews.h"
 #include "server/sea/BattleReport.h"
 
@@ -72,13 +73,14 @@ std::string newsOf(const FightAtSea& fight, ReportKind::Value type, bool isWon)
 void mail(PlayerState& player, const FightAtSea& fight, ReportKind::Value type, const std::string& other)
 {
     const bool isWon = fight.battle.attackerWins() != isDefence(type);
-    MailState& report = player.addMail({ .type = MailType::Report,
-        .sentAt = fight.voyage.endsAt,
-        .kind = MailType::Fight,
-        .fightType = type,
-        .islandSid = fight.voyage.islandSid,
-        .target = other,
-        .isWon = isWon });
+    MailState& report = addMail(player,
+        { .type = MailType::Report,
+            .sentAt = fight.voyage.endsAt,
+            .kind = MailType::Fight,
+            .fightType = type,
+            .islandSid = fight.voyage.islandSid,
+            .target = other,
+            .isWon = isWon });
     report.setDetails(detailsOf(fight, type, isWon));
     player.news.reports.insert(report.id);
     if (type != AttackBoss) // a fight against a boss counts as lost even if the player has done well, so no news tells of it
@@ -110,7 +112,7 @@ void mailReturn(PlayerState& owner, const VoyageState& voyage, ReportKind::Value
     details.writeInt(voyage.target);
     if (type == ReturnFromProtected)
         details.writeUtf(target);
-    MailState& report = owner.addMail(
+    MailState& report = addMail(owner,
         { .type = MailType::Report, .sentAt = voyage.endsAt, .kind = MailType::Return, .fightType = type, .islandSid = voyage.islandSid });
     report.setDetails(details);
     owner.news.reports.insert(report.id);
@@ -125,20 +127,22 @@ void mailHaul(PlayerState& owner, const VoyageState& voyage)
             haul += (haul.empty() ? "" : " and ") + engine::formatText(goods[kind], voyage.cargo[kind]);
     const std::string place
         = engine::formatText("(%d,%d)", MapGrid::getColByindex(voyage.target) + 1, MapGrid::getRowByindex(voyage.target) + 1);
-    owner.deliver({ .type = MailType::SystemMail,
-        .title = "Back in port",
-        .sender = "the harbour master",
-        .text = "Your fleet is home from " + place + " and has unloaded " + haul + ".",
-        .sentAt = voyage.endsAt });
+    deliver(owner,
+        { .type = MailType::SystemMail,
+            .title = "Back in port",
+            .sender = "the harbour master",
+            .text = "Your fleet is home from " + place + " and has unloaded " + haul + ".",
+            .sentAt = voyage.endsAt });
 }
 
 void mailFarewell(PlayerState& owner, const PlayerState& host, int now)
 {
-    owner.deliver({ .type = MailType::SystemMail,
-        .title = "Relieved from guard",
-        .sender = "the harbour master",
-        .text = host.name + " has sent the fleet home that you had lent for the defence of the port.",
-        .sentAt = now });
+    deliver(owner,
+        { .type = MailType::SystemMail,
+            .title = "Relieved from guard",
+            .sender = "the harbour master",
+            .text = host.name + " has sent the fleet home that you had lent for the defence of the port.",
+            .sentAt = now });
 }
 
 } // namespace practice

@@ -9,6 +9,8 @@
 #include "server/alliancebattle/Wars.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/Bulletins.h"
+#include "server/mail/MailboxState.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Neighbours.h"
 
 #include <algorithm>
@@ -16,6 +18,15 @@
 #include <span>
 
 namespace practice {
+
+template <class Archive> void fields(MailboxState& box, Archive field)
+{
+    field("mails", box.mails);
+    field("lastMailId", box.lastMailId);
+    field("bulletinsSince", box.bulletinsSince);
+    field("readBulletins", box.readBulletins);
+    field("takenBulletins", box.takenBulletins);
+}
 
 namespace {
 
@@ -53,7 +64,7 @@ bool isIn(const PlayerState& player, const MailState& mail, int list)
 std::pair<int, int> count(const PlayerState& player, int list)
 {
     std::pair<int, int> all;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, list)) {
             ++all.first;
             all.second += mail.isRead;
@@ -71,86 +82,86 @@ void writeCount(IoBuffer& buffer, const PlayerState& player, int list)
 
 MailState& find(PlayerState& player, int id)
 {
-    auto found = std::ranges::find(player.mails, id, &MailState::id);
-    if (found == player.mails.end())
+    auto found = std::ranges::find(mailsOf(player), id, &MailState::id);
+    if (found == mailsOf(player).end())
         throw Refusal("email_is_gone");
     return *found;
 }
 
 // Sends ten mails of a list, the newest first. Page 0 has the newest ten.
-template <int list> void sendPage(Visit& visit)
+template <int list> void sendPage(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    auto page = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    PlayerState& player = request.player();
+    auto page = static_cast<std::size_t>(request.body.readUnsignedByte());
     std::vector<const MailState*> mails;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, list))
             mails.push_back(&mail);
-    std::ranges::reverse(mails); // player.mails has the oldest mail first
+    std::ranges::reverse(mails); // mailsOf(player) has the oldest mail first
     std::size_t first = std::min(page * pageLength, mails.size());
     std::size_t last = std::min(first + pageLength, mails.size());
-    visit.reply.writeByte(static_cast<int>(last - first));
+    request.reply.writeByte(static_cast<int>(last - first));
     for (std::size_t i = first; i < last; ++i)
-        mails[i]->writeHead(visit.reply);
+        mails[i]->writeHead(request.reply);
 }
 
-void sendCounts(Visit& visit)
+void sendCounts(CommandRequest& request)
 {
     for (int list : { MailRequest::GetReceived, MailRequest::GetReports, MailRequest::GetSent })
-        writeCount(visit.reply, visit.player(), list);
+        writeCount(request.reply, request.player(), list);
 }
 
-template <int list> void sendCount(Visit& visit) { writeCount(visit.reply, visit.player(), list); }
+template <int list> void sendCount(CommandRequest& request) { writeCount(request.reply, request.player(), list); }
 
-void sendText(Visit& visit)
+void sendText(CommandRequest& request)
 {
-    MailState& mail = find(visit.player(), visit.request.readInt());
+    MailState& mail = find(request.player(), request.body.readInt());
     mail.isRead = true;
-    visit.reply.writeUtf(mail.text);
+    request.reply.writeUtf(mail.text);
 }
 
-void sendReport(Visit& visit)
+void sendReport(CommandRequest& request)
 {
-    MailState& mail = find(visit.player(), visit.request.readInt());
+    MailState& mail = find(request.player(), request.body.readInt());
     mail.isRead = true;
     if (mail.type == MailType::PlunderReport)
-        visit.reply.writeInt(reportVersion);
-    mail.writeDetails(visit.reply);
+        request.reply.writeInt(reportVersion);
+    mail.writeDetails(request.reply);
 }
 
 // Sends as many reports of fights over convoys as the game keeps.
-void sendConvoyReports(Visit& visit)
+void sendConvoyReports(CommandRequest& request)
 {
     constexpr std::size_t most = 30;
     std::vector<const MailState*> mails;
-    const PlayerState& player = visit.player();
-    for (const MailState& mail : player.mails)
+    const PlayerState& player = request.player();
+    for (const MailState& mail : mailsOf(player))
         if (isIn(player, mail, MailRequest::GetConvoyReports))
             mails.push_back(&mail);
     std::size_t count = std::min(mails.size(), most);
-    visit.reply.writeByte(static_cast<int>(count));
+    request.reply.writeByte(static_cast<int>(count));
     for (std::size_t i = 1; i <= count; ++i)
-        mails[mails.size() - i]->writeHead(visit.reply);
+        mails[mails.size() - i]->writeHead(request.reply);
 }
 
-template <int list> void tellWhetherUnread(Visit& visit)
+template <int list> void tellWhetherUnread(CommandRequest& request)
 {
-    auto [all, read] = count(visit.player(), list);
-    visit.reply.writeBoolean(all > read);
+    auto [all, read] = count(request.player(), list);
+    request.reply.writeBoolean(all > read);
 }
 
-void tellWhetherMailWaits(Visit& visit)
+void tellWhetherMailWaits(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    visit.reply.writeBoolean(std::ranges::any_of(
-        player.mails, [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
+    const PlayerState& player = request.player();
+    request.reply.writeBoolean(std::ranges::any_of(
+        mailsOf(player), [](const MailState& mail) { return !mail.isRead && !mail.isSent && !mail.isOfSystem() && !mail.isDuel(); }));
 }
 
 void post(RealmState& realm, const PlayerState& reader, const MailState& mail)
 {
     if (reader.past == Past::Stranger) // players that the server has invented read no mails
         return;
-    const MailState& arrived = realm.meet(reader).addMail(mail);
+    const MailState& arrived = addMail(realm.changeable(reader), mail);
     realm.push(reader, pushOf(ClientPort::mail, MailPush::NewMails, [&](IoBuffer& push) {
         push.writeByte(1);
         arrived.writeHead(push);
@@ -176,22 +187,22 @@ constexpr Answer othersAnswers[] {
     { "Wet feet", "Your letter came in a bottle. I'll write more once my boots are dry." },
 };
 
-void answer(Visit& visit, const MailState& mail, std::span<const Answer> answers)
+void answer(CommandRequest& request, const MailState& mail, std::span<const Answer> answers)
 {
     const auto& [title, text] = answers[static_cast<std::size_t>(mail.id) % answers.size()];
-    post(visit.realm(), visit.player(), { .title = title, .sender = mail.receiver, .text = text, .sentAt = mail.sentAt });
+    post(request.realm(), request.player(), { .title = title, .sender = mail.receiver, .text = text, .sentAt = mail.sentAt });
 }
 
-void sendMail(Visit& visit)
+void sendMail(CommandRequest& request)
 {
-    PlayerState& sender = visit.player();
+    PlayerState& sender = request.player();
     MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
-    mail.title = readText(visit.request, lettersOfSubject);
-    mail.receiver = visit.request.readUtf();
-    mail.text = readText(visit.request, lettersOfMail);
-    if (visit.request.hasFailed())
+    mail.title = readText(request.body, lettersOfSubject);
+    mail.receiver = request.body.readUtf();
+    mail.text = readText(request.body, lettersOfMail);
+    if (request.body.hasFailed())
         return;
-    const PlayerState* other = visit.realm().find(mail.receiver);
+    const PlayerState* other = request.realm().find(mail.receiver);
     if (other) {
         if (other->id == sender.id) // the receiver may be the sender's former name, or be spelt differently
             throw Refusal("email_cant_send_self");
@@ -202,16 +213,16 @@ void sendMail(Visit& visit)
     if (!isNeighbour && !other)
         throw Refusal("email_no_such_player");
     if (other)
-        post(visit.realm(), *other, mail);
+        post(request.realm(), *other, mail);
     mail.isSent = true;
     mail.isRead = true;
-    mail.id = sender.addMail(mail).id;
-    visit.reply.writeInt(mail.id);
-    visit.reply.writeUtf(mail.receiver); // the receiver's present name, as he spells it
+    mail.id = addMail(sender, mail).id;
+    request.reply.writeInt(mail.id);
+    request.reply.writeUtf(mail.receiver); // the receiver's present name, as he spells it
     if (isNeighbour)
-        answer(visit, mail, neighboursAnswers);
-    else if (other && isLeftToServer(visit.world, visit.session->realm, *other))
-        answer(visit, mail, othersAnswers);
+        answer(request, mail, neighboursAnswers);
+    else if (other && isLeftToServer(request.world, request.session->realm, *other))
+        answer(request, mail, othersAnswers);
 }
 
 // Declines a declaration of war that the player deletes, since he couldn't answer it any more.
@@ -225,16 +236,16 @@ void decline(RealmState& realm, const PlayerState& player, const MailState& mail
 }
 
 // Deletes the chosen mails and tells the game which ones are gone: it waits for that push.
-void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
+void remove(CommandRequest& request, const std::function<bool(const MailState&)>& isChosen)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     std::vector<int> ids;
-    for (const MailState& mail : player.mails)
+    for (const MailState& mail : mailsOf(player))
         if (isChosen(mail)) {
             ids.push_back(mail.id);
-            decline(visit.realm(), player, mail);
+            decline(request.realm(), player, mail);
         }
-    std::erase_if(player.mails, isChosen);
+    std::erase_if(mailsOf(player), isChosen);
     IoBuffer push;
     push.writeByte(MailPush::Removal);
     push.writeShort(static_cast<int>(ids.size()));
@@ -242,26 +253,26 @@ void remove(Visit& visit, const std::function<bool(const MailState&)>& isChosen)
         push.writeInt(id);
     for (int list : { 5, 6, 7, 31 })
         writeCount(push, player, list);
-    visit.session->push(ClientPort::mail, push);
+    request.session->push(ClientPort::mail, push);
 }
 
-void removeSome(Visit& visit)
+void removeSome(CommandRequest& request)
 {
     std::set<int> ids;
-    for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
-        ids.insert(visit.request.readInt());
-    remove(visit, [&ids](const MailState& mail) { return ids.contains(mail.id); });
+    for (int i = request.body.readUnsignedByte(); i > 0 && !request.body.hasFailed(); --i)
+        ids.insert(request.body.readInt());
+    remove(request, [&ids](const MailState& mail) { return ids.contains(mail.id); });
 }
 
-template <int list> void removeAll(Visit& visit)
+template <int list> void removeAll(CommandRequest& request)
 {
-    remove(visit, [](const MailState& mail) { return belongs(mail, list); });
+    remove(request, [](const MailState& mail) { return belongs(mail, list); });
 }
 
-void takeRewards(Visit& visit)
+void takeRewards(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    MailState& mail = find(player, visit.request.readInt());
+    PlayerState& player = request.player();
+    MailState& mail = find(player, request.body.readInt());
     if (mail.isTaken || mail.rewards.empty())
         throw Refusal("email_award_taken");
     mail.isTaken = true;
@@ -269,12 +280,12 @@ void takeRewards(Visit& visit)
 }
 
 // Sends a mail to all members of the alliance, and one to the sender himself, for his list of sent mails.
-void sendToAlliance(Visit& visit)
+void sendToAlliance(CommandRequest& request)
 {
-    AllianceVisit at(visit, Deputy);
+    MemberRequest at(request, Deputy);
     MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
-    mail.title = readText(visit.request, lettersOfSubject);
-    mail.text = readText(visit.request, lettersOfMail);
+    mail.title = readText(request.body, lettersOfSubject);
+    mail.text = readText(request.body, lettersOfMail);
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
         if (!player || member.id == at.player.id)
@@ -298,42 +309,53 @@ const auto& findBulletin(int id)
     return *found;
 }
 
-void sendBulletins(Visit& visit)
+void sendBulletins(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    if (player.bulletinsSince == 0)
-        player.bulletinsSince = player.clock;
-    visit.reply.writeByte(static_cast<int>(std::size(bulletins)));
+    PlayerState& player = request.player();
+    if (player.part<MailboxState>().bulletinsSince == 0)
+        player.part<MailboxState>().bulletinsSince = player.clock;
+    request.reply.writeByte(static_cast<int>(std::size(bulletins)));
     for (const auto& bulletin : bulletins) {
-        visit.reply.writeInt(bulletin.id);
-        visit.reply.writeUtf(bulletin.title);
-        visit.reply.writeUtf("");
-        visit.reply.writeInt(bulletinSentAt(player, bulletin.hoursAgo));
-        visit.reply.writeInt(bulletinEndsAt(player, bulletin.hoursAgo));
-        visit.reply.writeBoolean(player.readBulletins.contains(bulletin.id));
+        request.reply.writeInt(bulletin.id);
+        request.reply.writeUtf(bulletin.title);
+        request.reply.writeUtf("");
+        request.reply.writeInt(bulletinSentAt(player, bulletin.hoursAgo));
+        request.reply.writeInt(bulletinEndsAt(player, bulletin.hoursAgo));
+        request.reply.writeBoolean(player.part<MailboxState>().readBulletins.contains(bulletin.id));
     }
 }
 
-void giveBulletinAward(Visit& visit)
+void giveBulletinAward(CommandRequest& request)
 {
-    const auto& bulletin = findBulletin(visit.request.readInt());
-    const bool isFirst = visit.player().takenBulletins.insert(bulletin.id).second;
-    visit.reply.writeByte(2 * isFirst);
+    const auto& bulletin = findBulletin(request.body.readInt());
+    const bool isFirst = request.player().part<MailboxState>().takenBulletins.insert(bulletin.id).second;
+    request.reply.writeByte(2 * isFirst);
     if (!isFirst)
         return;
-    visit.reply.writeInt(bulletin.prop);
-    visit.reply.writeInt(1);
-    visit.player().addProp(bulletin.prop, 1);
+    request.reply.writeInt(bulletin.prop);
+    request.reply.writeInt(1);
+    request.player().addProp(bulletin.prop, 1);
 }
 
-void sendBulletin(Visit& visit)
+void sendBulletin(CommandRequest& request)
 {
-    const auto& bulletin = findBulletin(visit.request.readInt());
-    visit.player().readBulletins.insert(bulletin.id);
-    visit.reply.writeUtf(bulletin.text);
+    const auto& bulletin = findBulletin(request.body.readInt());
+    request.player().part<MailboxState>().readBulletins.insert(bulletin.id);
+    request.reply.writeUtf(bulletin.text);
 }
 
-void tellWhetherBulletin(Visit& visit) { visit.reply.writeBoolean(hasNewBulletin(visit.player())); }
+void followInLetters(PlayerState& owner, const Renaming& renaming)
+{
+    const bool isServersName = MailType::isServersName(renaming.before);
+    for (MailState& mail : mailsOf(owner)) {
+        if (!isServersName || (mail.isSent && owner.id == renaming.player.id))
+            renaming.follow(mail.sender);
+        if (!isServersName)
+            renaming.follow(mail.receiver);
+    }
+}
+
+void tellWhetherBulletin(CommandRequest& request) { request.reply.writeBoolean(hasNewBulletin(request.player())); }
 
 } // namespace
 
@@ -369,6 +391,8 @@ extern const Area mailArea {
         { { ServerPort::bulletin, BulletinRequest::GetBulletins }, sendBulletins },
         { { ServerPort::bulletin, BulletinRequest::CheckForNew }, tellWhetherBulletin },
     },
+    .player = { .kept = keptBesideOwner<MailboxState>, .renamed = followInLetters },
+    .block = { { "bulletin", [](const PlayerState& player, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(player)); } } },
 };
 
 } // namespace practice

@@ -1,6 +1,7 @@
 #include "server/mail/RewardMail.h"
 
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 
@@ -20,7 +21,7 @@ void mailRewards(
     }
     if (sums.empty())
         return;
-    player.deliver(
+    deliver(player,
         { .type = MailType::SystemMail2, .title = title, .sender = "Headquarters", .text = text, .sentAt = sentAt, .rewards = sums });
 }
 

@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "kit/oneLine.h"
 #include "server/Command.h"
-#include "server/Outlive.h"
+#include "server/LogFailure.h"
 #include "server/login/Accounts.h"
 #include "server/net/Connection.h"
 #include "server/player/Looks.h"
@@ -106,7 +106,7 @@ private:
         int serverPort = body.readUnsignedShort();
         if (serverPort == ServerPort::news) {
             std::lock_guard lock(m_service.m_world.mutex);
-            return outlive("what is new", [this] { pushNews(); });
+            return logFailure("what is new", [this] { pushNews(); });
         }
         int returnPort = body.readUnsignedShort();
         std::lock_guard lock(m_service.m_world.mutex);
@@ -127,7 +127,7 @@ private:
 
     void tellAll()
     {
-        outlive("what is new", [this] {
+        logFailure("what is new", [this] {
             pushNews();
             tellNewLooks(m_service.m_world, realm);
             Voyages(m_service.m_world, realm).tellOthers(this, client::currentTimeSeconds());
@@ -147,25 +147,25 @@ private:
 
     // Carries out the request, and writes its answer. Returns whether the answer has to wait until the players are
     // saved.
-    bool writeResult(int serverPort, IoBuffer& request, IoBuffer& answer, std::optional<Fault> fault)
+    bool writeResult(int serverPort, IoBuffer& body, IoBuffer& answer, std::optional<Fault> fault)
     {
         IoBuffer reply;
         try {
-            auto* command = commandFor(everyCommand(), serverPort, request);
+            auto* command = commandFor(everyCommand(), serverPort, body);
             if (!command)
-                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(request, 0));
+                engine::logWarning("practice server: there is no command for port %d, byte %d", serverPort, byteOf(body, 0));
             if (!command || fault == Fault::Refuse)
                 throw Refusal("connect server error");
             std::shared_ptr<Session> session(shared_from_this(), this);
-            Visit visit { m_service.m_world, session, request, reply };
-            command(visit);
-            if (request.hasFailed()) {
+            CommandRequest request { m_service.m_world, session, body, reply };
+            command(request);
+            if (body.hasFailed()) {
                 engine::logError("practice server: the request to port %d is too short", serverPort);
                 throw Refusal("connect server error");
             }
             answer.writeShort(succeeded);
             answer.write(reply.unread().data(), reply.length());
-            return visit.waitsForSave;
+            return request.waitsForSave;
         } catch (const Refusal& refusal) {
             refuse(answer, refusal.what());
         } catch (const std::exception& fault) {

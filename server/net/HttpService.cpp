@@ -1,6 +1,6 @@
 #include "server/net/HttpService.h"
 
-#include "server/Outlive.h"
+#include "server/LogFailure.h"
 #include "server/World.h"
 #include "server/net/Connection.h"
 
@@ -51,7 +51,7 @@ private:
     {
         std::optional<Fault> fault = nextFault();
         std::optional<std::string> body;
-        outlive("an answer", [&] { body = m_answer(std::string(m_request.target()), m_request.body()); });
+        logFailure("an answer", [&] { body = m_answer(std::string(m_request.target()), m_request.body()); });
         http::response<http::string_body> response(body ? http::status::ok : http::status::not_found, m_request.version());
         if (fault == Fault::Refuse)
             response.result(http::status::service_unavailable);

@@ -4,9 +4,9 @@ namespace practice {
 
 namespace {
 
-void echo(Visit& visit) { visit.reply.write(visit.request.unread().data(), visit.request.length()); }
+void echo(CommandRequest& request) { request.reply.write(request.body.unread().data(), request.body.length()); }
 
-void tellAccount(Visit& visit) { visit.reply.writeUtf(visit.account().name); }
+void tellAccount(CommandRequest& request) { request.reply.writeUtf(request.account().name); }
 
 } // namespace
 

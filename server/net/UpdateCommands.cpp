@@ -20,30 +20,30 @@ std::string recordOf(const UpdateFolder& folder)
     return record;
 }
 
-void answerVersion(Visit& visit)
+void answerVersion(CommandRequest& request)
 {
-    visit.reply.writeUtf(visit.world.files.version());
-    visit.reply.writeShort(filePort);
+    request.reply.writeUtf(request.world.files.version());
+    request.reply.writeShort(filePort);
 }
 
-void describeRecord(Visit& visit)
+void describeRecord(CommandRequest& request)
 {
-    std::string record = recordOf(visit.world.files);
-    visit.reply.writeUtf(client::md5(record));
-    visit.reply.writeLongLong(static_cast<long long>(record.size()));
+    std::string record = recordOf(request.world.files);
+    request.reply.writeUtf(client::md5(record));
+    request.reply.writeLongLong(static_cast<long long>(record.size()));
 }
 
 // Sends a part of a file. A name that no file has stands for the record of the update: it is the client's old version.
-void sendChunk(Visit& visit)
+void sendChunk(CommandRequest& request)
 {
-    std::string name = visit.request.readUtf();
-    auto offset = static_cast<std::size_t>(std::max(visit.request.readLongLong(), 0LL));
-    const UpdateFolder::File* file = visit.world.files.find(name);
-    std::string content = file ? file->content : recordOf(visit.world.files);
+    std::string name = request.body.readUtf();
+    auto offset = static_cast<std::size_t>(std::max(request.body.readLongLong(), 0LL));
+    const UpdateFolder::File* file = request.world.files.find(name);
+    std::string content = file ? file->content : recordOf(request.world.files);
     if (offset > content.size())
         throw Refusal("no such part of the file");
     std::string chunk = content.substr(offset, chunkSize);
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeUtf(name);
     reply.writeLongLong(0);
     reply.writeLongLong(0);

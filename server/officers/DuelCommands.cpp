@@ -8,6 +8,7 @@
 #include "server/officers/OfficersState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -15,9 +16,9 @@ namespace practice {
 
 namespace {
 
-const Template& readDuel(Visit& visit, int& sid)
+const Template& readDuel(CommandRequest& request, int& sid)
 {
-    sid = visit.request.readShort();
+    sid = request.body.readShort();
     const Template* duel = Catalog::shipped().find("checkPointFactory", sid);
     if (!duel || duel->kind != "OfficerChallengePoint")
         throw Refusal("not_now");
@@ -36,40 +37,40 @@ std::vector<RewardState> prizeOf(PlayerState& player, int sid)
 }
 
 // Lets the player fight a duel. Only a victory counts towards the duels of the day.
-void fight(Visit& visit)
+void fight(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
     int sid = 0;
-    const Template& duel = readDuel(visit, sid);
+    const Template& duel = readDuel(request, sid);
     if (duelsLeft(state) < 1)
         throw Refusal("no_fights_left");
-    const Deployment deployment = readDeployment(visit);
+    const Deployment deployment = readDeployment(request);
     if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
         throw Refusal("needFleet");
     const Battle battle(BattleSide::of(player, deployment.fleets),
         { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } },
         static_cast<unsigned>(client::currentTimeSeconds()));
     const int stars = battle.stars();
-    player.note(Deed::Sinking, battle.sunk(Battle::Defender));
+    note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     state.duels += stars > 0;
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(state.duels);
-    visit.reply.writeByte(stars);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(state.duels);
+    request.reply.writeByte(stars);
     if (stars > 0) {
         state.duelStars[sid] = std::max(state.duelStars[sid], stars);
-        writeRewards(visit.reply, prizeOf(player, sid));
+        writeRewards(request.reply, prizeOf(player, sid));
     }
-    battle.write(visit.reply, BattleKind::Campaign);
+    battle.write(request.reply, BattleKind::Campaign);
 }
 
-void sweep(Visit& visit)
+void sweep(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
     int sid = 0;
-    readDuel(visit, sid);
-    const int times = visit.request.readUnsignedByte();
+    readDuel(request, sid);
+    const int times = request.body.readUnsignedByte();
     auto stars = state.duelStars.find(sid);
     if (times > duelsLeft(state))
         throw Refusal("no_fights_left");
@@ -77,11 +78,11 @@ void sweep(Visit& visit)
         throw Refusal("not_now");
     paySweeps(player, times);
     state.duels += times;
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(state.duels);
-    visit.reply.writeByte(times);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(state.duels);
+    request.reply.writeByte(times);
     for (int i = 0; i < times; ++i)
-        writeRewards(visit.reply, prizeOf(player, sid));
+        writeRewards(request.reply, prizeOf(player, sid));
 }
 
 } // namespace

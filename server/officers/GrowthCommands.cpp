@@ -9,10 +9,10 @@ namespace practice {
 
 namespace {
 
-OfficerState& readOfficer(Visit& visit)
+OfficerState& readOfficer(CommandRequest& request)
 {
-    OfficerState* officer = visit.player().part<OfficersState>().find(visit.request.readInt());
-    visit.request.readInt(); // skips the sid of the officer's kind, which the server knows
+    OfficerState* officer = request.player().part<OfficersState>().find(request.body.readInt());
+    request.body.readInt(); // skips the sid of the officer's kind, which the server knows
     if (!officer)
         throw Refusal("not_now");
     return *officer;
@@ -40,12 +40,12 @@ void learn(OfficerState& officer, int& pool)
     officer.takeSuperChips();
 }
 
-void train(Visit& visit)
+void train(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& officers = player.part<OfficersState>();
-    OfficerState& officer = readOfficer(visit);
-    const bool isAll = visit.request.readShort() == MeritPortion::WholePool;
+    OfficerState& officer = readOfficer(request);
+    const bool isAll = request.body.readShort() == MeritPortion::WholePool;
     const int highest = highestLevel(player, officer);
     int& pool = officers.expPool;
     if (officer.level >= highest)
@@ -58,15 +58,15 @@ void train(Visit& visit)
     while (isAll && pool > 0 && officer.level < highest);
     // The answer doesn't tell how many ships a fleet can have now, so the game gets this number with the news.
     officers.news.fleet |= officers.leadership() != leadership;
-    visit.reply.writeInt(pool);
-    writeOfficers(visit.reply, { &officer });
+    request.reply.writeInt(pool);
+    writeOfficers(request.reply, { &officer });
 }
 
-void promote(Visit& visit)
+void promote(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
-    OfficerState& officer = readOfficer(visit);
+    OfficerState& officer = readOfficer(request);
     const Template& data = officer.data();
     const int step = officer.rank - 1;
     if (officer.rank >= data.number("maxRank"))
@@ -80,10 +80,10 @@ void promote(Visit& visit)
     money -= data.at("rankNeedGold", step);
     player.news.resources = true;
     ++officer.rank;
-    writeOfficers(visit.reply, { &officer });
-    visit.reply.writeInt(static_cast<int>(copies.size()));
+    writeOfficers(request.reply, { &officer });
+    request.reply.writeInt(static_cast<int>(copies.size()));
     for (int copy : copies)
-        visit.reply.writeInt(copy);
+        request.reply.writeInt(copy);
     state.remove(copies);
 }
 
@@ -106,11 +106,11 @@ int copiesSpent(const OfficerState& officer)
     return sum;
 }
 
-void compile(Visit& visit)
+void compile(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
-    const OfficerState before = readOfficer(visit);
+    const OfficerState before = readOfficer(request);
     const int copies = copiesSpent(before);
     if (before.level < 2 || before.location > 0 || before.data().number("sidBefore") != 0)
         throw Refusal("not_now");
@@ -126,17 +126,17 @@ void compile(Visit& visit)
     std::vector<const OfficerState*> officers { state.find(before.id) };
     for (auto copy = state.hired.end() - copies; copy != state.hired.end(); ++copy)
         officers.push_back(&*copy);
-    visit.reply.writeInt(state.expPool);
-    writeOfficers(visit.reply, officers);
+    request.reply.writeInt(state.expPool);
+    writeOfficers(request.reply, officers);
 }
 
-void dismiss(Visit& visit)
+void dismiss(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
+    OfficersState& state = request.player().part<OfficersState>();
     std::vector<int> ids;
     int feats = 0, spirit = 0;
-    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
-        const OfficerState& officer = readOfficer(visit);
+    for (int left = request.body.readUnsignedByte(); left > 0; --left) {
+        const OfficerState& officer = readOfficer(request);
         if (officer.level > 1 || officer.exp > 0 || officer.location > 0 || std::ranges::count(ids, officer.id) > 0)
             throw Refusal("not_now");
         ids.push_back(officer.id);
@@ -148,8 +148,8 @@ void dismiss(Visit& visit)
     state.remove(ids);
     state.expPool += feats;
     state.spirit += spirit;
-    visit.reply.writeInt(state.expPool);
-    visit.reply.writeLongLong(state.spirit);
+    request.reply.writeInt(state.expPool);
+    request.reply.writeLongLong(state.spirit);
 }
 
 } // namespace

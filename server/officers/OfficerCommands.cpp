@@ -8,6 +8,7 @@
 #include "server/Chance.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -60,11 +61,11 @@ RewardState search(OfficersState& state, const std::vector<int>& chances, int fe
     return receive(state, chips, between(fewest, most));
 }
 
-void lowSearch(Visit& visit)
+void lowSearch(CommandRequest& request)
 {
-    use(visit.player(), ItemSid::recruitingWarrant, 1);
-    visit.player().note(Deed::Search);
-    writeChips(visit.reply, { search(visit.player().part<OfficersState>(), { 70, 30, 0, 0 }, 1, 3) });
+    use(request.player(), ItemSid::recruitingWarrant, 1);
+    note(request.player(), Deed::Search);
+    writeChips(request.reply, { search(request.player().part<OfficersState>(), { 70, 30, 0, 0 }, 1, 3) });
 }
 
 void payTenSearches(PlayerState& player, int single)
@@ -74,11 +75,11 @@ void payTenSearches(PlayerState& player, int single)
     use(player, single, 10);
 }
 
-void highSearch(Visit& visit)
+void highSearch(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
-    const int count = visit.request.readUnsignedByte();
+    const int count = request.body.readUnsignedByte();
     if (count == 10)
         payTenSearches(player, ItemSid::sealedWarrant);
     else if (count == 1)
@@ -92,14 +93,14 @@ void highSearch(Visit& visit)
             receive(state, { OfficerRules::ada + OfficersState::chipSid }, find("GeneralsFactory", OfficerRules::ada).number("summon")));
     while (static_cast<int>(chips.size()) < count)
         chips.push_back(search(state, { 0, 55, 37, 8 }, 4, 8));
-    player.note(Deed::Search, count);
-    writeChips(visit.reply, chips);
+    note(player, Deed::Search, count);
+    writeChips(request.reply, chips);
 }
 
-void openBox(Visit& visit)
+void openBox(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int sid = visit.request.readUnsignedByte();
+    PlayerState& player = request.player();
+    const int sid = request.body.readUnsignedByte();
     const Template& box = find("generalsBoxFactory", sid);
     int& opened = player.part<OfficersState>().boxes[sid];
     if (opened >= box.number("timeLimit"))
@@ -113,18 +114,18 @@ void openBox(Visit& visit)
         chances.push_back(prize.chance);
     const BoxPrize& prize = prizes[drawPlace(chances)];
     const RewardState letters = receive(player.part<OfficersState>(), prize.chips, between(prize.fewest, prize.most));
-    player.note(Deed::Search);
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(2); // how many numbers follow: a sid and an amount
-    visit.reply.writeShort(letters.sid);
-    visit.reply.writeByte(static_cast<int>(letters.amount));
-    visit.reply.writeByte(opened);
+    note(player, Deed::Search);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(2); // how many numbers follow: a sid and an amount
+    request.reply.writeShort(letters.sid);
+    request.reply.writeByte(static_cast<int>(letters.amount));
+    request.reply.writeByte(opened);
 }
 
-void summon(Visit& visit)
+void summon(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
-    int sid = visit.request.readInt();
+    OfficersState& state = request.player().part<OfficersState>();
+    int sid = request.body.readInt();
     // the rarity 0 marks the sid of an officer's chips
     if (find("GeneralsFactory", sid).fraction("coefficientRarity") == 0)
         sid -= OfficersState::chipSid;
@@ -137,19 +138,19 @@ void summon(Visit& visit)
     chips->second -= needed;
     if (chips->second == 0)
         state.chips.erase(chips);
-    writeOfficers(visit.reply, { &state.add(sid) });
+    writeOfficers(request.reply, { &state.add(sid) });
 }
 
 // Stores the officers' places in the fleet. Of two officers of the same kind, only the first gets a place.
-void setPlaces(Visit& visit)
+void setPlaces(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
+    OfficersState& state = request.player().part<OfficersState>();
     std::map<int, int> places; // ids of the officers, by their places in the fleet
     std::set<int> kinds;
-    for (int i = visit.request.limitCount(visit.request.readInt(), 10); i > 0; --i) {
-        const OfficerState* officer = state.find(visit.request.readInt());
-        visit.request.readInt(); // skips the sid of the officer's kind, which the server knows
-        int location = visit.request.readShort();
+    for (int i = request.body.limitCount(request.body.readInt(), 10); i > 0; --i) {
+        const OfficerState* officer = state.find(request.body.readInt());
+        request.body.readInt(); // skips the sid of the officer's kind, which the server knows
+        int location = request.body.readShort();
         if (!officer || location < 1 || location > OfficersState::places || places.contains(location))
             throw Refusal("not_now");
         if (kinds.insert(officer->sid).second)
@@ -159,15 +160,15 @@ void setPlaces(Visit& visit)
         officer.location = 0;
     for (auto [location, id] : places)
         state.find(id)->location = location;
-    writePlaces(visit.reply, state);
-    writeCombinations(visit.reply, state);
+    writePlaces(request.reply, state);
+    writeCombinations(request.reply, state);
 }
 
-void read(Visit& visit)
+void read(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& officers = player.part<OfficersState>();
-    const int sid = visit.request.readUnsignedByte();
+    const int sid = request.body.readUnsignedByte();
     const Template& shelf = find("GeneralsFactory", sid);
     int& end = officers.readings[sid];
     if (shelf.kind != "bookShelf" || player.level < shelf.number("limiteLevel") || end > player.clock)
@@ -176,16 +177,16 @@ void read(Visit& visit)
         throw Refusal("officer_feats_full");
     end = player.clock + shelf.number("costTime");
     officers.addExp(shelf.number("value"), player.level);
-    visit.reply.writeByte(sid);
-    visit.reply.writeInt(shelf.number("costTime"));
-    visit.reply.writeInt(officers.expPool);
+    request.reply.writeByte(sid);
+    request.reply.writeInt(shelf.number("costTime"));
+    request.reply.writeInt(officers.expPool);
 }
 
-void buy(Visit& visit)
+void buy(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
-    const int id = visit.request.readUnsignedByte();
+    const int id = request.body.readUnsignedByte();
     const std::vector<OfficerGood> goods = goodsOf(state);
     if (id >= static_cast<int>(goods.size()) || state.bought.contains(id))
         throw Refusal("not_sold");
@@ -198,41 +199,41 @@ void buy(Visit& visit)
     state.bought.insert(id);
     player.give(good.content);
     state.news.state = true; // the answer doesn't tell the player's spirit, so OfficerPush::State follows
-    visit.reply.writeByte(id);
+    request.reply.writeByte(id);
 }
 
-void renewGoods(Visit& visit)
+void renewGoods(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
+    OfficersState& state = request.player().part<OfficersState>();
     if (state.renewals >= OfficersState::renewalsADay)
         throw Refusal("not_now");
-    if (!visit.player().payGems(Prices::otherOfficerGoods))
+    if (!request.player().payGems(Prices::otherOfficerGoods))
         throw Refusal("gem_lack");
     ++state.renewals;
     state.renewGoods();
     state.news.goods = false; // the answer already has the new goods, so the news don't repeat them
-    writeShop(visit.reply, state);
+    writeShop(request.reply, state);
 }
 
-void activate(Visit& visit)
+void activate(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
-    const int sid = visit.request.readShort();
+    OfficersState& state = request.player().part<OfficersState>();
+    const int sid = request.body.readShort();
     if (!isComplete(state, find("generalsAtlasFactory", sid)) || !state.formations.try_emplace(sid).second)
         throw Refusal("not_now");
     state.news.formations = true;
 }
 
-void upgrade(Visit& visit)
+void upgrade(CommandRequest& request)
 {
-    OfficersState& state = visit.player().part<OfficersState>();
-    const int sid = visit.request.readShort();
+    OfficersState& state = request.player().part<OfficersState>();
+    const int sid = request.body.readShort();
     auto formation = state.formations.find(sid);
     std::set<int> fed;
     int exp = 0;
-    for (int i = visit.request.readUnsignedByte(); i > 0; --i) {
-        int id = visit.request.readInt();
-        visit.request.readShort(); // skips the sid of the officer's kind, which the server knows
+    for (int i = request.body.readUnsignedByte(); i > 0; --i) {
+        int id = request.body.readInt();
+        request.body.readShort(); // skips the sid of the officer's kind, which the server knows
         const OfficerState* officer = state.find(id);
         if (!officer || officer->location > 0 || officer->level > 1 || officer->exp > 0 || !fed.insert(id).second)
             throw Refusal("not_now");
@@ -251,17 +252,17 @@ void upgrade(Visit& visit)
     state.remove({ fed.begin(), fed.end() });
 }
 
-void noteGuideStep(Visit& visit)
+void noteGuideStep(CommandRequest& request)
 {
-    visit.request.readBoolean(); // skips whether the player has finished the tutorial
-    int& mark = visit.player().part<OfficersState>().guideMark;
-    mark = std::max(mark, visit.request.readShort());
+    request.body.readBoolean(); // skips whether the player has finished the tutorial
+    int& mark = request.player().part<OfficersState>().guideMark;
+    mark = std::max(mark, request.body.readShort());
 }
 
-void skipGuide(Visit& visit)
+void skipGuide(CommandRequest& request)
 {
-    visit.request.readUtf(); // skips the step at which the player has left the tutorial
-    visit.player().part<OfficersState>().hasSkippedGuide = true;
+    request.body.readUtf(); // skips the step at which the player has left the tutorial
+    request.player().part<OfficersState>().hasSkippedGuide = true;
 }
 
 } // namespace

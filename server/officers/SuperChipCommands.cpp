@@ -40,71 +40,71 @@ int hourlyYield(const Template& mine, int sid)
     return mine.list("dropSid").size() > 4 ? 5 : 10;
 }
 
-void harvest(Visit& visit, const Template& mine, int seconds)
+void harvest(CommandRequest& request, const Template& mine, int seconds)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     std::map<int, int> found;
     for (int sid : mine.list("dropSid"))
         if (int count = hourlyYield(mine, sid) * seconds / secondsAnHour)
             found[sid] = count;
-    visit.reply.writeByte(static_cast<int>(found.size()));
+    request.reply.writeByte(static_cast<int>(found.size()));
     for (auto [sid, count] : found) {
-        visit.reply.writeShort(sid);
-        visit.reply.writeInt(count);
+        request.reply.writeShort(sid);
+        request.reply.writeInt(count);
         stockOf(player, sid) += count;
         tellOf(player, sid);
     }
 }
 
-void startMine(Visit& visit)
+void startMine(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& officers = player.part<OfficersState>();
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     find(sid, "OfficerMine");
     if (officers.mine != 0)
         throw Refusal("not_now");
     officers.mine = sid;
     officers.mineStart = player.clock;
-    visit.reply.writeShort(sid);
-    visit.reply.writeInt(player.clock);
+    request.reply.writeShort(sid);
+    request.reply.writeInt(player.clock);
 }
 
-void endMine(Visit& visit)
+void endMine(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& officers = player.part<OfficersState>();
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     const Template& mine = find(sid, "OfficerMine");
     if (officers.mine != sid)
         throw Refusal("not_now");
     const int longest = Catalog::shipped().rules(chipFactory).number("maxDipTime");
     officers.mine = 0;
-    visit.reply.writeShort(sid);
-    harvest(visit, mine, std::clamp(player.clock - officers.mineStart, 0, longest));
+    request.reply.writeShort(sid);
+    harvest(request, mine, std::clamp(player.clock - officers.mineStart, 0, longest));
 }
 
-void digDeep(Visit& visit)
+void digDeep(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules(chipFactory);
     int& digs = player.part<OfficersState>().deepDigs;
-    const int sid = visit.request.readShort();
+    const int sid = request.body.readShort();
     const Template& mine = find(sid, "OfficerMine");
     if (digs >= rules.at("deepDigCount", player.vipLevel()))
         throw Refusal("not_now");
     if (!player.payGems(rules.at("deepDigGemCost", digs)))
         throw Refusal("gem_lack");
-    visit.reply.writeShort(sid);
-    harvest(visit, mine, rules.at("deepDigEarnTime", digs));
+    request.reply.writeShort(sid);
+    harvest(request, mine, rules.at("deepDigEarnTime", digs));
     ++digs;
 }
 
-void raiseChip(Visit& visit)
+void raiseChip(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int before = visit.request.readShort();
-    const int id = visit.request.readInt();
+    PlayerState& player = request.player();
+    const int before = request.body.readShort();
+    const int id = request.body.readInt();
     OfficerState* officer = player.part<OfficersState>().find(id);
     const Template& chip = find(before, "OfficerEquipment");
     const int next = chip.number("nextLvSid");
@@ -122,17 +122,17 @@ void raiseChip(Visit& visit)
         tellOf(player, needs[i]);
     }
     *slot = next;
-    visit.reply.writeInt(id);
-    visit.reply.writeShort(before);
-    visit.reply.writeShort(next);
+    request.reply.writeInt(id);
+    request.reply.writeShort(before);
+    request.reply.writeShort(next);
 }
 
 // Awakens an officer. He keeps his rank, his level, his super chips and his place in the fleet.
-void awake(Visit& visit)
+void awake(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     OfficersState& state = player.part<OfficersState>();
-    const int id = visit.request.readInt();
+    const int id = request.body.readInt();
     OfficerState* officer = state.find(id);
     if (!officer || officer->data().number("sidAfter") == 0)
         throw Refusal("not_now");
@@ -148,13 +148,13 @@ void awake(Visit& visit)
     officer->sid = data.number("sidAfter");
     state.known.insert(officer->sid);
     state.news.fieldGuide = true;
-    visit.reply.writeInt(id);
-    officer->write(visit.reply);
-    writePlaces(visit.reply, state);
-    writeCombinations(visit.reply, state);
-    visit.reply.writeInt(static_cast<int>(copies.size()));
+    request.reply.writeInt(id);
+    officer->write(request.reply);
+    writePlaces(request.reply, state);
+    writeCombinations(request.reply, state);
+    request.reply.writeInt(static_cast<int>(copies.size()));
     for (int copy : copies)
-        visit.reply.writeInt(copy);
+        request.reply.writeInt(copy);
     state.remove(copies);
 }
 

@@ -1,6 +1,5 @@
 #include "server/player/Looks.h"
 
-#include "common/MailType.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceNews.h"
 #include "server/alliance/AllianceState.h"
@@ -81,17 +80,6 @@ void followFace(RealmState& realm, const PlayerState& player)
     followFinalist(realm, player);
 }
 
-void followInLetters(PlayerState& owner, const Renaming& renaming)
-{
-    const bool isServersName = MailType::isServersName(renaming.before);
-    for (MailState& mail : owner.mails) {
-        if (!isServersName || (mail.isSent && owner.id == renaming.player.id))
-            renaming.follow(mail.sender);
-        if (!isServersName)
-            renaming.follow(mail.receiver);
-    }
-}
-
 } // namespace
 
 void tellNewLooks(World& world, std::size_t realm)
@@ -127,7 +115,6 @@ void followNewName(RealmState& realm, const PlayerState& player, const std::stri
 {
     const Renaming renaming { player, before };
     for (PlayerState* other : realm.met()) {
-        followInLetters(*other, renaming);
         for (VoyageState& voyage : other->voyages) {
             if (voyage.source != player.cell && (voyage.target != player.cell || voyage.islandSid != 0))
                 continue;

@@ -1,14 +1,35 @@
 // Makes new players, and such as have played for a while
 
-#include "common/CampaignRules.h"
 #include "common/PortSite.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
-#include "server/sea/Battle.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 
 namespace practice {
+
+namespace {
+
+// Counts as earned the resources in the stores and those that the port has cost.
+void countEarlierIncome(PlayerState& player)
+{
+    auto& earned = player.part<TasksState>().earned;
+    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
+        earned[kind] = player.resources[kind];
+        for (const auto& [site, building] : player.buildings)
+            for (int level = 0; level < building.level; ++level)
+                earned[kind] += building.data().at(std::string(resourceNames[kind]) + "ConsumeArray", level);
+    }
+}
+
+} // namespace
 
 PlayerState PlayerState::fromData(int now)
 {
@@ -23,7 +44,7 @@ PlayerState PlayerState::fromData(int now)
     }
     for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
         if (data.kind == "checkPoint" && data.number("chapter") == 1 && data.number("prevPoint") == 0)
-            state.currentPoint = sid;
+            state.part<CampaignState>().currentPoint = sid;
     state.buildings[0] = { 7, 1 };
     return state;
 }
@@ -34,7 +55,7 @@ PlayerState PlayerState::newcomer(int now)
     state.isCreated = false;
     state.reinforcementsAt = now + 60;
     state.reinforcements = rewardsIn("1,2000:2,2000:5,2000:7,50:8,2021,3:8,2041,2");
-    state.addFirstMails(now);
+    addFirstMails(state, now);
     state.startDay(now);
     state.countProsperity();
     state.fightScore = state.strength();
@@ -64,77 +85,19 @@ PlayerState PlayerState::settled(int now)
     state.ships = { { 10001, 40 }, { 10002, 12 } };
     state.damagedShips = { { 10001, 6 } };
     state.torpedoedShips = { { 10001, 2 } };
-    state.addFirstMails(now);
+    addFirstMails(state, now);
     state.props = { { 2021, 5 }, { 2041, 3 }, { 2009, 60 }, { 2018, 2 }, { 2051, 4 }, { 1101, 3 }, { 4001, 12 }, { 900, 1 }, { 1005, 1 },
         { 3001, 1 } };
     for (int sid : { 40601, 40201, 40301, 40702, 40801, 43001 })
-        state.finishedTasks.insert(sid);
+        state.part<TasksState>().finished.insert(sid);
     state.startDay(now);
-    state.offerGiftPack(now);
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+    offerGiftPack(state, now);
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Settled;
     state.fightScore = state.strength();
     state.news = {};
     return state;
-}
-
-int PlayerState::starsOf(int point) const
-{
-    const Template* data = Catalog::shipped().find("checkPointFactory", point);
-    auto marks = stars.find(data ? data->number("chapter") : 0);
-    return marks == stars.end() ? 0 : marks->second >> 2 * data->number("index") & 3;
-}
-
-namespace {
-
-// How many enemy ships wait at a point of the campaign. The numbers are worked out only once, since hundreds of
-// strangers have won there.
-int enemiesAt(int point)
-{
-    static const std::map<int, int> all = [] {
-        std::map<int, int> counts;
-        for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory"))
-            if (int& count = counts[sid]; data.kind == "checkPoint")
-                for (const ShipStack& ships : BattleSide::troops(data.list("troopArray")))
-                    count += ships.count;
-        return counts;
-    }();
-    return all.at(point);
-}
-
-} // namespace
-
-// Wins all points that need a lower level than the player's, with all stars, and gives the bonuses for these stars.
-void PlayerState::winCampaign()
-{
-    std::map<int, int> won;
-    auto find = [](int point) { return Catalog::shipped().find("checkPointFactory", point); };
-    for (const Template* point = find(currentPoint); point && point->number("levelLimit") < level; point = find(currentPoint)) {
-        int chapter = point->number("chapter");
-        stars[chapter] = static_cast<int>(
-            static_cast<unsigned>(stars[chapter]) | static_cast<unsigned>(CampaignRules::allStars) << 2 * point->number("index"));
-        won[chapter] += CampaignRules::allStars;
-        count(Deed::Sinking, enemiesAt(currentPoint));
-        int next = point->number("nextPoint");
-        if (!next)
-            break;
-        currentPoint = next;
-    }
-    for (const auto& [sid, data] : Catalog::shipped().all("serviceFactory"))
-        if (data.kind == "chapterService")
-            if (auto steps = std::ranges::count_if(data.list("star"), [&](int needed) { return needed <= won[data.number("chapter")]; }))
-                chapterBuffs[sid] = static_cast<int>(steps);
-}
-
-void PlayerState::countEarlierIncome()
-{
-    for (std::size_t kind = 0; kind < earned.size(); ++kind) {
-        earned[kind] = resources[kind];
-        for (const auto& [site, building] : buildings)
-            for (int level = 0; level < building.level; ++level)
-                earned[kind] += building.data().at(std::string(resourceNames[kind]) + "ConsumeArray", level);
-    }
 }
 
 void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
@@ -150,11 +113,11 @@ void PlayerState::rise(int now, int toLevel, int toRank, int buildingLevel)
         if (auto open = std::ranges::count_if(skill.list("levelRequire"), [&](int least) { return least <= level; });
             sid < commandersSkills && open >= share)
             skills[sid] = static_cast<int>(open) / share;
-    winCampaign();
-    claimFulfilledTasks();
+    winCampaign(*this);
+    claimFulfilledTasks(*this);
     countProsperity();
     fillStores();
-    offerGiftPack(now);
+    offerGiftPack(*this, now);
 }
 
 void PlayerState::fillStores(int share)
@@ -185,9 +148,9 @@ PlayerState PlayerState::captain(int now)
     state.rise(now, 25, 5, lowestLevel);
     state.fillStores(partOfStores);
     for (auto [sid, count] : { std::pair { 40111, 2 }, { 40121, 1 }, { 40211, 1 }, { 41101, 30 }, { 41102, 6 }, { 41201, 10 } })
-        state.addEquipment(sid, count);
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+        addEquipment(state, sid, count);
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Captain;
     state.fightScore = state.strength();
     state.news = {};
@@ -219,15 +182,15 @@ PlayerState PlayerState::veteran(int now)
     state.fillStores(partOfStores);
     state.resources[Gems] = 50000;
     state.resources[GemsBought] = 10000;
-    state.firstRewardsTaken = 0b1111; // the player has taken all rewards for his first purchase long ago
+    state.part<PaymentState>().firstRewardsTaken = 0b1111; // the player has taken all rewards for his first purchase long ago
     state.damagedShips[10081] = 4;
     state.torpedoedShips[10081] = 1;
     state.props[902] = 20;
     state.props[2009] = 2000;
     state.props[2021] = 60;
-    state.outfit();
-    state.countEarlierDeeds();
-    state.countEarlierIncome();
+    outfit(state);
+    countEarlierDeeds(state);
+    countEarlierIncome(state);
     state.past = Past::Veteran;
     state.fightScore = state.strength();
     state.news = {};

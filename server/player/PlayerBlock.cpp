@@ -1,15 +1,10 @@
 #include "server/player/PlayerBlock.h"
 
-#include "common/CampaignRules.h"
 #include "common/SeaTerms.h"
-#include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
-#include "server/activities/Week.h"
-#include "server/mail/Bulletins.h"
 #include "server/sea/Voyages.h"
-#include "server/shop/ShopOffers.h"
 #include "server/spies/SpiesState.h"
 
 #include <algorithm>
@@ -58,127 +53,6 @@ void writeIsland(State state, IoBuffer& buffer, int now)
 
 int stackSize(const Template& prop) { return prop.number("maxCount", 1); }
 
-void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
-{
-    writeList(buffer, &IoBuffer::writeByte, levels, [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(entry.second);
-    });
-}
-
-// Writes the star marks of the chapters from first to end, up to the last chapter with stars.
-void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, int end)
-{
-    auto behind = stars.lower_bound(end);
-    int count = behind == stars.begin() ? 0 : std::max(std::prev(behind)->first - first + 1, 0);
-    buffer.writeByte(count);
-    for (int chapter = first; chapter < first + count; ++chapter)
-        buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
-}
-
-// The first point where the player has no stars, or the last point if he has stars at all of them.
-int nextPoint(State state, std::string_view kind)
-{
-    int next = 0;
-    for (const auto& [sid, data] : Catalog::shipped().all("checkPointFactory")) {
-        if (data.kind != kind)
-            continue;
-        next = sid;
-        auto mark = state.stars.find(data.number("chapter"));
-        if (mark == state.stars.end() || (mark->second >> 2 * data.number("index") & 3) == 0)
-            break;
-    }
-    return next;
-}
-
-void writeRift(State state, IoBuffer& buffer, int)
-{
-    buffer.writeByte(1);
-    buffer.writeShort(nextPoint(state, "tearPoint"));
-    buffer.writeInt(state.stars.contains(CampaignRules::rift) ? state.stars.at(CampaignRules::rift) : 0);
-    buffer.writeByte(1);
-    buffer.writeShort(state.riftResets);
-}
-
-void writeRuins(State state, IoBuffer& buffer, int now)
-{
-    constexpr int first = CampaignRules::firstRuins;
-    constexpr int groups = 3;
-    buffer.writeInt(left(state.ruinsEndAt, now));
-    buffer.writeShort(nextPoint(state, "ruinsPoint"));
-    writeMarks(buffer, state.stars, first, first + 100);
-    auto beaten = state.beatenPoints.lower_bound(first);
-    buffer.writeByte(static_cast<int>(std::distance(beaten, state.beatenPoints.end())));
-    for (; beaten != state.beatenPoints.end(); ++beaten) {
-        buffer.writeByte(beaten->first - first);
-        buffer.writeInt(beaten->second);
-    }
-    writeList(buffer, &IoBuffer::writeByte, state.ruinsChests, [&](const auto& chest) {
-        buffer.writeByte(chest.first - first);
-        buffer.writeByte(chest.second);
-    });
-    buffer.writeByte(state.ruinsFleets.empty() ? 0 : groups);
-    for (const auto& [group, fleet] : state.ruinsFleets)
-        writeList(buffer, &IoBuffer::writeByte, fleet, [&](const FleetState& stack) {
-            buffer.writeByte(stack.slot);
-            buffer.writeShort(stack.sid);
-            buffer.writeShort(stack.count);
-        });
-}
-
-int boughtOf(const std::map<int, int>& bought, int sid)
-{
-    auto found = bought.find(sid);
-    return found == bought.end() ? 0 : found->second;
-}
-
-void writeOffer(IoBuffer& buffer, int sid)
-{
-    buffer.writeShort(sid);
-    buffer.writeShort(0);
-}
-
-void writeSale(State state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, state.salesItems(), [&](int sid) {
-        writeOffer(buffer, sid);
-        buffer.writeInt(priceOf(Good { sid }.content(), saleShare));
-    });
-}
-
-void writeVipPackages(State state, IoBuffer& buffer, int now)
-{
-    constexpr int highestVipLevel = 10;
-    writePackages(state, buffer, false);
-    writePackages(state, buffer, true);
-    buffer.writeBoolean(state.hasFreePackage && state.vipLevel() >= highestVipLevel);
-    writeSpecialPackage(state, buffer, now);
-}
-
-void writeVipOffers(State state, IoBuffer& buffer, int)
-{
-    constexpr int levels = 10;
-    buffer.writeByte(levels);
-    for (int level = 1; level <= levels; ++level) {
-        const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
-        writeRewards(buffer, content);
-        buffer.writeInt(priceOf(content, vipShare));
-        buffer.writeInt(static_cast<int>(worthOf(content)));
-        buffer.writeBoolean(state.vipOffersBought.contains(level));
-    }
-}
-
-// The game shows the last prop of this list first.
-void writeMarket(State, IoBuffer& buffer, int)
-{
-    std::vector<std::pair<int, int>> sold;
-    for (const auto& [sid, prop] : Catalog::shipped().all("propFactory"))
-        if (prop.kind == "normalProp" && prop.number("gemCost") > 0)
-            sold.emplace_back(prop.number("sortId"), sid);
-    std::ranges::sort(sold, std::greater());
-    writeList(buffer, &IoBuffer::writeByte, sold, [&](const auto& entry) { buffer.writeShort(entry.second); });
-}
-
 // What the game reads of a whole player, in the order of its own reader (PlayerReader.cpp). An area writes each step
 // that has only a name here, and can replace others.
 const BlockPiece ownSteps[] = {
@@ -195,7 +69,7 @@ const BlockPiece ownSteps[] = {
     { "low draw" },
     { "high draw" },
     { "draw mark" },
-    { "task resets", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.daily.resets); } },
+    { "task resets" },
     { "name", [](State state, IoBuffer& buffer, int) { buffer.writeUtf(state.name); } },
     { "unused", empty<4> },
     { "task mark", [](State state, IoBuffer& buffer, int) { buffer.writeShort(state.taskMark); } },
@@ -216,11 +90,8 @@ const BlockPiece ownSteps[] = {
     { "island", writeIsland },
     { "energy", writeEnergy },
     { "resources", writeResources },
-    { "tasks", [](State state, IoBuffer& buffer, int) { state.writeTasks(buffer); } },
-    { "counts of combined tasks",
-        [](State state, IoBuffer& buffer, int) {
-            writeLevels(buffer, { { TaskSid::dailySet, state.daily.done }, { TaskSid::reputation, state.daily.reputationClaims } });
-        } },
+    { "tasks" },
+    { "counts of combined tasks" },
     { "daily activity" },
     { "bag", writeBag },
     { "services", writeServices },
@@ -229,29 +100,17 @@ const BlockPiece ownSteps[] = {
             buffer.writeInt(state.reputation);
             buffer.writeByte(state.reputationLevel);
         } },
-    { "campaign",
-        [](State state, IoBuffer& buffer, int) {
-            buffer.writeShort(state.currentPoint);
-            writeMarks(buffer, state.stars, 1, 21);
-            writeLevels(buffer, state.chests);
-        } },
-    { "tear chapters", writeRift },
-    { "ruins", writeRuins },
+    { "campaign" },
+    { "tear chapters" },
+    { "ruins" },
     { "inviters", empty<1> },
     { "skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.skills); } },
     { "laboratory skills", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.labSkills); } },
-    { "shop", writeMarket },
-    { "limited props", writeLimitedOffers },
-    { "discounts", writeSale },
-    { "daily discounts", writeDiscounts },
-    { "bookmarks",
-        [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.bookmarks, [&](const BookmarkState& bookmark) {
-                buffer.writeInt(bookmark.cell);
-                buffer.writeUtf(bookmark.name);
-                buffer.writeByte(bookmark.type);
-            });
-        } },
+    { "shop" },
+    { "limited props" },
+    { "discounts" },
+    { "daily discounts" },
+    { "bookmarks" },
     { "honour", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.honour); } },
     { "cover fleets", [](State state, IoBuffer& buffer, int) { buffer.writeInt(state.coverFleet); } },
     { "alliance" },
@@ -262,15 +121,15 @@ const BlockPiece ownSteps[] = {
     { "arena time" },
     { "arena fights" },
     { "arena fleets" },
-    { "first recharge", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.hasFirstRewards); } },
-    { "first recharges taken", [](State state, IoBuffer& buffer, int) { buffer.writeByte(state.firstRewardsTaken); } },
+    { "first recharge" },
+    { "first recharges taken" },
     { "luck draws" },
     { "lucky lottos" },
     { "alliance invitation" },
     { "limited rewards" },
-    { "chapter buffs", [](State state, IoBuffer& buffer, int) { writeLevels(buffer, state.chapterBuffs); } },
-    { "achievements", [](State state, IoBuffer& buffer, int) { state.writeAchievements(buffer); } },
-    { "new tasks", [](State state, IoBuffer& buffer, int now) { buffer.writeShort(std::max(state.daily.freeAt - now, 0)); } },
+    { "chapter buffs" },
+    { "achievements" },
+    { "new tasks" },
     { "automatic building", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.buildsByItself); } },
     { "need process", empty<1> },
     { "month card",
@@ -281,21 +140,13 @@ const BlockPiece ownSteps[] = {
             buffer.writeInt(left(state.monthCardEndsAt, now));
             buffer.writeByte(0);
         } },
-    { "materials, equipment and its stores", [](State state, IoBuffer& buffer, int) { state.writeEquipment(buffer); } },
+    { "materials, equipment and its stores" },
     { "online reward", [](State state, IoBuffer& buffer, int now) { buffer.writeInt(std::max(state.onlineRewardAt - now, 0)); } },
-    { "VIP offers", writeVipOffers },
+    { "VIP offers" },
     { "recharge totals" },
     { "consumption totals" },
     { "recharge rebates", empty<1> },
-    { "equipment chapters",
-        [](State state, IoBuffer& buffer, int) {
-            writeList(buffer, &IoBuffer::writeByte, state.armsConvoys, [&](const auto& convoy) {
-                buffer.writeShort(convoy.first);
-                buffer.writeByte(convoy.second.stars);
-                buffer.writeByte(convoy.second.fights);
-                buffer.writeByte(convoy.second.resets);
-            });
-        } },
+    { "equipment chapters" },
     { "role created", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(state.isCreated); } },
     { "energy gift" },
     { "energy gift waits" },
@@ -306,17 +157,11 @@ const BlockPiece ownSteps[] = {
     { "portraits" },
     { "frames" },
     { "escort" },
-    { "VIP packages", writeVipPackages },
-    { "bulletin", [](State state, IoBuffer& buffer, int) { buffer.writeBoolean(hasNewBulletin(state)); } },
+    { "VIP packages" },
+    { "bulletin" },
     { "activity ids", empty<1> },
     { "personal boss" },
-    { "gift packs",
-        [](State state, IoBuffer& buffer, int now) {
-            buffer.writeBoolean(state.giftPack != 0);
-            buffer.writeInt(state.giftPack);
-            buffer.writeByte(state.giftPackLevel);
-            buffer.writeInt(std::max(state.giftPackEndsAt - now, 0));
-        } },
+    { "gift packs" },
     { "great channel" },
     { "tournament" },
     { "server war" },
@@ -360,6 +205,14 @@ std::vector<BlockPiece> allSteps()
 }
 
 } // namespace
+
+void writeLevels(IoBuffer& buffer, const std::map<int, int>& levels)
+{
+    writeList(buffer, &IoBuffer::writeByte, levels, [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(entry.second);
+    });
+}
 
 void writeVoyage(IoBuffer& buffer, const VoyageState& voyage, int now)
 {
@@ -452,60 +305,6 @@ void writeServices(const PlayerState& state, IoBuffer& buffer, int now)
         buffer.writeShort(0);
         buffer.writeInt(service.second);
     });
-}
-
-void writeLimitedOffers(const PlayerState& state, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
-        writeOffer(buffer, offer.first);
-        buffer.writeByte(boughtOf(state.limitedBought, offer.first));
-        buffer.writeByte(offer.second);
-    });
-}
-
-void writeDiscounts(const PlayerState& state, IoBuffer& buffer, int now)
-{
-    buffer.writeInt(secondsToMidnight(now));
-    writeList(buffer, &IoBuffer::writeByte, state.discounts(), [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(boughtOf(state.discountsBought, entry.first));
-        buffer.writeByte(entry.second);
-        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
-    });
-}
-
-void writePackages(const PlayerState& state, IoBuffer& buffer, bool isWeekly)
-{
-    std::vector<int> sids;
-    for (const auto& [sid, content] : packageContents)
-        if ((sid >= firstWeekly) == isWeekly)
-            sids.push_back(sid);
-    writeList(buffer, &IoBuffer::writeByte, sids, [&](int sid) {
-        const Template& package = *Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
-        buffer.writeShort(sid);
-        writeRewards(buffer, rewardsIn(packageContents.at(sid)));
-        buffer.writeByte(1);
-        buffer.writeInt(package.number("nowPrice"));
-        buffer.writeInt(package.number("originalPrice"));
-        buffer.writeByte(boughtOf(state.packagesBought, sid));
-        buffer.writeByte(isWeekly ? 2 : 1);
-    });
-}
-
-void writeSpecialPackage(const PlayerState& state, IoBuffer& buffer, int now)
-{
-    constexpr int ofTheWeek = 1;
-    buffer.writeByte(state.vipLevel() ? ofTheWeek : 0);
-    if (!state.vipLevel())
-        return;
-    buffer.writeInt(secondsToNextWeek(now));
-    buffer.writeByte(1);
-    const std::vector<RewardState> content = rewardsIn(specialPackageContent);
-    writeRewards(buffer, content);
-    buffer.writeInt(static_cast<int>(worthOf(content)));
-    buffer.writeInt(priceOf(content, vipShare));
-    buffer.writeInt(boughtOf(state.packagesBought, specialPackage));
-    buffer.writeInt(1);
 }
 
 const std::vector<BlockPiece>& playerBlock()

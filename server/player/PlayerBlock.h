@@ -12,6 +12,7 @@ namespace practice {
 // The seconds until `end`, as the game reads them: 0 only where `end` is 0.
 inline int left(int end, int now) { return end ? std::max(end - now, 1) : 0; }
 
+void writeLevels(client::IoBuffer& buffer, const std::map<int, int>& levels); // for skills and the like, by sid
 void writeResources(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeEnergy(const PlayerState& state, client::IoBuffer& buffer, int now);
 // Writes usual and limited props in stacks, all others one by one.
@@ -21,9 +22,5 @@ void writeServices(const PlayerState& state, client::IoBuffer& buffer, int now);
 void writeVoyage(client::IoBuffer& buffer, const VoyageState& voyage, int now);
 // Writes the usual damaged ships, then the stealth ships.
 void writeAllDamagedShips(const PlayerState& state, client::IoBuffer& buffer);
-void writeLimitedOffers(const PlayerState& state, client::IoBuffer& buffer, int now);
-void writeDiscounts(const PlayerState& state, client::IoBuffer& buffer, int now);
-void writePackages(const PlayerState& state, client::IoBuffer& buffer, bool isWeekly);
-void writeSpecialPackage(const PlayerState& state, client::IoBuffer& buffer, int now);
 
 } // namespace practice

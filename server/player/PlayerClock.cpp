@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
-#include "common/CampaignRules.h"
 #include "common/EnergyRules.h"
 #include "common/MonthCardGifts.h"
 #include "common/PortSite.h"
@@ -13,13 +12,16 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/campaign/CampaignState.h"
 #include "server/friends/FriendsState.h"
-#include "server/mail/RewardMail.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/ResourceNames.h"
+#include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <cmath>
-#include <random>
 
 namespace practice {
 
@@ -87,7 +89,7 @@ void PlayerState::advance(int now)
         if (int last = std::min(due - 1, now) / secondsAMinute * secondsAMinute; last > clock) {
             produce(last / secondsAMinute - clock / secondsAMinute);
             clock = last;
-            checkTasks(); // some tasks count resources
+            checkTasks(*this); // some tasks count resources
         }
         if (due > now)
             break;
@@ -109,17 +111,38 @@ void PlayerState::advance(int now)
     countProsperity();
     startDay(now);
     recover(now);
-    if (int day = dayOf(now); day != shopDay)
-        startShopDay(day);
-    if (offersEndAt <= now) {
-        // Offers end at midnight, since the game hears of the next ones with the news of a new day.
-        offersEndAt = now + secondsToLocalTime((dayOf(now) + 3) * secondsADay, now);
-        limitedBought.clear();
-    }
-    if (ruinsEndAt <= now)
-        changeRuins(now);
+    renewOffers(*this, now);
+    renewRuins(*this, now);
     endServices(now);
     advanceAreas(*this, now);
+}
+
+// Begins a new day for the player if his last one is over.
+void PlayerState::startDay(int now)
+{
+    const int today = dayOf(now);
+    DailyState& daily = part<TasksState>().daily;
+    if (const int before = std::exchange(daily.day, today); before != today) {
+        constexpr int newPlanes = 3;
+        daily.done = daily.resets = daily.reputationClaims = 0;
+        part<CampaignState>().startDay();
+        giveFirstTasks(*this);
+        energyBought = 0;
+        if (past == Past::Stranger) // the server plays this player, who reads no mails
+            mailsOf(*this).clear();
+        else if (!realm->isPlayed(*this)) // while the player is logged in, his game would still list the old mails
+            dropOldMails(*this, now);
+        if (before != 0) {
+            planes = newPlanes;
+            // The month card brings gifts also for the days on which the player was away
+            for (int daysAgo = today - before - 1; daysAgo >= 0; --daysAgo)
+                if (const int midnight = now + secondsToLocalTime((today - daysAgo) * secondsADay, now); monthCardEndsAt > midnight)
+                    mailCardGift(*this, midnight);
+            news.day = true;
+        }
+    }
+    if (daily.orders.empty())
+        drawOrders(*this);
 }
 
 void PlayerState::endServices(int now)
@@ -139,17 +162,17 @@ void PlayerState::finishJobs(int now)
             continue;
         addExp(building.data().at("expRewardArray", building.level));
         if (++building.level > 1) // the first level is a new building, not an upgrade
-            count(Deed::Upgrade);
+            countDeed(*this, Deed::Upgrade);
         building.endsAt = building.seconds = 0;
         jobHelp.erase(site);
         news.sites.insert(site);
         news.resources = true;
         if (building.level == 1)
-            giveFirstTasks();
+            giveFirstTasks(*this);
     }
     if (runningJobs() < before)
         buildByItself();
-    checkTasks();
+    checkTasks(*this);
 }
 
 void PlayerState::finishOrders(int now)
@@ -161,23 +184,23 @@ void PlayerState::finishOrders(int now)
             orderHelp.erase(site);
             if (building.isA("technologyBuilding")) {
                 const int before = building.researched[order.sid]++;
-                count(Deed::Research);
+                countDeed(*this, Deed::Research);
                 if (const Template* technology = Catalog::shipped().find("technologyFactory", order.sid))
                     addExp(technology->at("expRewardArray", before));
             } else if (const Template* made = Catalog::shipped().find("propFactory", order.sid); made && made->kind == "ship") {
                 ships[order.sid] += order.count;
                 if (building.sid != BuildingState::RefitYard) // a refit yard only changes ships that were counted when they were built
-                    count(Deed::Ship, order.count);
+                    countDeed(*this, Deed::Ship, order.count);
                 news.troops = true;
             } else {
                 addProp(order.sid, order.count);
-                count(Deed::Item, order.count);
+                countDeed(*this, Deed::Item, order.count);
             }
             if (!building.orders.empty())
                 building.orders.front().endsAt = order.endsAt + building.orders.front().seconds;
             news.sites.insert(site);
         }
-    checkTasks();
+    checkTasks(*this);
 }
 
 int PlayerState::bonus(int attribute) const
@@ -203,7 +226,7 @@ int PlayerState::bonus(int attribute) const
             if (const Template* skill = catalog.find("skillFactory", service->number("skillId")))
                 add(skill, "skillBaseType", skill->at("value", 0));
         }
-    for (auto [sid, reached] : chapterBuffs)
+    for (auto [sid, reached] : part<CampaignState>().chapterBuffs)
         if (const Template* buff = catalog.find("serviceFactory", sid))
             add(buff, "baseType", buff->at("value", reached - 1));
     auto levelOfPort = [&](const char* table) {
@@ -368,25 +391,9 @@ void PlayerState::produce(int minutes)
                 continue;
             std::int64_t gain = std::min(std::int64_t(output) * minutes, most - stock);
             stock += gain;
-            earned[static_cast<std::size_t>(kind)] += gain;
+            part<TasksState>().earned[static_cast<std::size_t>(kind)] += gain;
         }
     }
-}
-
-// Other enemies hold the ruins from now on, and the player begins there anew.
-void PlayerState::changeRuins(int now)
-{
-    constexpr int period = 3 * secondsADay;
-    constexpr int ready = 1;
-    std::vector<RewardState> unclaimed;
-    for (auto [chapter, chest] : ruinsChests)
-        if (const Template* data = Catalog::shipped().find("checkPointFactory", chapter); data && chest == ready)
-            std::ranges::copy(contentOf(data->number("chest")), std::back_inserter(unclaimed));
-    mailUnclaimed(*this, "From the ruins", "The ruins' period is over", unclaimed, now);
-    ruinsEndAt = now + period;
-    ruinsSeed = static_cast<int>(std::random_device {}() >> 2);
-    ruinsChests.clear();
-    beatenPoints.erase(beatenPoints.lower_bound(CampaignRules::firstRuins), beatenPoints.end());
 }
 
 void PlayerState::recover(int now)

@@ -1,6 +1,7 @@
 #include "server/player/PlayerJson.h"
 
 #include "server/RealmState.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -45,34 +46,6 @@ template <class Archive> void fields(VoyageState& voyage, Archive field)
     field("avenges", voyage.avenges);
 }
 
-template <class Archive> void fields(DailyState& daily, Archive field)
-{
-    field("orders", daily.orders);
-    field("current", daily.current);
-    field("countedFrom", daily.countedFrom);
-    field("isFinished", daily.isFinished);
-    field("freeAt", daily.freeAt);
-    field("day", daily.day);
-    field("done", daily.done);
-    field("resets", daily.resets);
-    field("reputationClaims", daily.reputationClaims);
-}
-
-template <class Archive> void fields(EquipmentState& piece, Archive field)
-{
-    field("uid", piece.uid);
-    field("sid", piece.sid);
-    field("exp", piece.exp);
-    field("isWorn", piece.isWorn);
-}
-
-template <class Archive> void fields(ArmsConvoyState& convoy, Archive field)
-{
-    field("stars", convoy.stars);
-    field("fights", convoy.fights);
-    field("resets", convoy.resets);
-}
-
 template <class Archive> void fields(PlayerState& player, Archive field)
 {
     field("id", player.id);
@@ -86,7 +59,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("reputation", player.reputation);
     field("reputationLevel", player.reputationLevel);
     field("taskMark", player.taskMark);
-    field("equipmentMark", player.equipmentMark);
     field("head", player.headSid);
     field("frame", player.frameSid);
     field("cell", player.cell);
@@ -106,9 +78,6 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("buildQueues", player.buildQueues);
     field("options", player.options);
     field("monthCardEndsAt", player.monthCardEndsAt);
-    field("giftPack", player.giftPack);
-    field("giftPackLevel", player.giftPackLevel);
-    field("giftPackEndsAt", player.giftPackEndsAt);
     field("buildings", player.buildings);
     field("ships", player.ships);
     field("damagedShips", player.damagedShips);
@@ -123,51 +92,11 @@ template <class Archive> void fields(PlayerState& player, Archive field)
     field("services", player.services);
     field("skills", player.skills);
     field("labSkills", player.labSkills);
-    field("chapterBuffs", player.chapterBuffs);
-    field("tasks", player.tasks);
-    field("finishedTasks", player.finishedTasks);
-    field("daily", player.daily);
-    field("deeds", player.deeds);
-    field("earned", player.earned);
-    field("achievementStages", player.achievementStages);
-    field("currentPoint", player.currentPoint);
-    field("stars", player.stars);
-    field("chests", player.chests);
-    field("beatenPoints", player.beatenPoints);
-    field("riftResets", player.riftResets);
-    field("convoys", player.armsConvoys);
-    field("ruinsEndAt", player.ruinsEndAt);
-    field("ruinsSeed", player.ruinsSeed);
-    field("ruinsChests", player.ruinsChests);
-    field("ruinsFleets", player.ruinsFleets);
-    field("equipment", player.equipment);
-    field("materials", player.materials);
-    field("expProps", player.expProps);
-    field("lastEquipmentUid", player.lastEquipmentUid);
-    field("equipmentRooms", player.equipmentRooms);
-    field("bookmarks", player.bookmarks);
     field("reinforcements", player.reinforcements);
     field("onlineRewardAt", player.onlineRewardAt);
     field("onlineRewardsTaken", player.onlineRewardsTaken);
     field("jobHelp", player.jobHelp);
     field("orderHelp", player.orderHelp);
-    field("mails", player.mails);
-    field("lastMailId", player.lastMailId);
-    field("bulletinsSince", player.bulletinsSince);
-    field("readBulletins", player.readBulletins);
-    field("takenBulletins", player.takenBulletins);
-    field("limitedBought", player.limitedBought);
-    field("offersEndAt", player.offersEndAt);
-    field("creditedOrders", player.creditedOrders);
-    field("firstGems", player.firstGems);
-    field("hasFirstRewards", player.hasFirstRewards);
-    field("firstRewardsTaken", player.firstRewardsTaken);
-    field("usedCodes", player.usedCodes);
-    field("shopDay", player.shopDay);
-    field("discountsBought", player.discountsBought);
-    field("packagesBought", player.packagesBought);
-    field("vipOffersBought", player.vipOffersBought);
-    field("hasFreePackage", player.hasFreePackage);
     field("clock", player.clock);
     field("past", player.past);
 }
@@ -191,7 +120,7 @@ template <class Owner> Json::Value writtenAreas(const Owner& owner)
         const AreaPart<Owner>& part = area->part<Owner>();
         if (!owner.begunAreas.contains(area->name))
             continue;
-        if (part.kept.write)
+        if (part.kept.write && !part.kept.isBesideOwner)
             all[area->name] = part.kept.write(owner);
         else if (part.begin)
             all[area->name] = Json::objectValue;
@@ -206,8 +135,8 @@ template <class Owner> void readAreas(Owner& owner, const Json::Value& all)
         if (!all.isMember(area->name))
             continue;
         owner.begunAreas.insert(area->name);
-        if (auto* read = area->part<Owner>().kept.read)
-            read(owner, all[area->name]);
+        if (const Kept<Owner>& kept = area->part<Owner>().kept; kept.read && !kept.isBesideOwner)
+            kept.read(owner, all[area->name]);
     }
 }
 
@@ -217,6 +146,12 @@ Json::Value written(const PlayerState& player)
 {
     PlayerState copy = player; // fields() takes the player as changeable, since it also serves to read him
     Json::Value value = JsonWriter::put(copy);
+    for (const Area* area : areas)
+        if (const Kept<PlayerState>& kept = area->player.kept; kept.isBesideOwner) {
+            Json::Value fields = kept.write(player);
+            for (const std::string& name : fields.getMemberNames())
+                value[name] = std::move(fields[name]);
+        }
     value["areas"] = writtenAreas(player);
     return value;
 }
@@ -225,11 +160,14 @@ PlayerState readPlayer(const Json::Value& value)
 {
     PlayerState player;
     JsonReader::get(value, player);
+    for (const Area* area : areas)
+        if (const Kept<PlayerState>& kept = area->player.kept; kept.isBesideOwner)
+            kept.read(player, value);
     Json::Value all = value["areas"];
     for (const auto& [before, area, field] : moved)
         if (value.isMember(before))
             all[area][field] = value[before];
-    player.countEarlierDeeds();
+    countEarlierDeeds(player);
     readAreas(player, all);
     return player;
 }

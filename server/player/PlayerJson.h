@@ -120,29 +120,6 @@ template <class Archive> void fields(RewardState& reward, Archive field)
     field("sid", reward.sid);
 }
 
-template <class Archive> void fields(MailState& mail, Archive field)
-{
-    field("id", mail.id);
-    field("type", mail.type);
-    field("title", mail.title);
-    field("sender", mail.sender);
-    field("receiver", mail.receiver);
-    field("text", mail.text);
-    field("sentAt", mail.sentAt);
-    field("isSent", mail.isSent);
-    field("isForAll", mail.isForAll);
-    field("isRead", mail.isRead);
-    field("rewards", mail.rewards);
-    field("isTaken", mail.isTaken);
-    field("endsAt", mail.endsAt);
-    field("kind", mail.kind);
-    field("fightType", mail.fightType);
-    field("islandSid", mail.islandSid);
-    field("target", mail.target);
-    field("isWon", mail.isWon);
-    field("details", mail.details);
-}
-
 // Saves and loads what an area keeps, for Area::player.kept and Area::realm.kept: kept<QuartermasterState>
 template <class T>
 inline constexpr Kept<typename T::Owner> kept {
@@ -152,6 +129,9 @@ inline constexpr Kept<typename T::Owner> kept {
     },
     [](typename T::Owner& owner, const Json::Value& value) { JsonReader::get(value, owner.template part<T>()); }
 };
+
+// The same for areas whose fields the players' file had before there was a place for each area
+template <class T> inline constexpr Kept<typename T::Owner> keptBesideOwner { kept<T>.write, kept<T>.read, true };
 
 Json::Value written(const PlayerState& player);
 PlayerState readPlayer(const Json::Value& value);

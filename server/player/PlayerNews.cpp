@@ -5,8 +5,15 @@
 #include "server/Area.h"
 #include "server/activities/Bags.h"
 #include "server/activities/Week.h"
+#include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopBlock.h"
+#include "server/shop/ShopState.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/TasksState.h"
 
 #include <utility>
 
@@ -93,13 +100,13 @@ std::vector<Push> PlayerState::takeNews(int now)
     if (told.bag)
         tell(NewsPush::Bag, [&](IoBuffer& push) { writeBag(*this, push, now); });
     if (told.equipment)
-        tell(NewsPush::Equipment, [&](IoBuffer& push) { writeEquipment(push); });
+        tell(NewsPush::Equipment, [&](IoBuffer& push) { writeEquipment(*this, push, now); });
     if (told.offers)
         tell(NewsPush::LimitedOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
     for (int sid : told.chapterBuffs)
         tell(NewsPush::ChapterBuff, [&](IoBuffer& push) {
             push.writeShort(sid);
-            push.writeByte(chapterBuffs.at(sid));
+            push.writeByte(part<CampaignState>().chapterBuffs.at(sid));
         });
     if (told.monthCard)
         tell(NewsPush::MonthCard, [&](IoBuffer& push) {
@@ -108,12 +115,13 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeByte(0);
         });
     if (told.firstPurchase)
-        tell(NewsPush::FirstPurchase, [&](IoBuffer& push) { push.writeByte(hasFirstRewards); });
+        tell(NewsPush::FirstPurchase, [&](IoBuffer& push) { push.writeByte(part<PaymentState>().hasFirstRewards); });
     if (told.giftPack)
         tell(NewsPush::GiftPack, [&](IoBuffer& push) {
-            push.writeInt(giftPack);
-            push.writeByte(giftPackLevel);
-            push.writeInt(left(giftPackEndsAt, now));
+            const ShopState& shop = part<ShopState>();
+            push.writeInt(shop.giftPack);
+            push.writeByte(shop.giftPackLevel);
+            push.writeInt(left(shop.giftPackEndsAt, now));
         });
     if (told.soldGiftPack)
         tell(NewsPush::SoldGiftPack, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });
@@ -139,15 +147,15 @@ std::vector<Push> PlayerState::takeNews(int now)
             push.writeInt(prosperity);
             push.writeInt(mostProsperity);
         });
-    for (const TaskState& task : tasks)
+    for (const TaskState& task : part<TasksState>().tasks)
         if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
             tell(told.newTasks.contains(task.sid) ? NewsPush::NewTask : NewsPush::Task, [&](IoBuffer& push) { writeTask(push, task); });
     if (told.tasks.contains(TaskSid::dailySet))
-        tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(push); });
+        tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(*this, push); });
     for (int sid : told.achievements)
         tell(NewsPush::Achievement, [&](IoBuffer& push) {
-            writeAchievement(push, sid);
-            writeAchievementPoints(push);
+            writeAchievement(*this, push, sid);
+            writeAchievementPoints(*this, push);
         });
     if (told.reputation)
         tell(NewsPush::Reputation, [&](IoBuffer& push) {

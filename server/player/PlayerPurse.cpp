@@ -8,13 +8,14 @@
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/GemDays.h"
-#include "server/activities/Week.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/player/Growth.h"
 #include "server/player/ResourceNames.h"
 #include "server/ranking/RankingState.h"
-#include "server/shop/ShopOffers.h"
+#include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 
@@ -37,35 +38,24 @@ void PlayerState::addExp(int amount)
         if (std::ranges::count(openings, level))
             news.openings = level;
         if (level % 10 == 0)
-            offerGiftPack(client::currentTimeSeconds());
+            offerGiftPack(*this, client::currentTimeSeconds());
     }
     news.level = true;
     // The game hears only with the whole player how much activities give now, and that the captain's wheel is open to
     // him.
     news.day |= growthAt(level) > growthAt(before) || (before < captainsWheelFrom && level >= captainsWheelFrom);
-    checkTasks(); // some tasks ask for a level
+    checkTasks(*this); // some tasks ask for a level
 }
 
-void PlayerState::offerGiftPack(int now)
+void PlayerState::addReputation(int amount)
 {
-    constexpr int bags = 9650; // the gift packs for the levels 10, 20, 30... have the sids after this one
-    constexpr int days = 2;
-    giftPack = bags + std::clamp(level / 10, 1, 10);
-    giftPackLevel = level;
-    giftPackEndsAt = now + days * secondsADay;
-    news.giftPack = true;
-}
-
-void PlayerState::giveGiftPack(int now)
-{
-    // A player who has paid gets the gift pack up to three days after its end, since his game may have been closed.
-    constexpr int forDelivery = 3 * secondsADay;
-    if (giftPack == 0 || giftPackEndsAt + forDelivery <= now)
-        return;
-    for (const RewardState& reward : rewardsIn(Catalog::shipped().find("propFactory", giftPack)->text("awardArray")))
-        if (reward.type != RewardType::Gems)
-            give(reward);
-    news.soldGiftPack = std::exchange(giftPack, 0);
+    const Template& rules = Catalog::shipped().rules("roleFactory");
+    auto highest = static_cast<int>(rules.list("honors").size());
+    reputation += amount;
+    while (reputationLevel < highest && reputation >= rules.at("honors", reputationLevel - 1))
+        reputation -= rules.at("honors", reputationLevel++ - 1);
+    news.reputation = true;
+    checkTasks(*this); // an achievement asks for the reputation's level
 }
 
 void PlayerState::addProp(int sid, int count)
@@ -117,7 +107,7 @@ void PlayerState::give(const RewardState& reward)
         news.gems += reward.amount;
         news.resources = true;
     } else if (Catalog::shipped().find("EquipmentFactory", reward.sid)) {
-        addEquipment(reward.sid, static_cast<int>(reward.amount));
+        addEquipment(*this, reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == RewardType::Item || reward.type == RewardType::SecondItem) {
         addProp(reward.sid, static_cast<int>(reward.amount));
     } else if (reward.type == RewardType::Honour) {
@@ -187,7 +177,7 @@ bool PlayerState::payGems(int amount, bool canComeBack)
 void PlayerState::countSpentGems(int amount)
 {
     part<GemDaysState>().spent += amount;
-    count(Deed::Spending, amount);
+    countDeed(*this, Deed::Spending, amount);
 }
 
 int PlayerState::strength() const
@@ -204,42 +194,11 @@ int PlayerState::strength() const
         sum += ofSkill * level;
     for (auto [shipClass, level] : labSkills)
         sum += ofShipClass * level;
-    for (const EquipmentState& piece : equipment)
+    for (const EquipmentState& piece : part<ArmouryState>().pieces)
         sum += piece.isWorn ? ofEquipment * piece.level() : 0;
     for (const OfficerState* officer : part<OfficersState>().inFleet())
         sum += ofOfficer * officer->data().number("rarity") * (officer->level + officer->rank);
     return sum;
-}
-
-void PlayerState::startShopDay(int day)
-{
-    bool isNewWeek = weekOfDay(day) != weekOfDay(shopDay);
-    std::erase_if(packagesBought, [isNewWeek](const auto& package) { return isNewWeek || package.first < firstWeekly; });
-    discountsBought.clear();
-    hasFreePackage = true;
-    news.discounts = news.packages = shopDay != 0;
-    shopDay = day;
-}
-
-const std::set<int>& PlayerState::salesItems() const
-{
-    constexpr int threeDays = 3 * secondsADay;
-    return offerSales[static_cast<std::size_t>(offersEndAt / threeDays) % std::size(offerSales)];
-}
-
-const std::map<int, int>& PlayerState::discounts() const
-{
-    return dailyDiscounts[static_cast<std::size_t>(shopDay) % std::size(dailyDiscounts)];
-}
-
-int PlayerState::priceOf(int sid) const
-{
-    const Template* prop = Catalog::shipped().find("propFactory", sid);
-    auto isLimited = limitedOffers.find(sid);
-    auto bought = limitedBought.find(sid);
-    if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
-        return 0;
-    return salesItems().contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
 }
 
 } // namespace practice

@@ -5,23 +5,23 @@ namespace practice {
 
 namespace {
 
-void setOption(Visit& visit)
+void setOption(CommandRequest& request)
 {
-    int bit = 1 << (visit.request.readUnsignedByte() & 31);
-    bool isOn = visit.request.readBoolean();
-    int& options = visit.player().options;
+    int bit = 1 << (request.body.readUnsignedByte() & 31);
+    bool isOn = request.body.readBoolean();
+    int& options = request.player().options;
     options = isOn ? options | bit : options & ~bit;
-    visit.reply.writeBoolean(isOn);
+    request.reply.writeBoolean(isOn);
 }
 
-void setHorn(Visit& visit) { visit.request.readBoolean(); }
+void setHorn(CommandRequest& request) { request.body.readBoolean(); }
 
-void giveInvitation(Visit& visit) { visit.reply.writeUtf("https://marivo.example/join"); }
+void giveInvitation(CommandRequest& request) { request.reply.writeUtf("https://marivo.example/join"); }
 
-void clearAccount(Visit& visit)
+void clearAccount(CommandRequest& request)
 {
-    const int now = visit.player().clock;
-    giveUpAccount(visit.world, std::string(visit.loginName()), now);
+    const int now = request.player().clock;
+    giveUpAccount(request.world, std::string(request.loginName()), now);
 }
 
 } // namespace

@@ -9,6 +9,7 @@
 #include "server/LocalTime.h"
 #include "server/player/HonourCoins.h"
 #include "server/sea/FleetCommands.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -25,11 +26,11 @@ struct Site {
     BuildingState& building;
 };
 
-Site siteOf(Visit& visit)
+Site siteOf(CommandRequest& request)
 {
-    int index = visit.request.readUnsignedByte();
-    auto found = visit.player().buildings.find(index);
-    if (found == visit.player().buildings.end())
+    int index = request.body.readUnsignedByte();
+    auto found = request.player().buildings.find(index);
+    if (found == request.player().buildings.end())
         throw Refusal("no_such_building");
     return { index, found->second };
 }
@@ -58,38 +59,38 @@ bool isShipyard(int sid) { return sid == BuildingState::Shipyard || sid == Build
 // A place for yards has two sites: one for a shipyard, the other for a refit yard.
 int otherNumber(int site) { return site < PortSite::converted ? site + PortSite::converted : site - PortSite::converted; }
 
-void startJob(Visit& visit, int site, BuildingState& building)
+void startJob(CommandRequest& request, int site, BuildingState& building)
 {
-    if (const char* obstacle = visit.player().startJob(site, building, now()))
+    if (const char* obstacle = request.player().startJob(site, building, now()))
         throw Refusal(obstacle);
 }
 
-void build(Visit& visit)
+void build(CommandRequest& request)
 {
-    int index = visit.request.readUnsignedByte();
-    int sid = visit.request.readUnsignedShort();
-    PlayerState& player = visit.player();
+    int index = request.body.readUnsignedByte();
+    int sid = request.body.readUnsignedShort();
+    PlayerState& player = request.player();
     if (player.buildings.contains(index) || !isAllowed(player, index, sid))
         throw Refusal("not_here");
     if (isShipyard(sid) && player.buildings.contains(otherNumber(index)))
         throw Refusal("not_now");
     BuildingState building { sid, 0 };
-    startJob(visit, index, building);
+    startJob(request, index, building);
     player.buildings[index] = building;
 }
 
-void upgrade(Visit& visit)
+void upgrade(CommandRequest& request)
 {
-    Site site = siteOf(visit);
-    startJob(visit, site.index, site.building);
+    Site site = siteOf(request);
+    startJob(request, site.index, site.building);
 }
 
-void cancelJob(Visit& visit)
+void cancelJob(CommandRequest& request)
 {
-    Site site = siteOf(visit);
-    PlayerState& player = visit.player();
+    Site site = siteOf(request);
+    PlayerState& player = request.player();
     bool runs = site.building.endsAt != 0;
-    visit.reply.writeBoolean(runs);
+    request.reply.writeBoolean(runs);
     if (!runs)
         return;
     player.pay(site.building.data(), site.building.level, -1);
@@ -99,14 +100,14 @@ void cancelJob(Visit& visit)
         player.buildings.erase(site.index);
 }
 
-void remove(Visit& visit)
+void remove(CommandRequest& request)
 {
-    Site site = siteOf(visit);
+    Site site = siteOf(request);
     if (site.building.data().text("isRemove") != "true")
         throw Refusal("not_now");
     if (site.building.endsAt)
         throw Refusal("work_in_progress");
-    visit.player().buildings.erase(site.index);
+    request.player().buildings.erase(site.index);
 }
 
 void writeOrder(client::IoBuffer& buffer, const Order& order)
@@ -178,14 +179,14 @@ int mostPieces(const Template& made)
     return Catalog::shipped().rules("roleFactory").number(made.kind == "ship" ? "productMaxLimit_1" : "productMaxLimit_2");
 }
 
-void order(Visit& visit, const char* factory)
+void order(CommandRequest& request, const char* factory)
 {
-    Site site = siteOf(visit);
-    PlayerState& player = visit.player();
+    Site site = siteOf(request);
+    PlayerState& player = request.player();
     Order order;
-    order.sid = visit.request.readUnsignedShort();
+    order.sid = request.body.readUnsignedShort();
     bool isResearch = site.building.isA("technologyBuilding");
-    order.count = isResearch ? 1 : visit.request.readUnsignedShort();
+    order.count = isResearch ? 1 : request.body.readUnsignedShort();
     const Template* made = Catalog::shipped().find(factory, order.sid);
     if (!made || order.count < 1 || order.count > mostPieces(*made) || !canMake(player, site.building, order.sid))
         throw Refusal("not_now");
@@ -202,18 +203,18 @@ void order(Visit& visit, const char* factory)
     order.seconds = order.count * secondsFor(player, site.building, *made, reached);
     order.endsAt = site.building.orders.empty() ? now() + order.seconds : 0;
     site.building.orders.push_back(order);
-    writeOrder(visit.reply, order);
+    writeOrder(request.reply, order);
 }
 
-void makeProps(Visit& visit) { order(visit, "propFactory"); }
+void makeProps(CommandRequest& request) { order(request, "propFactory"); }
 
 // The stealth yard is no building, and makes its ships without waiting.
-void makeStealthShips(Visit& visit)
+void makeStealthShips(CommandRequest& request)
 {
     constexpr int mostShips = 1000;
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
-    int count = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
+    int count = request.body.readUnsignedShort();
     // By turns the sid of a ship, the type of a building, and the level that this building needs for the ship.
     std::vector<int> needs = Catalog::shipped().find("buildingFactory", BuildingState::StealthYard)->list("buildPropSids");
     bool isOpen = false;
@@ -224,28 +225,28 @@ void makeStealthShips(Visit& visit)
     if (!payOrder(player, { BuildingState::StealthYard, 1 }, *Catalog::shipped().find("propFactory", sid), 0, count))
         throw Refusal("not_enough_resources");
     player.returnShips({ { sid, count } });
-    player.note(Deed::Ship, count);
-    visit.reply.writeShort(sid);
+    note(player, Deed::Ship, count);
+    request.reply.writeShort(sid);
 }
 
-void makeShips(Visit& visit)
+void makeShips(CommandRequest& request)
 {
     constexpr char stealthSite = 14;
-    if (!std::string_view(visit.request.unread()).starts_with(stealthSite))
-        return makeProps(visit);
-    visit.request.readByte();
-    makeStealthShips(visit);
+    if (!std::string_view(request.body.unread()).starts_with(stealthSite))
+        return makeProps(request);
+    request.body.readByte();
+    makeStealthShips(request);
 }
 
-void research(Visit& visit) { order(visit, "technologyFactory"); }
+void research(CommandRequest& request) { order(request, "technologyFactory"); }
 
-void cancelOrder(Visit& visit)
+void cancelOrder(CommandRequest& request)
 {
-    Site site = siteOf(visit);
+    Site site = siteOf(request);
     // Called only once, since each call of `player` finishes orders that are due: the next order would be due until it gets its new end
     // below.
-    PlayerState& player = visit.player();
-    auto slot = static_cast<std::size_t>(visit.request.readUnsignedByte());
+    PlayerState& player = request.player();
+    auto slot = static_cast<std::size_t>(request.body.readUnsignedByte());
     if (slot >= site.building.orders.size())
         throw Refusal("production_finish");
     Order order = site.building.orders[slot];
@@ -258,19 +259,19 @@ void cancelOrder(Visit& visit)
         player.orderHelp.erase(site.index);
     if (slot == 0 && !site.building.orders.empty())
         site.building.orders.front().endsAt = now() + site.building.orders.front().seconds;
-    visit.reply.writeByte(static_cast<int>(slot));
+    request.reply.writeByte(static_cast<int>(slot));
 }
 
-void hurry(Visit& visit)
+void hurry(CommandRequest& request)
 {
     constexpr char ofVoyage[] { 0, BuildingRequest::Voyage }; // a voyage has no site
-    if (std::string_view(visit.request.unread()).starts_with({ ofVoyage, std::size(ofVoyage) })) {
-        visit.request.readShort();
-        return hurryVoyage(visit);
+    if (std::string_view(request.body.unread()).starts_with({ ofVoyage, std::size(ofVoyage) })) {
+        request.body.readShort();
+        return hurryVoyage(request);
     }
-    Site site = siteOf(visit);
-    PlayerState& player = visit.player();
-    bool isJob = visit.request.readByte() == BuildingRequest::Job;
+    Site site = siteOf(request);
+    PlayerState& player = request.player();
+    bool isJob = request.body.readByte() == BuildingRequest::Job;
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
@@ -279,13 +280,13 @@ void hurry(Visit& visit)
     end = now();
     player.advance(now());
     if (isJob)
-        player.writeBuilding(visit.reply, site.index, now());
+        player.writeBuilding(request.reply, site.index, now());
 }
 
-void finishAtOnce(Visit& visit)
+void finishAtOnce(CommandRequest& request)
 {
-    Site site = siteOf(visit);
-    PlayerState& player = visit.player();
+    Site site = siteOf(request);
+    PlayerState& player = request.player();
     const Template& data = site.building.data();
     bool isHeldBack = !site.building.isA("commandCenter") && player.commandLevel() <= site.building.level;
     if (site.building.endsAt)
@@ -296,31 +297,31 @@ void finishAtOnce(Visit& visit)
         throw Refusal("gem_lack");
     site.building.endsAt = now();
     player.advance(now());
-    player.writeBuilding(visit.reply, site.index, now());
+    player.writeBuilding(request.reply, site.index, now());
 }
 
-void askForHelp(Visit& visit)
+void askForHelp(CommandRequest& request)
 {
-    Site site = siteOf(visit);
-    bool isOrder = visit.request.readByte() == BuildingRequest::Order;
+    Site site = siteOf(request);
+    bool isOrder = request.body.readByte() == BuildingRequest::Order;
     if (isOrder ? site.building.orders.empty() : !site.building.endsAt)
         throw Refusal("production_finish");
-    visit.player().askForHelp(site.index, isOrder);
+    request.player().askForHelp(site.index, isOrder);
 }
 
-void switchAutoBuild(Visit& visit)
+void switchAutoBuild(CommandRequest& request)
 {
-    visit.request.readByte();
-    visit.player().buildsByItself = visit.request.readBoolean();
-    visit.player().buildByItself();
+    request.body.readByte();
+    request.player().buildsByItself = request.body.readBoolean();
+    request.player().buildByItself();
 }
 
 // A mine becomes another kind of mine. A yard becomes the other kind of yard, and gets the other site of its place.
-void convert(Visit& visit)
+void convert(CommandRequest& request)
 {
-    Site site = siteOf(visit);
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedByte();
+    Site site = siteOf(request);
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedByte();
     bool isYard = isShipyard(site.building.sid);
     bool fits = isYard ? isShipyard(sid) : isMine(site.building.sid) && isMine(sid);
     if (!fits || sid == site.building.sid)
@@ -335,8 +336,8 @@ void convert(Visit& visit)
     int target = isYard ? otherNumber(site.index) : site.index;
     player.buildings.erase(site.index);
     player.buildings[target] = building;
-    visit.reply.writeByte(site.index);
-    player.writeBuilding(visit.reply, target, now());
+    request.reply.writeByte(site.index);
+    player.writeBuilding(request.reply, target, now());
 }
 
 } // namespace

@@ -38,10 +38,10 @@ std::vector<int> heldBy(const PlayerState& player, const Template& skill)
     return held;
 }
 
-void upgrade(Visit& visit)
+void upgrade(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
     const Template& skill = skillOf(sid);
     int level = levelOf(player, sid);
     int before = skill.number("preSkillSid");
@@ -52,23 +52,23 @@ void upgrade(Visit& visit)
     if (!player.removeProp(ItemSid::starStone, skill.at("upgradeConsumeArray", level)))
         throw Refusal("star stone limit");
     player.labSkills[sid] = level + 1;
-    visit.reply.writeByte(level + 1);
+    request.reply.writeByte(level + 1);
 }
 
-void reset(Visit& visit)
+void reset(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
     const Template& skill = skillOf(sid);
     int level = levelOf(player, sid);
     if (std::vector<int> held = heldBy(player, skill); !held.empty()) {
-        visit.reply.writeBoolean(false);
-        visit.reply.writeShort(static_cast<int>(held.size()));
+        request.reply.writeBoolean(false);
+        request.reply.writeShort(static_cast<int>(held.size()));
         for (int above : held)
-            visit.reply.writeShort(above);
+            request.reply.writeShort(above);
         return;
     }
-    if (level == 0 || level != visit.request.readUnsignedShort())
+    if (level == 0 || level != request.body.readUnsignedShort())
         throw Refusal("not_now");
     if (!player.payGems(static_cast<int>(static_cast<float>(level) * gemsALevel)))
         throw Refusal("gem_lack");
@@ -77,11 +77,11 @@ void reset(Visit& visit)
         stones += skill.at("upgradeConsumeArray", reached);
     player.addProp(ItemSid::starStone, stones);
     player.labSkills.erase(sid);
-    visit.reply.writeBoolean(true);
-    visit.reply.writeByte(0);
+    request.reply.writeBoolean(true);
+    request.reply.writeByte(0);
 }
 
-void tellGemValue(Visit& visit) { visit.reply.writeFloat(gemsALevel); }
+void tellGemValue(CommandRequest& request) { request.reply.writeFloat(gemsALevel); }
 
 } // namespace
 

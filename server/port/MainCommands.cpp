@@ -18,9 +18,9 @@ namespace {
 
 constexpr int reinforcementsEvery = 8 * 3600;
 
-void buyBuildQueue(Visit& visit)
+void buyBuildQueue(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     if (player.buildQueues >= std::min(PortRules::mostBuildQueues, rules.at("vip4BuildQueue", player.vipLevel())))
         throw Refusal("buidQueueMax");
@@ -29,15 +29,15 @@ void buyBuildQueue(Visit& visit)
         if (prices[i] == player.buildQueues + 1) {
             if (!player.payGems(prices[i + 1]))
                 throw Refusal("gem_lack");
-            visit.reply.writeByte(++player.buildQueues);
+            request.reply.writeByte(++player.buildQueues);
             return;
         }
     throw Refusal("buidQueueMax");
 }
 
-void claimReinforcements(Visit& visit)
+void claimReinforcements(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int now = client::currentTimeSeconds();
     if (player.reinforcementsAt < 0 || player.reinforcementsAt > now)
         throw Refusal("reinforcements_late");
@@ -45,23 +45,23 @@ void claimReinforcements(Visit& visit)
     // Only a player's first days bring reinforcements.
     const bool isNew = secondsToDay(player.part<RecruitsState>().firstDay + Week::days, now) > 0;
     player.reinforcementsAt = isNew ? now + reinforcementsEvery : -1;
-    player.writeReinforcements(visit.reply, now);
+    player.writeReinforcements(request.reply, now);
 }
 
-void catchPlane(Visit& visit)
+void catchPlane(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.planes <= 0)
         throw Refusal("not_now");
     --player.planes;
     std::vector<RewardState> gift = { { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } };
-    writeRewards(visit.reply, gift);
+    writeRewards(request.reply, gift);
     player.giveAll(gift);
 }
 
-void restoreProsperity(Visit& visit)
+void restoreProsperity(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     int missing = player.mostProsperity - player.prosperity;
     if (missing <= 0)
@@ -81,26 +81,26 @@ constexpr struct {
 
 const auto& nextGift(const PlayerState& player) { return gifts[static_cast<std::size_t>(player.onlineRewardsTaken) % std::size(gifts)]; }
 
-void tellOnlineReward(Visit& visit)
+void tellOnlineReward(CommandRequest& request)
 {
-    const auto& gift = nextGift(visit.player());
-    visit.reply.writeShort(gift.sid);
-    visit.reply.writeByte(gift.count);
+    const auto& gift = nextGift(request.player());
+    request.reply.writeShort(gift.sid);
+    request.reply.writeByte(gift.count);
 }
 
-void takeOnlineReward(Visit& visit)
+void takeOnlineReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const int now = client::currentTimeSeconds();
     const bool isDue = player.onlineRewardAt <= now;
-    visit.reply.writeBoolean(isDue);
+    request.reply.writeBoolean(isDue);
     if (isDue) {
-        tellOnlineReward(visit);
+        tellOnlineReward(request);
         player.give({ 8, nextGift(player).count, nextGift(player).sid });
         ++player.onlineRewardsTaken;
         player.onlineRewardAt = now + nextGift(player).minutes * 60;
     }
-    visit.reply.writeInt(player.onlineRewardAt - now);
+    request.reply.writeInt(player.onlineRewardAt - now);
 }
 
 // Refuses a promotion from the highest level, which has no entry in the table.
@@ -110,9 +110,9 @@ void refuseAtTheTop(const char* table, int index)
         throw Refusal("not_now");
 }
 
-void promoteRank(Visit& visit)
+void promoteRank(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     refuseAtTheTop("rank_up_level_req", player.rank - 1);
     const Template& rules = Catalog::shipped().rules("roleFactory");
     const int level = rules.at("rank_up_level_req", player.rank - 1);
@@ -137,18 +137,18 @@ int bonusOfLuck(const PlayerState& player)
 
 constexpr const char* leaderTable = "commander_success";
 
-void promoteLeader(Visit& visit)
+void promoteLeader(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const int chance = Catalog::shipped().rules("roleFactory").at(leaderTable, player.commanderLevel) + bonusOfLuck(player);
     const bool succeeds = between(0, 99) < chance;
     player.commanderLevel += succeeds;
     player.luckyRate = succeeds ? 0 : player.luckyRate + LeadershipRules::luckOfFailure;
-    visit.reply.writeBoolean(succeeds);
+    request.reply.writeBoolean(succeeds);
 }
 
 // The game sends its own count of luck; the server reads it and keeps to its own.
-void hearLuck(Visit& visit) { visit.request.readInt(); }
+void hearLuck(CommandRequest& request) { request.body.readInt(); }
 
 void refuseHighLeadership(const PlayerState& player)
 {
@@ -157,26 +157,26 @@ void refuseHighLeadership(const PlayerState& player)
         throw Refusal("level_not_enough");
 }
 
-void promoteLeaderWithMedal(Visit& visit)
+void promoteLeaderWithMedal(CommandRequest& request)
 {
-    refuseHighLeadership(visit.player());
-    if (!visit.player().removeProp(ItemSid::leadersMedal, 1))
+    refuseHighLeadership(request.player());
+    if (!request.player().removeProp(ItemSid::leadersMedal, 1))
         throw Refusal("not_enough_resources");
-    promoteLeader(visit);
+    promoteLeader(request);
 }
 
-void promoteLeaderForGems(Visit& visit)
+void promoteLeaderForGems(CommandRequest& request)
 {
-    refuseHighLeadership(visit.player());
-    if (!visit.player().payGems(Catalog::shipped().find("propFactory", ItemSid::leadersMedal)->number("gemCost")))
+    refuseHighLeadership(request.player());
+    if (!request.player().payGems(Catalog::shipped().find("propFactory", ItemSid::leadersMedal)->number("gemCost")))
         throw Refusal("gem_lack");
-    promoteLeader(visit);
+    promoteLeader(request);
 }
 
-void learnSkill(Visit& visit)
+void learnSkill(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const int sid = visit.request.readShort();
+    PlayerState& player = request.player();
+    const int sid = request.body.readShort();
     const Template* skill = Catalog::shipped().find("skillFactory", sid);
     if (!skill || skill->text("propRequire").empty()) // skills of alliances and of the laboratory cost no books, and are learned elsewhere
         throw Refusal("not_now");
@@ -188,9 +188,9 @@ void learnSkill(Visit& visit)
 }
 
 // Takes all skills back for gems, and answers with the number of books that the player gets back.
-void forgetSkills(Visit& visit)
+void forgetSkills(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (!player.payGems(Prices::forgettingSkills))
         throw Refusal("gem_lack");
     int books = 0;
@@ -198,7 +198,7 @@ void forgetSkills(Visit& visit)
         for (; level > 0; --level)
             books += Catalog::shipped().find("skillFactory", sid)->at("propRequire", level - 1);
     player.props[ItemSid::skillBook] += books;
-    visit.reply.writeShort(books);
+    request.reply.writeShort(books);
 }
 
 } // namespace

@@ -90,30 +90,30 @@ Push goodsForGems(const PlayerState& player, int now)
     return pushOf(ClientPort::news, NewsPush::GoodsForGems, [&](IoBuffer& push) { writeGoodsForGems(player, push, now); });
 }
 
-void buyForGems(Visit& visit)
+void buyForGems(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const auto& goods = goodsOf(forGems, player.clock);
-    const Good& good = findGood(goods, visit.request.readUnsignedShort());
+    const Good& good = findGood(goods, request.body.readUnsignedShort());
     // The game sends the good's place, too. Another place means that the player saw older goods, at another price.
     const auto id = &good - std::begin(goods) + 1;
-    if (visit.request.readUnsignedByte() != id || player.part<QuartermasterState>().bought.contains(good.sid))
+    if (request.body.readUnsignedByte() != id || player.part<QuartermasterState>().bought.contains(good.sid))
         throw Refusal("not_sold");
     if (!player.payGems(priceOf(good.content(), quartermasterShare)))
         throw Refusal("gem_lack");
     player.addProp(good.sid, good.count);
     player.part<QuartermasterState>().bought.insert(good.sid);
     Push news = goodsForGems(player, player.clock);
-    visit.session->push(news.clientPort, news.payload);
+    request.session->push(news.clientPort, news.payload);
 }
 
-void buyForHonour(Visit& visit)
+void buyForHonour(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    const Good& good = findGood(goodsOf(forHonour, player.clock), visit.request.readUnsignedShort());
+    PlayerState& player = request.player();
+    const Good& good = findGood(goodsOf(forHonour, player.clock), request.body.readUnsignedShort());
     std::set<int>& bought = player.part<QuartermasterState>().bought;
     const int price = coinsFor(good.content());
-    const bool isAsShown = visit.request.readUnsignedShort() == good.count && visit.request.readUnsignedShort() == price;
+    const bool isAsShown = request.body.readUnsignedShort() == good.count && request.body.readUnsignedShort() == price;
     if (!isAsShown || bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
         throw Refusal("not_sold");
     if (!payHonourCoins(player, price))
@@ -158,9 +158,9 @@ extern const Area quartermasterArea {
         { { ServerPort::shop, ShopRequest::BuyForGems }, buyForGems },
         { { ServerPort::shop, ShopRequest::BuyForHonour }, buyForHonour },
         { { ServerPort::activity, ActivityRequest::GetGoodsForGems },
-            [](Visit& visit) { writeGoodsForGems(visit.player(), visit.reply, visit.player().clock); } },
+            [](CommandRequest& request) { writeGoodsForGems(request.player(), request.reply, request.player().clock); } },
         { { ServerPort::activity, ActivityRequest::GetGoodsForHonour },
-            [](Visit& visit) { writeGoodsForHonour(visit.player(), visit.reply, visit.player().clock); } },
+            [](CommandRequest& request) { writeGoodsForHonour(request.player(), request.reply, request.player().clock); } },
     },
     .player = { .kept = kept<QuartermasterState>, .begin = begin, .advance = advance, .nextDue = nextDue },
     .block = { { "quartermaster",

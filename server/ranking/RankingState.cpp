@@ -5,6 +5,7 @@
 #include "common/SocialTerms.h"
 #include "server/Area.h"
 #include "server/RealmState.h"
+#include "server/tasks/Achievements.h"
 
 #include <algorithm>
 #include <numeric>
@@ -28,7 +29,7 @@ std::int64_t valueOf(const PlayerState& player, Kind kind)
     case Honour:
         return honourOf(player);
     default:
-        return player.achievementPoints().first;
+        return achievementPoints(player).first;
     }
 }
 
@@ -54,26 +55,26 @@ int placeOf(const PlayerState& player, const std::vector<Place>& places)
     return own == places.end() ? 0 : static_cast<int>(own - places.begin()) + 1;
 }
 
-template <Kind kind> void sendPage(Visit& visit)
+template <Kind kind> void sendPage(CommandRequest& request)
 {
     constexpr std::size_t length = 20;
-    const PlayerState& player = visit.player();
-    std::vector<Place> places = placesIn(visit.realm(), kind);
-    auto write = [&visit](std::int64_t value) {
+    const PlayerState& player = request.player();
+    std::vector<Place> places = placesIn(request.realm(), kind);
+    auto write = [&request](std::int64_t value) {
         if constexpr (kind == Resources)
-            visit.reply.writeLongLong(value);
+            request.reply.writeLongLong(value);
         else
-            visit.reply.writeInt(static_cast<int>(value));
+            request.reply.writeInt(static_cast<int>(value));
     };
-    std::size_t first = std::min(length * static_cast<std::size_t>(visit.request.readUnsignedByte()), places.size());
+    std::size_t first = std::min(length * static_cast<std::size_t>(request.body.readUnsignedByte()), places.size());
     std::size_t last = std::min(first + length, places.size());
-    visit.reply.writeByte(static_cast<int>(last - first));
+    request.reply.writeByte(static_cast<int>(last - first));
     for (std::size_t i = first; i < last; ++i) {
-        visit.reply.writeUtf(places[i].player->name);
-        visit.reply.writeByte(places[i].player->level);
+        request.reply.writeUtf(places[i].player->name);
+        request.reply.writeByte(places[i].player->level);
         write(places[i].value);
     }
-    visit.reply.writeInt(placeOf(player, places));
+    request.reply.writeInt(placeOf(player, places));
     write(valueOf(player, kind));
 }
 

@@ -6,6 +6,7 @@
 #include "common/ShipType.h"
 #include "kit/str_kit.h"
 #include "server/alliance/AllianceActs.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/titles/TitlesState.h"
 
@@ -75,7 +76,7 @@ BattleSide BattleSide::of(const PlayerState& player, const std::vector<FleetStat
             side.services.push_back(sid);
     side.moreAttack = player.bonus(AttributeId::attackOfAll);
     side.moreLife = player.bonus(AttributeId::lifeOfAll);
-    side.bonuses = player.equipmentBonuses();
+    side.bonuses = player.part<ArmouryState>().bonuses();
     for (const auto& [site, building] : player.buildings)
         for (auto [sid, reached] : building.researched)
             addTraining(side, Catalog::shipped().find("technologyFactory", sid), "baseType", reached - 1);

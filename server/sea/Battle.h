@@ -4,7 +4,7 @@
 //   Battle battle(BattleSide::of(player, fleet), { "Pirates", 7, { BattleSide::troops(point.list("troopArray")) } }, seed);
 //   if (battle.attackerWins()) ...                         battle.stars() tells how well, from 1 to 3
 //   for (auto [sid, count] : battle.lost(Battle::Attacker)) ...          battle.left(side) holds the ships that remain
-//   battle.write(visit.reply, fightType);                  where the game reads the battle; a mail takes writeReport
+//   battle.write(request.reply, fightType);                  where the game reads the battle; a mail takes writeReport
 
 #include "client/IoBuffer.h"
 #include "server/PlayerState.h"

@@ -12,8 +12,8 @@ struct Deployment {
 
 // Reads fleets from a request, and refuses fleets that the game would never send.
 std::vector<FleetState> readPlaces(client::IoBuffer& request);
-Deployment readDeployment(Visit& visit, bool takesLeaders = false);
-std::vector<FleetState> readSquadrons(Visit& visit); // reads the squadrons of requests that send no leaders' medals
+Deployment readDeployment(CommandRequest& request, bool takesLeaders = false);
+std::vector<FleetState> readSquadrons(CommandRequest& request); // reads the squadrons of requests that send no leaders' medals
 bool fits(const PlayerState& player, const FleetState& squadron, int leaders = 0);
 void checkSize(const PlayerState& player, const std::vector<FleetState>& squadrons, int leaders = 0);
 

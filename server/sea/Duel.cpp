@@ -1,6 +1,8 @@
 #include "server/sea/Duel.h"
 
+#include "server/mail/MailboxState.h"
 #include "server/sea/InventedCaptains.h"
+#include "server/tasks/Deeds.h"
 
 namespace practice {
 
@@ -19,11 +21,12 @@ MailState& Duel::report(PlayerState& player, ReportKind::Value type, const std::
     details.writeBoolean(isWon);
     writeRewards(details, type == Challenged ? std::vector<RewardState>() : loot);
     battle.writeReport(details, type);
-    MailState& mail = player.addMail({ .type = isArena ? MailType::ArenaReport : MailType::PlunderReport,
-        .sentAt = at,
-        .fightType = type,
-        .target = other,
-        .isWon = isWon });
+    MailState& mail = addMail(player,
+        { .type = isArena ? MailType::ArenaReport : MailType::PlunderReport,
+            .sentAt = at,
+            .fightType = type,
+            .target = other,
+            .isWon = isWon });
     mail.setDetails(details);
     countDuel(player, battle, isAttacker ? Battle::Attacker : Battle::Defender);
     return mail;
@@ -37,9 +40,9 @@ BattleSide duelist(const PlayerState& player, const std::vector<FleetState>& fle
 void countDuel(PlayerState& player, const Battle& battle, Battle::Side own)
 {
     const bool isAttacker = own == Battle::Attacker;
-    player.note(Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
+    note(player, Deed::Sinking, battle.sunk(isAttacker ? Battle::Defender : Battle::Attacker));
     if (battle.attackerWins() == isAttacker)
-        player.note(Deed::Duel);
+        note(player, Deed::Duel);
 }
 
 } // namespace practice

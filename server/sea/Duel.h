@@ -5,6 +5,8 @@
 
 namespace practice {
 
+struct MailState;
+
 // A fight of two players that costs no ships, in the arena or over a convoy. Each player gets his own report.
 struct Duel {
     // Mails the report to the player, and counts the ships that he has sunk and his victory.

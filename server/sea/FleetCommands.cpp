@@ -35,10 +35,10 @@ int fleetSize(const PlayerState& player, int leaders)
         + FleetRules::shipsALeader * leaders + player.part<OfficersState>().leadership();
 }
 
-void saveDefence(Visit& visit)
+void saveDefence(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    Deployment deployment = readDeployment(visit);
+    PlayerState& player = request.player();
+    Deployment deployment = readDeployment(request);
     std::vector<FleetState> before = std::exchange(player.defence, {});
     player.returnShips(before);
     if (!player.takeShips(deployment.fleets)) {
@@ -47,7 +47,7 @@ void saveDefence(Visit& visit)
         throw Refusal("cannot_be_used_successfully");
     }
     player.defence = player.guard = deployment.fleets;
-    player.writeTroops(visit.reply);
+    player.writeTroops(request.reply);
 }
 
 int mostVoyages(const PlayerState& player) { return Catalog::shipped().rules("roleFactory").at("actionFleets", player.vipLevel()); }
@@ -57,9 +57,9 @@ int ownVoyages(const PlayerState& player)
     return static_cast<int>(std::ranges::count(player.voyages, player.cell, &VoyageState::source));
 }
 
-void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
+void dispatch(CommandRequest& request, VoyageState voyage, const Deployment& deployment)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (deployment.fleets.empty())
         throw Refusal("needFleet");
     if (ownVoyages(player) >= mostVoyages(player))
@@ -81,12 +81,12 @@ void dispatch(Visit& visit, VoyageState voyage, const Deployment& deployment)
         player.news.bag = wasNews;
     }
     voyage.fleets = deployment.fleets;
-    Voyages voyages(visit.world, visit.session->realm);
+    Voyages voyages(request.world, request.session->realm);
     voyages.send(player, voyage, now());
-    visit.reply.writeInt(player.voyages.back().id);
-    player.writeTroops(visit.reply);
-    visit.reply.writeByte(deployment.leaders);
-    visit.reply.writeInt(player.energy);
+    request.reply.writeInt(player.voyages.back().id);
+    player.writeTroops(request.reply);
+    request.reply.writeByte(deployment.leaders);
+    request.reply.writeInt(player.energy);
 }
 
 // How full, in percent, the fleet comes home by itself; 0 if it stays. The game sends a number below 100 only if the
@@ -97,58 +97,59 @@ int returnsAt(bool returns, int percent)
     return returns || wasAsked ? std::clamp(percent, 1, 100) : 0;
 }
 
-void attack(Visit& visit)
+void attack(CommandRequest& request)
 {
     constexpr int homecoming = 2;
     VoyageState voyage;
-    voyage.target = visit.request.readInt();
-    Deployment deployment = readDeployment(visit, true);
-    bool returns = visit.request.readByte() == homecoming;
-    int percent = visit.request.readUnsignedByte();
-    Sea sea(visit.world, visit.session->realm);
+    voyage.target = request.body.readInt();
+    Deployment deployment = readDeployment(request, true);
+    bool returns = request.body.readByte() == homecoming;
+    int percent = request.body.readUnsignedByte();
+    Sea sea(request.world, request.session->realm);
     const PlayerState* home = Sea::isOnMap(voyage.target) ? sea.playerOn(voyage.target) : nullptr;
-    if (!Sea::isOnMap(voyage.target) || home == &visit.player()
-        || (!home && wildIslandOn(visit.realm(), voyage.target) == Sea::openWaterSid))
+    if (!Sea::isOnMap(voyage.target) || home == &request.player()
+        || (!home && wildIslandOn(request.realm(), voyage.target) == Sea::openWaterSid))
         throw Refusal("target_gone");
-    if (home && !visit.player().isCreated)
+    if (home && !request.player().isCreated)
         throw Refusal("not_now"); // the attacker has to choose a name first
     if (home && Sea::isProtected(*home))
         throw Refusal("target_is_protected");
-    bool isGuarding = std::ranges::any_of(visit.player().voyages, [&](const VoyageState& own) {
-        return own.mission == FleetRules::coverMission && !own.returns && own.target == voyage.target && own.source == visit.player().cell;
+    bool isGuarding = std::ranges::any_of(request.player().voyages, [&](const VoyageState& own) {
+        return own.mission == FleetRules::coverMission && !own.returns && own.target == voyage.target
+            && own.source == request.player().cell;
     });
     // Nobody attacks a home that his own fleet guards. He sent it there when both players were in the same alliance.
     if (home && isGuarding)
         throw Refusal("target_is_guarded");
-    voyage.islandSid = home ? 0 : wildIslandOn(visit.realm(), voyage.target);
+    voyage.islandSid = home ? 0 : wildIslandOn(request.realm(), voyage.target);
     voyage.targetName = home ? home->name : "";
     if (!home)
         voyage.returnsAt = returnsAt(returns, percent);
-    const SeaBossState* boss = bossOn(visit.realm(), voyage.target);
+    const SeaBossState* boss = bossOn(request.realm(), voyage.target);
     if (boss)
-        checkAttack(*boss, visit.player());
-    dispatch(visit, voyage, deployment);
+        checkAttack(*boss, request.player());
+    dispatch(request, voyage, deployment);
     if (boss)
-        restFromBosses(visit.player());
-    if (home && Sea::isProtected(visit.player()))
-        sea.endProtection(visit.player()); // the game has warned the player before the attack
+        restFromBosses(request.player());
+    if (home && Sea::isProtected(request.player()))
+        sea.endProtection(request.player()); // the game has warned the player before the attack
 }
 
-void cover(Visit& visit)
+void cover(CommandRequest& request)
 {
     VoyageState voyage;
-    voyage.target = visit.request.readInt();
-    Deployment deployment = readDeployment(visit);
-    const PlayerState* home = Sea(visit.world, visit.session->realm).playerOn(voyage.target);
-    if (!home || home == &visit.player())
+    voyage.target = request.body.readInt();
+    Deployment deployment = readDeployment(request);
+    const PlayerState* home = Sea(request.world, request.session->realm).playerOn(voyage.target);
+    if (!home || home == &request.player())
         throw Refusal("island_gone");
-    const AllianceState* alliance = visit.realm().part<AlliancesState>().of(visit.player().id);
+    const AllianceState* alliance = request.realm().part<AlliancesState>().of(request.player().id);
     // A fleet that comes to guard a home keeps the home from moving, so only allies may send one.
     if (!alliance || !alliance->find(home->id))
         throw Refusal("not_now");
     voyage.mission = FleetRules::coverMission;
     voyage.targetName = home->name;
-    dispatch(visit, voyage, deployment);
+    dispatch(request, voyage, deployment);
 }
 
 // The price that the game shows: cuts the sum after its first decimal, and then rounds up.
@@ -158,7 +159,7 @@ std::int64_t gemsFor(int ships, float each, int share)
     return (tenths * 10 / share + 99) / 100;
 }
 
-void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
+void repairShips(CommandRequest& request, bool paysGems, bool areStealthShips)
 {
     constexpr int hitByTorpedoes = 2;
     struct Repair {
@@ -166,13 +167,13 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         int sid;
         int count;
     };
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     std::vector<Repair> repairs;
     std::int64_t money = 0;
     std::int64_t gems = 0;
-    for (int i = visit.request.limitCount(visit.request.readShort(), 7); i > 0; --i) {
-        Repair repair { nullptr, visit.request.readShort(), visit.request.readInt() };
-        bool isCheap = visit.request.readByte() == hitByTorpedoes;
+    for (int i = request.body.limitCount(request.body.readShort(), 7); i > 0; --i) {
+        Repair repair { nullptr, request.body.readShort(), request.body.readInt() };
+        bool isCheap = request.body.readByte() == hitByTorpedoes;
         repair.damaged = isCheap ? &player.torpedoedShips : &player.damagedShips;
         const Template* ship = Catalog::shipped().find("propFactory", repair.sid);
         auto found = repair.damaged->find(repair.sid);
@@ -200,94 +201,94 @@ void repairShips(Visit& visit, bool paysGems, bool areStealthShips)
         player.ships[repair.sid] += repair.count;
         repaired.insert(repair.sid);
     }
-    player.writeDamagedShips(visit.reply, repaired);
-    player.writeTroops(visit.reply);
+    player.writeDamagedShips(request.reply, repaired);
+    player.writeTroops(request.reply);
 }
 
-void repair(Visit& visit)
+void repair(CommandRequest& request)
 {
     constexpr int withGems = 2;
-    repairShips(visit, visit.request.readByte() == withGems, false);
+    repairShips(request, request.body.readByte() == withGems, false);
 }
 
-void repairStealthShips(Visit& visit) { repairShips(visit, true, true); }
+void repairStealthShips(CommandRequest& request) { repairShips(request, true, true); }
 
-VoyageState& voyageOf(Visit& visit)
+VoyageState& voyageOf(CommandRequest& request)
 {
-    VoyageState* voyage = visit.player().findVoyage(visit.request.readInt());
+    VoyageState* voyage = request.player().findVoyage(request.body.readInt());
     if (!voyage)
         throw Refusal("fleet_is_gone");
     return *voyage;
 }
 
-void recall(Visit& visit)
+void recall(CommandRequest& request)
 {
-    VoyageState& voyage = voyageOf(visit);
-    if (!voyage.stays || voyage.source != visit.player().cell)
+    VoyageState& voyage = voyageOf(request);
+    if (!voyage.stays || voyage.source != request.player().cell)
         throw Refusal("fleet_on_its_way");
-    Voyages(visit.world, visit.session->realm).callBack(visit.player(), voyage, now());
+    Voyages(request.world, request.session->realm).callBack(request.player(), voyage, now());
 }
 
 // A fleet that another player has sent to guard this player's home.
-VoyageState& guestOf(Visit& visit)
+VoyageState& guestOf(CommandRequest& request)
 {
-    VoyageState& voyage = voyageOf(visit);
-    if (!voyage.stays || voyage.target != visit.player().cell)
+    VoyageState& voyage = voyageOf(request);
+    if (!voyage.stays || voyage.target != request.player().cell)
         throw Refusal("fleet_is_gone");
     return voyage;
 }
 
-void sendGuestBack(Visit& visit)
+void sendGuestBack(CommandRequest& request)
 {
-    VoyageState guest = guestOf(visit);
-    Sea sea(visit.world, visit.session->realm);
-    Voyages voyages(visit.world, visit.session->realm);
-    PlayerState* owner = sea.meet(guest.source);
+    VoyageState guest = guestOf(request);
+    Sea sea(request.world, request.session->realm);
+    Voyages voyages(request.world, request.session->realm);
+    PlayerState* owner = sea.changeable(guest.source);
     VoyageState* sent = owner ? owner->findVoyage(guest.id) : nullptr;
     if (!sent)
         throw Refusal("fleet_is_gone");
     voyages.callBack(*owner, *sent, now());
-    mailFarewell(*owner, visit.player(), now());
+    mailFarewell(*owner, request.player(), now());
 }
 
-void chooseGuest(Visit& visit) { visit.player().coverFleet = guestOf(visit).id; }
-void dismissGuest(Visit& visit)
+void chooseGuest(CommandRequest& request) { request.player().coverFleet = guestOf(request).id; }
+void dismissGuest(CommandRequest& request)
 {
-    guestOf(visit);
-    visit.player().coverFleet = 0;
+    guestOf(request);
+    request.player().coverFleet = 0;
 }
 
-void storePreset(Visit& visit)
+void storePreset(CommandRequest& request)
 {
-    int number = visit.request.readUnsignedByte();
-    PlayerState& player = visit.player();
+    int number = request.body.readUnsignedByte();
+    PlayerState& player = request.player();
     if (number < 1 || number > 4 || Catalog::shipped().rules("roleFactory").at("vipToFleetArr", number - 1) > player.vipLevel())
         throw Refusal("not_now");
-    player.presets[number] = readPlaces(visit.request);
+    player.presets[number] = readPlaces(request.body);
 }
 
-void loadPresets(Visit& visit)
+void loadPresets(CommandRequest& request)
 {
-    const auto& presets = visit.player().presets;
+    const auto& presets = request.player().presets;
     int count = presets.empty() ? 0 : presets.rbegin()->first;
-    visit.reply.writeByte(count);
+    request.reply.writeByte(count);
     for (int number = 1; number <= count; ++number) {
         auto preset = presets.find(number);
-        visit.reply.writeBoolean(preset != presets.end());
-        visit.reply.writeByte(preset == presets.end() ? 0 : static_cast<int>(preset->second.size()));
+        request.reply.writeBoolean(preset != presets.end());
+        request.reply.writeByte(preset == presets.end() ? 0 : static_cast<int>(preset->second.size()));
         if (preset == presets.end())
             continue;
         for (const FleetState& fleet : preset->second) {
-            visit.reply.writeShort(fleet.sid);
-            visit.reply.writeShort(fleet.count);
-            visit.reply.writeByte(fleet.slot);
+            request.reply.writeShort(fleet.sid);
+            request.reply.writeShort(fleet.count);
+            request.reply.writeByte(fleet.slot);
         }
     }
 }
 
-void buyEnergy(Visit& visit)
+void buyEnergy(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     if (player.energyBought > EnergyRules::mostPurchases)
         throw Refusal("maxEnergyCount");
     if (!player.payGems(EnergyRules::priceAfter(player.energyBought)))
@@ -320,10 +321,10 @@ void checkSize(const PlayerState& player, const std::vector<FleetState>& squadro
         throw Refusal("squadron_smaller");
 }
 
-Deployment readDeployment(Visit& visit, bool takesLeaders)
+Deployment readDeployment(CommandRequest& request, bool takesLeaders)
 {
-    const PlayerState& player = visit.player();
-    Deployment deployment { visit.request.readUnsignedByte(), readPlaces(visit.request) };
+    const PlayerState& player = request.player();
+    Deployment deployment { request.body.readUnsignedByte(), readPlaces(request.body) };
     auto owned = player.props.find(ItemSid::leadersMedal);
     const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, medalsAtSea(player.rank));
     if (deployment.leaders > most)
@@ -332,10 +333,10 @@ Deployment readDeployment(Visit& visit, bool takesLeaders)
     return deployment;
 }
 
-std::vector<FleetState> readSquadrons(Visit& visit)
+std::vector<FleetState> readSquadrons(CommandRequest& request)
 {
-    std::vector<FleetState> squadrons = readPlaces(visit.request);
-    checkSize(visit.player(), squadrons);
+    std::vector<FleetState> squadrons = readPlaces(request.body);
+    checkSize(request.player(), squadrons);
     return squadrons;
 }
 
@@ -371,16 +372,16 @@ std::vector<FleetState> homeFleet(const PlayerState& player)
     return asIfChosen.defence;
 }
 
-void hurryVoyage(Visit& visit)
+void hurryVoyage(CommandRequest& request)
 {
-    VoyageState& voyage = voyageOf(visit);
-    if (voyage.stays || voyage.source != visit.player().cell)
+    VoyageState& voyage = voyageOf(request);
+    if (voyage.stays || voyage.source != request.player().cell)
         throw Refusal("fleet_has_arrived");
     int minutes = begunMinutes(std::max(voyage.endsAt - now(), 0));
-    if (!visit.player().payGems(minutes * gemsAMinute))
+    if (!request.player().payGems(minutes * gemsAMinute))
         throw Refusal("gem_lack");
     voyage.endsAt = now();
-    Voyages(visit.world, visit.session->realm).settle(now());
+    Voyages(request.world, request.session->realm).settle(now());
 }
 
 extern const Area fleetArea {

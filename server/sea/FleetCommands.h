@@ -2,9 +2,9 @@
 
 namespace practice {
 
-struct Visit;
+struct CommandRequest;
 
 // Lets a fleet under way arrive at once, for gems.
-void hurryVoyage(Visit& visit);
+void hurryVoyage(CommandRequest& request);
 
 } // namespace practice

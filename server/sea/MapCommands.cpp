@@ -9,18 +9,23 @@
 #include "server/Area.h"
 #include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
+#include "server/sea/BookmarksState.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>
 
 namespace practice {
 
+template <class Archive> void fields(BookmarksState& bookmarks, Archive field) { field("bookmarks", bookmarks.all); }
+
 namespace {
 
-Sea seaOf(const Visit& visit) { return { visit.world, visit.session->realm }; }
+Sea seaOf(const CommandRequest& request) { return { request.world, request.session->realm }; }
 
 // The cells of a block, without those beyond the map's edge.
 std::vector<int> cellsOf(int start, int width, int height)
@@ -34,35 +39,35 @@ std::vector<int> cellsOf(int start, int width, int height)
     return cells;
 }
 
-void tellBlock(Visit& visit)
+void tellBlock(CommandRequest& request)
 {
     constexpr std::size_t mostIslands = 255;
-    int start = visit.request.readInt();
-    int width = visit.request.readUnsignedByte();
-    int height = visit.request.readUnsignedByte();
-    int number = visit.request.readInt();
-    if (!isSigned(engine::formatText("%d%d%d%d", start, width, height, number), visit.request.readUtf()))
+    int start = request.body.readInt();
+    int width = request.body.readUnsignedByte();
+    int height = request.body.readUnsignedByte();
+    int number = request.body.readInt();
+    if (!isSigned(engine::formatText("%d%d%d%d", start, width, height, number), request.body.readUtf()))
         throw Refusal("connect server error");
     std::vector<int> cells = Sea::isOnMap(start) ? cellsOf(start, width, height) : std::vector<int>();
     if (cells.size() > mostIslands)
         throw Refusal("connect server error");
-    Sea sea = seaOf(visit);
-    visit.reply.writeByte(static_cast<int>(cells.size()));
+    Sea sea = seaOf(request);
+    request.reply.writeByte(static_cast<int>(cells.size()));
     for (int cell : cells)
-        sea.writeIsland(visit.reply, cell, visit.player());
-    sea.writeRoutes(visit.reply, start, width, height, visit.player());
+        sea.writeIsland(request.reply, cell, request.player());
+    sea.writeRoutes(request.reply, start, width, height, request.player());
 }
 
 // Lists islands and homes around a home, for the game's search.
-void tellNeighbours(Visit& visit)
+void tellNeighbours(CommandRequest& request)
 {
     constexpr int around = 6;
-    int home = visit.request.readInt();
+    int home = request.body.readInt();
     if (!Sea::isOnMap(home))
         throw Refusal("connect server error");
     int left = std::max(home % Sea::columns - around, 0);
     int top = std::max(home / Sea::columns - around, 0);
-    Sea sea = seaOf(visit);
+    Sea sea = seaOf(request);
     client::IoBuffer islands;
     int count = 0;
     for (int cell : cellsOf(top * Sea::columns + left, 2 * around + 1, 2 * around + 1)) {
@@ -82,19 +87,19 @@ void tellNeighbours(Visit& visit)
         for (int number : { player->headSid, player->frameSid, player->prosperity, player->mostProsperity })
             islands.writeInt(number);
     }
-    visit.reply.writeShort(count);
-    visit.reply.write(islands.unread().data(), islands.length());
+    request.reply.writeShort(count);
+    request.reply.write(islands.unread().data(), islands.length());
 }
 
-void tellHome(Visit& visit)
+void tellHome(CommandRequest& request)
 {
-    const PlayerState* player = seaOf(visit).playerOn(visit.request.readInt());
+    const PlayerState* player = seaOf(request).playerOn(request.body.readInt());
     if (!player)
         throw Refusal("island_gone");
-    client::IoBuffer& reply = visit.reply;
+    client::IoBuffer& reply = request.reply;
     reply.writeByte(player->rank);
     reply.writeInt(player->fightScore);
-    reply.writeUtf(visit.realm().part<AlliancesState>().nameOf(player->id));
+    reply.writeUtf(request.realm().part<AlliancesState>().nameOf(player->id));
     for (int number : { player->prosperity, player->mostProsperity, player->headSid, player->frameSid })
         reply.writeInt(number);
     reply.writeShort(player->part<TitlesState>().worn);
@@ -110,23 +115,23 @@ std::string guardOf(const PlayerState& player)
 }
 
 // Whether the other player's alliance is among the enemies that the player's own alliance has named.
-bool isHostile(Visit& visit, const PlayerState& other)
+bool isHostile(CommandRequest& request, const PlayerState& other)
 {
-    AlliancesState& alliances = visit.realm().part<AlliancesState>();
-    const AllianceState* own = alliances.of(visit.player().id);
+    AlliancesState& alliances = request.realm().part<AlliancesState>();
+    const AllianceState* own = alliances.of(request.player().id);
     const AllianceState* others = alliances.of(other.id);
     return own && others && own->enemies.contains(others->id);
 }
 
 // Answers with the scout's report, written like a mail.
-void scout(Visit& visit)
+void scout(CommandRequest& request)
 {
     constexpr int command = FleetRequest::Scout, minutesAnHour = 60, isRead = 1;
-    int cell = visit.request.readInt();
-    int number = visit.request.readInt();
-    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), visit.request.readUtf()) || !Sea::isOnMap(cell))
+    int cell = request.body.readInt();
+    int number = request.body.readInt();
+    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), request.body.readUtf()) || !Sea::isOnMap(cell))
         throw Refusal("connect server error");
-    const PlayerState* owner = seaOf(visit).playerOn(cell);
+    const PlayerState* owner = seaOf(request).playerOn(cell);
     int island = owner ? 0 : Sea::islandOn(cell);
     if (island == Sea::openWaterSid)
         throw Refusal("island_gone");
@@ -134,16 +139,16 @@ void scout(Visit& visit)
         throw Refusal("player have noFightBuff view");
     const Template* data = Catalog::shipped().find("islandFactory", island);
     int level = owner ? owner->level : data ? data->number("level") : 1;
-    std::int64_t& money = visit.player().resources[PlayerState::Money];
+    std::int64_t& money = request.player().resources[PlayerState::Money];
     int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
-    cost = std::max(cost * (100 + visit.player().bonus(AttributeId::scouting)) / 100, 0);
+    cost = std::max(cost * (100 + request.player().bonus(AttributeId::scouting)) / 100, 0);
     if (money < cost)
         throw Refusal("not_enough_resources");
     money -= cost;
-    visit.player().news.resources = true;
-    visit.player().note(Deed::Scout);
+    request.player().news.resources = true;
+    note(request.player(), Deed::Scout);
 
-    client::IoBuffer& mail = visit.reply;
+    client::IoBuffer& mail = request.reply;
     mail.writeByte(MailType::Report);
     mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id; the server doesn't keep the report
     mail.writeInt(client::currentTimeSeconds());
@@ -153,12 +158,12 @@ void scout(Visit& visit)
     mail.writeUtf(owner ? owner->name : std::string());
     mail.writeShort(island);
     mail.writeInt(cell);
-    Sea::Holder holder = seaOf(visit).holderOf(cell);
+    Sea::Holder holder = seaOf(request).holderOf(cell);
     if (!owner) {
         mail.writeUtf(holder.player ? holder.player->name : std::string());
         if (holder.player) {
             mail.writeInt(data ? static_cast<int>(data->fraction("resource") * minutesAnHour) : 0);
-            mail.writeBoolean(isHostile(visit, *holder.player));
+            mail.writeBoolean(isHostile(request, *holder.player));
         }
     } else {
         mail.writeUtf(owner->name);
@@ -174,19 +179,19 @@ void scout(Visit& visit)
     }
     mail.writeUtf(owner ? guardOf(*owner) : std::string());
     const PlayerState* commander = owner ? owner : holder.player;
-    mail.writeUtf(commander ? visit.realm().part<AlliancesState>().nameOf(commander->id) : std::string());
+    mail.writeUtf(commander ? request.realm().part<AlliancesState>().nameOf(commander->id) : std::string());
     const std::vector<int> services = commander ? BattleSide::of(*commander, {}).services : std::vector<int>();
     writeList(mail, &client::IoBuffer::writeByte, services, [&mail](int sid) { mail.writeShort(sid); });
     mail.writeInt(0);
     mail.writeShort(0);
 }
 
-void moveHome(Visit& visit, int cell)
+void moveHome(CommandRequest& request, int cell)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int before = std::exchange(player.cell, cell);
-    seaOf(visit).tellIslands({ before, cell }, visit.session.get());
-    visit.reply.writeInt(cell);
+    seaOf(request).tellIslands({ before, cell }, request.session.get());
+    request.reply.writeInt(cell);
 }
 
 void checkFleets(const PlayerState& player)
@@ -197,73 +202,82 @@ void checkFleets(const PlayerState& player)
         throw Refusal("island_expects_others");
 }
 
-void moveAnywhere(Visit& visit)
+void moveAnywhere(CommandRequest& request)
 {
-    checkFleets(visit.player());
-    if (!visit.player().removeProp(ItemSid::driftingOrders, 1))
+    checkFleets(request.player());
+    if (!request.player().removeProp(ItemSid::driftingOrders, 1))
         throw Refusal("prop_lack");
-    moveHome(visit, seaOf(visit).findFarHome());
+    moveHome(request, seaOf(request).findFarHome());
 }
 
-int readFreeCell(Visit& visit)
+int readFreeCell(CommandRequest& request)
 {
-    checkFleets(visit.player());
-    int cell = visit.request.readInt();
-    if (!seaOf(visit).isFree(cell))
+    checkFleets(request.player());
+    int cell = request.body.readInt();
+    if (!seaOf(request).isFree(cell))
         throw Refusal("island_place_taken");
     return cell;
 }
 
-void moveWithProp(Visit& visit)
+void moveWithProp(CommandRequest& request)
 {
-    int cell = readFreeCell(visit);
-    if (!visit.player().removeProp(ItemSid::surveyOrders, 1))
+    int cell = readFreeCell(request);
+    if (!request.player().removeProp(ItemSid::surveyOrders, 1))
         throw Refusal("prop_lack");
-    moveHome(visit, cell);
+    moveHome(request, cell);
 }
 
-void moveForGems(Visit& visit)
+void moveForGems(CommandRequest& request)
 {
-    int cell = readFreeCell(visit);
+    int cell = readFreeCell(request);
     const Template* prop = Catalog::shipped().find("propFactory", ItemSid::surveyOrders);
-    if (!prop || !visit.player().payGems(prop->number("gemCost")))
+    if (!prop || !request.player().payGems(prop->number("gemCost")))
         throw Refusal("gem_lack");
-    moveHome(visit, cell);
+    moveHome(request, cell);
 }
 
-void noteCell(Visit& visit)
+void noteCell(CommandRequest& request)
 {
     constexpr std::size_t most = 100;
-    std::vector<BookmarkState>& bookmarks = visit.player().bookmarks;
+    std::vector<BookmarkState>& bookmarks = request.player().part<BookmarksState>().all;
     BookmarkState bookmark;
-    bookmark.cell = visit.request.readInt();
-    bookmark.name = readText(visit.request, lettersOfBookmark);
-    bookmark.type = visit.request.readUnsignedByte();
+    bookmark.cell = request.body.readInt();
+    bookmark.name = readText(request.body, lettersOfBookmark);
+    bookmark.type = request.body.readUnsignedByte();
     bool isKnown = std::ranges::count(bookmarks, bookmark.cell, &BookmarkState::cell) > 0;
-    if (!Sea::isOnMap(bookmark.cell) || isKnown || bookmarks.size() >= most || visit.request.hasFailed())
+    if (!Sea::isOnMap(bookmark.cell) || isKnown || bookmarks.size() >= most || request.body.hasFailed())
         throw Refusal("connect server error");
     bookmarks.push_back(bookmark);
 }
 
-void changeNotes(Visit& visit)
+void changeNotes(CommandRequest& request)
 {
     client::IoBuffer told;
-    changeBookmarks(visit.player().bookmarks, visit.request, told);
+    changeBookmarks(request.player().part<BookmarksState>().all, request.body, told);
 }
 
-void tellMonster(Visit& visit)
+void writeBookmarks(const PlayerState& player, client::IoBuffer& buffer, int)
 {
-    int cell = visit.request.readInt();
+    writeList(buffer, &client::IoBuffer::writeByte, player.part<BookmarksState>().all, [&](const BookmarkState& bookmark) {
+        buffer.writeInt(bookmark.cell);
+        buffer.writeUtf(bookmark.name);
+        buffer.writeByte(bookmark.type);
+    });
+}
+
+void tellMonster(CommandRequest& request)
+{
+    int cell = request.body.readInt();
     if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
         throw Refusal("island_gone");
     std::vector<FleetState> ships = Sea::garrisonOf(cell);
-    visit.reply.writeByte(static_cast<int>(ships.size()));
+    request.reply.writeByte(static_cast<int>(ships.size()));
     for (const FleetState& stack : ships) {
-        visit.reply.writeShort(stack.sid);
-        visit.reply.writeShort(stack.count);
-        visit.reply.writeByte(stack.slot);
+        request.reply.writeShort(stack.sid);
+        request.reply.writeShort(stack.count);
+        request.reply.writeByte(stack.slot);
     }
-    visit.reply.writeByte(static_cast<int>(ships.size()));
+    request.reply.writeByte(static_cast<int>(ships.size()));
 }
 
 struct NoteChange {
@@ -349,6 +363,8 @@ extern const Area mapArea {
         { { ServerPort::move, MoveRequest::MoveWithProp }, moveWithProp },
         { { ServerPort::move, MoveRequest::MoveForGems }, moveForGems },
     },
+    .player = { .kept = keptBesideOwner<BookmarksState> },
+    .block = { { "bookmarks", writeBookmarks } },
 };
 
 } // namespace practice

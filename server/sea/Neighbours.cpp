@@ -4,6 +4,7 @@
 #include "common/MapGrid.h"
 #include "engine/base/Format.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -75,13 +76,14 @@ PlayerState& addNewcomer(World& world, Account& account, std::size_t realm, cons
     if (const PlayerState* neighbour = weakestNeighbour(world, realm)) {
         int column = MapGrid::getColByindex(neighbour->cell) + 1;
         int row = MapGrid::getRowByindex(neighbour->cell) + 1;
-        newcomer.addMail({ .type = MailType::PlayerMail,
-            .title = "Your neighbour",
-            .sender = neighbour->name,
-            .text = engine::formatText("New here? You'll find me on the map at %d, %d. My few ships are mostly rust, "
-                                       "so please don't tell anyone.",
-                column, row),
-            .sentAt = now });
+        addMail(newcomer,
+            { .type = MailType::PlayerMail,
+                .title = "Your neighbour",
+                .sender = neighbour->name,
+                .text = engine::formatText("New here? You'll find me on the map at %d, %d. My few ships are mostly rust, "
+                                           "so please don't tell anyone.",
+                    column, row),
+                .sentAt = now });
     }
     return newcomer;
 }

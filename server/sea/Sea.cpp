@@ -92,10 +92,10 @@ const PlayerState* Sea::playerOn(int cell) const
     return found || stranger == m_world.strangers[m_realm].end() ? found : &stranger->second.state;
 }
 
-PlayerState* Sea::meet(int cell) const
+PlayerState* Sea::changeable(int cell) const
 {
     const PlayerState* player = playerOn(cell);
-    return player ? &m_world.realms[m_realm]->meet(*player) : nullptr;
+    return player ? &m_world.realms[m_realm]->changeable(*player) : nullptr;
 }
 
 bool Sea::isFree(int cell) const

@@ -34,7 +34,7 @@ public:
     const PlayerState* playerOn(int cell) const;
     // Returns the player whose home is on the cell, so that something can happen to him; null if there is none. An invented player is
     // saved from then on.
-    PlayerState* meet(int cell) const;
+    PlayerState* changeable(int cell) const;
     // The fleet that stays at an island, and its owner. Both are null if no fleet stays there.
     struct Holder {
         const PlayerState* player = nullptr;

@@ -11,10 +11,12 @@
 #include "server/boss/SeaBosses.h"
 #include "server/login/Accounts.h"
 #include "server/mail/FightMails.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Battle.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <cmath>
@@ -97,9 +99,9 @@ bool areAllies(const PlayerState& one, const PlayerState& other)
 
 void tellFight(const FightAtSea& fight)
 {
-    fight.attacker.note(Deed::Sinking, fight.battle.sunk(Battle::Defender));
+    note(fight.attacker, Deed::Sinking, fight.battle.sunk(Battle::Defender));
     if (fight.defender)
-        fight.defender->note(Deed::Sinking, fight.battle.sunk(Battle::Attacker));
+        note(*fight.defender, Deed::Sinking, fight.battle.sunk(Battle::Attacker));
     mailReports(fight);
 }
 
@@ -166,7 +168,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
     if (voyage.stays)
         return callBack(owner, *owner.findVoyage(voyage.id), endOfGathering(voyage));
     // A fleet that was sent to an island or a boss doesn't attack the player who has moved to that cell meanwhile.
-    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     const bool isAttack = voyage.mission != FleetRules::coverMission;
     if (voyage.islandSid == 0 && (!target || (isAttack && Sea::isProtected(*target)))) {
         if (target)
@@ -176,8 +178,9 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
         return retreat(owner, voyage);
     }
     if (target && isAttack && areAllies(owner, *target)) {
-        owner.deliver(MailState::notice("No fight with " + target->name,
-            "You and " + target->name + " are in the same alliance, so your fleet comes home without a fight.", voyage.endsAt));
+        deliver(owner,
+            MailState::notice("No fight with " + target->name,
+                "You and " + target->name + " are in the same alliance, so your fleet comes home without a fight.", voyage.endsAt));
         return retreat(owner, voyage);
     }
     if (target && isAttack)
@@ -188,7 +191,7 @@ void Voyages::arrive(PlayerState& owner, const VoyageState& voyage)
 void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& target)
 {
     constexpr int prosperityShare = 20; // the defender loses his highest prosperity divided by this
-    owner.note(Deed::Attack);
+    note(owner, Deed::Attack);
     bool isAvenged = !voyage.avenges && isLeftToServer(m_world, m_realm, target);
     const VoyageState attack = voyage;
     int prosperityLost = 0;
@@ -217,9 +220,9 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         target.returnShips(std::exchange(target.defence, {}));
     target.news.defence = true;
     setShips(owner, voyage, battle.left(Battle::Attacker));
-    (battle.attackerWins() ? owner : target).note(Deed::Duel);
+    note((battle.attackerWins() ? owner : target), Deed::Duel);
     if (battle.attackerWins()) {
-        owner.note(Deed::Raid);
+        note(owner, Deed::Raid);
         plunder(voyage, target);
         prosperityLost = std::min(target.prosperity, target.mostProsperity / prosperityShare);
         target.prosperity -= prosperityLost;
@@ -258,7 +261,7 @@ void Voyages::plunder(VoyageState& voyage, PlayerState& target)
 std::optional<Voyages::Arrival> Voyages::guestOf(PlayerState& player) const
 {
     const VoyageState* voyage = player.findVoyage(player.coverFleet);
-    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).meet(voyage->source) : nullptr;
+    PlayerState* owner = voyage && voyage->stays ? Sea(m_world, m_realm).changeable(voyage->source) : nullptr;
     return owner && owner->findVoyage(voyage->id) ? std::optional(Arrival { owner, voyage->id }) : std::nullopt;
 }
 
@@ -309,7 +312,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
         return retreat(owner, voyage);
     }
     if (voyage.islandSid > 0)
-        owner.note(Deed::Attack);
+        note(owner, Deed::Attack);
     int arrival = voyage.endsAt;
     if (rival && voyage.islandSid > 0) {
         VoyageState& holder = *rival->findVoyage(held);
@@ -326,7 +329,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
             rival->news.voyages.insert(held);
         }
         tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
-        (battle.attackerWins() ? owner : *rival).note(Deed::Duel);
+        note((battle.attackerWins() ? owner : *rival), Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())
@@ -341,7 +344,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
     change(owner, voyage);
     bool isEmptySea = voyage.islandSid > 0 && rateOf(voyage) == 0;
     if (voyage.islandSid > 0 && !isEmptySea)
-        owner.note(Deed::Conquest);
+        note(owner, Deed::Conquest);
     if (!isEmptySea)
         return;
     mailReturn(owner, voyage, ReportKind::ReturnFromOpenWater);
@@ -355,7 +358,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
         owner.resources[kind] += voyage.cargo[kind];
     owner.news.resources = true;
     if (std::ranges::any_of(voyage.cargo, [](std::int64_t amount) { return amount > 0; }))
-        owner.note(Deed::Haul);
+        note(owner, Deed::Haul);
     // A fleet that comes back from a player's home needs no report of its loot, since the battle's report has told it.
     if (voyage.islandSid > 0 && voyage.cargo != decltype(voyage.cargo) {})
         mailHaul(owner, voyage);
@@ -365,7 +368,7 @@ void Voyages::comeHome(PlayerState& owner, const VoyageState& voyage)
 // Adds or updates the fleet in its owner's list, and in the list of the player to whom it sails.
 void Voyages::change(PlayerState& owner, const VoyageState& voyage)
 {
-    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+    PlayerState* target = voyage.islandSid == 0 ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     for (PlayerState* player : { &owner, target }) {
         if (!player || (player == target && target == &owner))
             continue;
@@ -397,7 +400,7 @@ void Voyages::end(PlayerState& owner, int id)
         if (player.coverFleet == id)
             player.coverFleet = 0;
     });
-    owner.checkTasks();
+    checkTasks(owner);
     if (isLeftToServer(m_world, m_realm, owner))
         muster(owner);
 }
@@ -405,7 +408,7 @@ void Voyages::end(PlayerState& owner, int id)
 void Voyages::leave(PlayerState& player, int now)
 {
     for (const VoyageState& voyage : std::vector(player.voyages)) {
-        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).meet(voyage.source);
+        PlayerState* owner = voyage.source == player.cell ? nullptr : Sea(m_world, m_realm).changeable(voyage.source);
         VoyageState* sent = owner ? owner->findVoyage(voyage.id) : nullptr;
         if (!sent) {
             end(player, voyage.id);
@@ -428,7 +431,7 @@ void Voyages::send(PlayerState& player, VoyageState voyage, int now)
     setShips(player, voyage, voyage.fleets);
     change(player, voyage);
     PlayerState* target
-        = voyage.islandSid == 0 && voyage.mission != FleetRules::coverMission ? Sea(m_world, m_realm).meet(voyage.target) : nullptr;
+        = voyage.islandSid == 0 && voyage.mission != FleetRules::coverMission ? Sea(m_world, m_realm).changeable(voyage.target) : nullptr;
     if (target)
         target->news.alarms[voyage.id] = warningOf(voyage);
 }

@@ -6,12 +6,24 @@
 #include "server/Catalog.h"
 #include "server/LocalTime.h"
 #include "server/activities/GemDays.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/HonourCoins.h"
+#include "server/player/PlayerJson.h"
+#include "server/shop/PaymentState.h"
+#include "server/shop/ShopState.h"
 
 #include <cstdlib>
 #include <optional>
 
 namespace practice {
+
+template <class Archive> void fields(PaymentState& payment, Archive field)
+{
+    field("creditedOrders", payment.creditedOrders);
+    field("firstGems", payment.firstGems);
+    field("hasFirstRewards", payment.hasFirstRewards);
+    field("firstRewardsTaken", payment.firstRewardsTaken);
+}
 
 namespace {
 
@@ -73,10 +85,11 @@ bool isGone(const World& world, int id) { return id >= World::firstRoleId && id 
 // Gives a player rewards for his first purchase, which he takes one by one.
 void noteFirst(PlayerState& player, int gems)
 {
-    if (player.hasFirstRewards || player.firstRewardsTaken != 0)
+    PaymentState& payment = player.part<PaymentState>();
+    if (payment.hasFirstRewards || payment.firstRewardsTaken != 0)
         return;
-    player.firstGems = gems;
-    player.hasFirstRewards = player.news.firstPurchase = true;
+    payment.firstGems = gems;
+    payment.hasFirstRewards = player.news.firstPurchase = true;
 }
 
 void credit(PlayerState& player, const Product& product)
@@ -93,7 +106,7 @@ void credit(PlayerState& player, const Product& product)
         player.monthCardEndsAt = client::timeIn(cardDays * secondsADay, std::max(player.monthCardEndsAt, now));
         player.news.monthCard = true;
         if (isNew)
-            player.mailCardGift(now);
+            mailCardGift(player, now);
         return noteFirst(player, smallestPack);
     }
     const int gems = product.amount;
@@ -103,71 +116,72 @@ void credit(PlayerState& player, const Product& product)
     player.part<GemDaysState>().bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
-        player.giveGiftPack(client::currentTimeSeconds());
+        giveGiftPack(player, client::currentTimeSeconds());
 }
 
 // BuyGemHandler sends a bare number of gems, whose first byte can equal a command's number. Nobody gets gems for that.
-void refuseBareNumber(const Visit& visit)
+void refuseBareNumber(const CommandRequest& request)
 {
     constexpr int restOfNumber = 1;
-    if (visit.request.length() <= restOfNumber)
+    if (request.body.length() <= restOfNumber)
         throw Refusal("not_now");
 }
 
-void order(Visit& visit)
+void order(CommandRequest& request)
 {
-    refuseBareNumber(visit);
-    visit.player();
-    visit.reply.writeInt(0);
-    visit.reply.writeUtf("1_" + std::to_string(visit.session->realm + 1));
+    refuseBareNumber(request);
+    request.player();
+    request.reply.writeInt(0);
+    request.reply.writeUtf("1_" + std::to_string(request.session->realm + 1));
 }
 
 // Credits a purchase. The game asks again until it hears that the purchase is delivered.
-void deliver(Visit& visit)
+void deliver(CommandRequest& request)
 {
     constexpr int noReceipt = 255;
-    refuseBareNumber(visit);
-    const PlayerState& asker = visit.player();
-    Purchase purchase = purchaseIn(visit.request.readUtf());
+    refuseBareNumber(request);
+    const PlayerState& asker = request.player();
+    Purchase purchase = purchaseIn(request.body.readUtf());
     const std::optional<Product> product = productNamed(purchase.product);
-    PlayerState* owner = product ? playerById(visit.world, purchase.role) : nullptr;
-    const bool isOurs = owner || (product && isGone(visit.world, purchase.role));
-    visit.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
-    const bool isNew = owner && owner->creditedOrders.insert(purchase.serial).second;
+    PlayerState* owner = product ? playerById(request.world, purchase.role) : nullptr;
+    const bool isOurs = owner || (product && isGone(request.world, purchase.role));
+    request.waitsForSave = isOurs; // after this answer the store forgets the order, so the credit has to be saved before
+    const bool isNew = owner && owner->part<PaymentState>().creditedOrders.insert(purchase.serial).second;
     if (isNew)
         credit(*owner, *product);
     if (!isNew || owner != &asker) { // if another player paid, his own game hears of it, at the latest at login
-        visit.reply.writeByte(isOurs ? Settled : Refused);
-        return visit.reply.writeByte(noReceipt);
+        request.reply.writeByte(isOurs ? Settled : Refused);
+        return request.reply.writeByte(noReceipt);
     }
-    visit.reply.writeByte(Credited);
+    request.reply.writeByte(Credited);
     for (PlayerState::Resource resource : { PlayerState::Gems, PlayerState::GemsBought, PlayerState::HonourCoins })
-        visit.reply.writeLongLong(owner->resources[resource]);
-    visit.reply.writeByte(product->kind);
+        request.reply.writeLongLong(owner->resources[resource]);
+    request.reply.writeByte(product->kind);
 }
 
-void takeFirstReward(Visit& visit)
+void takeFirstReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int slot = visit.request.readByte();
-    bool isThere = player.hasFirstRewards && slot >= 0 && slot < 4 && (player.firstRewardsTaken >> slot & 1) == 0;
+    PlayerState& player = request.player();
+    PaymentState& payment = player.part<PaymentState>();
+    int slot = request.body.readByte();
+    bool isThere = payment.hasFirstRewards && slot >= 0 && slot < 4 && (payment.firstRewardsTaken >> slot & 1) == 0;
     if (!isThere)
         throw Refusal("not_now");
     int prop = Catalog::shipped().rules("roleFactory").at("firstChargeArray", slot - 1);
-    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, player.firstGems };
+    RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, payment.firstGems };
     player.give(reward);
-    player.firstRewardsTaken |= 1 << slot;
-    player.hasFirstRewards = player.firstRewardsTaken != allFirstRewards;
-    visit.reply.writeBoolean(player.hasFirstRewards);
-    visit.reply.writeByte(player.firstRewardsTaken);
-    writeRewards(visit.reply, { reward });
+    payment.firstRewardsTaken |= 1 << slot;
+    payment.hasFirstRewards = payment.firstRewardsTaken != allFirstRewards;
+    request.reply.writeBoolean(payment.hasFirstRewards);
+    request.reply.writeByte(payment.firstRewardsTaken);
+    writeRewards(request.reply, { reward });
 }
 
-void exchangeCoins(Visit& visit)
+void exchangeCoins(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    int coins = visit.request.readInt();
+    int coins = request.body.readInt();
     if (coins < 1 || coins > rules.number("conversionMaxLimit"))
         throw Refusal("not_now");
     if (!payHonourCoins(player, coins))
@@ -185,6 +199,13 @@ extern const Area paymentArea {
         { { ServerPort::payment, PaymentRequest::Order }, order },
         { { ServerPort::payment, PaymentRequest::Deliver }, deliver },
         { { ServerPort::otherPayment, PaymentRequest::Order }, order },
+    },
+    .player = { .kept = keptBesideOwner<PaymentState> },
+    .block = {
+        { "first recharge",
+            [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeBoolean(player.part<PaymentState>().hasFirstRewards); } },
+        { "first recharges taken",
+            [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeByte(player.part<PaymentState>().firstRewardsTaken); } },
     },
 };
 

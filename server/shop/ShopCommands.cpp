@@ -10,12 +10,30 @@
 #include "server/comrades/ComradesState.h"
 #include "server/login/Accounts.h"
 #include "server/player/Looks.h"
+#include "server/player/PlayerJson.h"
 #include "server/sea/Sea.h"
+#include "server/shop/ShopBlock.h"
 #include "server/shop/ShopOffers.h"
+#include "server/shop/ShopState.h"
 
 #include <algorithm>
 
 namespace practice {
+
+template <class Archive> void fields(ShopState& shop, Archive field)
+{
+    field("giftPack", shop.giftPack);
+    field("giftPackLevel", shop.giftPackLevel);
+    field("giftPackEndsAt", shop.giftPackEndsAt);
+    field("limitedBought", shop.limitedBought);
+    field("offersEndAt", shop.offersEndAt);
+    field("usedCodes", shop.usedCodes);
+    field("shopDay", shop.day);
+    field("discountsBought", shop.discountsBought);
+    field("packagesBought", shop.packagesBought);
+    field("vipOffersBought", shop.vipOffersBought);
+    field("hasFreePackage", shop.hasFreePackage);
+}
 
 namespace {
 
@@ -110,20 +128,20 @@ void use(PlayerState& player, int sid, int count, client::IoBuffer& reply)
 }
 
 // Uses up props, and shows the player's home anew on the map if he has a shield now.
-void useAndShow(Visit& visit, int sid, int count)
+void useAndShow(CommandRequest& request, int sid, int count)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const bool wasProtected = Sea::isProtected(player);
-    use(player, sid, count, visit.reply);
+    use(player, sid, count, request.reply);
     if (Sea::isProtected(player) != wasProtected)
-        Sea(visit.world, visit.session->realm).tellIslands({ player.cell }, nullptr);
+        Sea(request.world, request.session->realm).tellIslands({ player.cell }, nullptr);
 }
 
-void useProp(Visit& visit)
+void useProp(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    int count = visit.request.readUnsignedShort();
-    PlayerState& player = visit.player();
+    int sid = request.body.readUnsignedShort();
+    int count = request.body.readUnsignedShort();
+    PlayerState& player = request.player();
     const Template& prop = propOf(sid);
     if (prop.text("isUseable") != "true" || count < 1)
         throw Refusal("not_now");
@@ -134,36 +152,37 @@ void useProp(Visit& visit)
         throw Refusal("production_finish"); // the work was finished while the player was answering the question
     if (!player.removeProp(sid, count))
         throw Refusal("prop_lack");
-    useAndShow(visit, sid, count);
+    useAndShow(request, sid, count);
 }
 
 void pay(PlayerState& player, int sid)
 {
-    int price = player.priceOf(sid);
+    ShopState& shop = player.part<ShopState>();
+    int price = shop.priceOf(sid);
     if (price == 0)
         throw Refusal("not_sold");
     // The shares of a red envelope bring the gems back, so they don't count as spent.
     if (!player.payGems(price, isRedEnvelope(propOf(sid))))
         throw Refusal("gem_lack");
     if (limitedOffers.contains(sid)) {
-        ++player.limitedBought[sid];
+        ++shop.limitedBought[sid];
         player.news.offers = true;
     }
 }
 
-void buyProp(Visit& visit)
+void buyProp(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    PlayerState& player = visit.player();
+    int sid = request.body.readUnsignedShort();
+    PlayerState& player = request.player();
     pay(player, sid);
     const bool isOpened = sid == ItemSid::caseOfStarStones; // the player gets the pack's content, since he has no use for the pack itself
     if (isOpened)
         player.giveAll(open(propOf(sid + contentOffset), 1));
     else
         player.addProp(sid, 1);
-    visit.reply.writeBoolean(!isOpened);
+    request.reply.writeBoolean(!isOpened);
     if (isOpened)
-        visit.reply.writeByte(0); // number of votes that the purchase brings
+        request.reply.writeByte(0); // number of votes that the purchase brings
 }
 
 void payGems(PlayerState& player, int price)
@@ -172,104 +191,108 @@ void payGems(PlayerState& player, int price)
         throw Refusal("gem_lack");
 }
 
-void buyDiscount(Visit& visit)
+void buyDiscount(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
-    auto offer = player.discounts().find(sid);
-    if (offer == player.discounts().end() || player.discountsBought[sid] >= offer->second)
+    PlayerState& player = request.player();
+    ShopState& shop = player.part<ShopState>();
+    int sid = request.body.readUnsignedShort();
+    auto offer = shop.discounts().find(sid);
+    if (offer == shop.discounts().end() || shop.discountsBought[sid] >= offer->second)
         throw Refusal("not_sold");
     payGems(player, priceOf(Good { sid }.content(), offerShare));
-    ++player.discountsBought[sid];
+    ++shop.discountsBought[sid];
     player.news.discounts = true;
     player.addProp(sid, 1);
-    visit.reply.writeBoolean(true);
+    request.reply.writeBoolean(true);
 }
 
-void buyVipOffer(Visit& visit)
+void buyVipOffer(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    visit.request.readShort();
-    int level = visit.request.readByte();
-    if (level < 1 || level > player.vipLevel() || player.vipOffersBought.contains(level))
+    PlayerState& player = request.player();
+    ShopState& shop = player.part<ShopState>();
+    request.body.readShort();
+    int level = request.body.readByte();
+    if (level < 1 || level > player.vipLevel() || shop.vipOffersBought.contains(level))
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
     payGems(player, priceOf(content, vipShare));
-    player.vipOffersBought.insert(level);
+    shop.vipOffersBought.insert(level);
     player.giveAll(content);
 }
 
-void buyPackage(Visit& visit)
+void buyPackage(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
+    PlayerState& player = request.player();
+    ShopState& shop = player.part<ShopState>();
+    int sid = request.body.readUnsignedShort();
     const Template* package = Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
-    if (!package || !packageContents.contains(sid) || player.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
+    if (!package || !packageContents.contains(sid) || shop.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
         throw Refusal("not_sold");
     payGems(player, package->number("nowPrice"));
     player.giveAll(rewardsIn(packageContents.at(sid)));
-    visit.reply.writeShort(sid);
-    visit.reply.writeByte(++player.packagesBought[sid]);
+    request.reply.writeShort(sid);
+    request.reply.writeByte(++shop.packagesBought[sid]);
 }
 
-void buySpecialPackage(Visit& visit)
+void buySpecialPackage(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    if (visit.request.readUnsignedShort() != specialPackage || !player.vipLevel() || player.packagesBought[specialPackage] > 0)
+    PlayerState& player = request.player();
+    ShopState& shop = player.part<ShopState>();
+    if (request.body.readUnsignedShort() != specialPackage || !player.vipLevel() || shop.packagesBought[specialPackage] > 0)
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(specialPackageContent);
     payGems(player, priceOf(content, vipShare));
     player.giveAll(content);
-    visit.reply.writeShort(specialPackage);
-    visit.reply.writeByte(++player.packagesBought[specialPackage]);
+    request.reply.writeShort(specialPackage);
+    request.reply.writeByte(++shop.packagesBought[specialPackage]);
 }
 
-void takeFreePackage(Visit& visit)
+void takeFreePackage(CommandRequest& request)
 {
     constexpr int highestVipLevel = 10;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     int bag = Catalog::shipped().rules("roleFactory").number("vipDailyFreePackageAwardObjBag");
     if (player.vipLevel() < highestVipLevel)
         throw Refusal("not_now");
-    if (!std::exchange(player.hasFreePackage, false))
+    if (!std::exchange(player.part<ShopState>().hasFreePackage, false))
         throw Refusal("daily_reward_recevie");
     player.giveAll(rewardsIn(propOf(bag).text("awardArray")));
 }
 
 // Uses up the prop that stands for a real prize. The practice server sends no prizes, so the address isn't read.
-void takeAddress(Visit& visit)
+void takeAddress(CommandRequest& request)
 {
-    if (!visit.player().removeProp(visit.request.readUnsignedShort(), 1))
+    if (!request.player().removeProp(request.body.readUnsignedShort(), 1))
         throw Refusal("prop_lack");
 }
 
-void buyAndUse(Visit& visit)
+void buyAndUse(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
+    int sid = request.body.readUnsignedShort();
     if (propOf(sid).text("isUseable") != "true")
         throw Refusal("not_now");
-    pay(visit.player(), sid);
-    useAndShow(visit, sid, 1);
+    pay(request.player(), sid);
+    useAndShow(request, sid, 1);
 }
 
-void rename(Visit& visit)
+void rename(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int kind = visit.request.readByte();
-    std::string name = readText(visit.request, lettersOfName);
-    visit.reply.writeByte(kind);
-    visit.reply.writeBoolean(true);
+    PlayerState& player = request.player();
+    int kind = request.body.readByte();
+    std::string name = readText(request.body, lettersOfName);
+    request.reply.writeByte(kind);
+    request.reply.writeBoolean(true);
     if (kind != RenameRequest::RenamePlayer)
-        return renameAlliance(visit, name);
-    checkNewName(visit.world, visit.session->realm, name, &player);
+        return renameAlliance(request, name);
+    checkNewName(request.world, request.session->realm, name, &player);
     if (!player.removeProp(ItemSid::commandersPapers, 1))
         throw Refusal("prop_lack");
     const std::string before = std::exchange(player.name, name);
     std::erase(player.formerNames, name);
     player.formerNames.push_back(before);
     player.news.name = true;
-    followNewName(visit.realm(), player, before);
-    tellNewName(visit.realm(), player, player.clock);
+    followNewName(request.realm(), player, before);
+    tellNewName(request.realm(), player, player.clock);
 }
 
 constexpr const char* rewardCode = "set-sail";
@@ -277,42 +300,43 @@ constexpr const char* rewardCode = "set-sail";
 // Notes that the player has used the code: each code works once for each player.
 void useCode(PlayerState& player, const std::string& code)
 {
-    if (std::ranges::count(player.usedCodes, code))
+    ShopState& shop = player.part<ShopState>();
+    if (std::ranges::count(shop.usedCodes, code))
         throw Refusal("code_used");
-    player.usedCodes.push_back(code);
+    shop.usedCodes.push_back(code);
 }
 
-void giveGiftBag(Visit& visit)
+void giveGiftBag(CommandRequest& request)
 {
     constexpr int welcomeChest = 4010;
     constexpr int anyCode = 0; // the player may have typed any kind of code, so the answer has to name its kind
-    bool isAny = visit.request.readShort() == anyCode;
-    std::string code = visit.request.readUtf();
-    if (const PlayerState* recruiter = isAny ? followInvitation(visit.player(), code) : nullptr) {
-        visit.reply.writeByte(CodeKind::Invitation);
-        return visit.reply.writeUtf(recruiter->name);
+    bool isAny = request.body.readShort() == anyCode;
+    std::string code = request.body.readUtf();
+    if (const PlayerState* recruiter = isAny ? followInvitation(request.player(), code) : nullptr) {
+        request.reply.writeByte(CodeKind::Invitation);
+        return request.reply.writeUtf(recruiter->name);
     }
     if (client::strlwr(code) == rewardCode)
         throw Refusal("code_for_reward");
     if (isAny)
-        visit.reply.writeByte(CodeKind::Gift);
+        request.reply.writeByte(CodeKind::Gift);
     bool isRight = client::strlwr(code) == "marivo-welcome";
     if (isRight) {
-        useCode(visit.player(), "MARIVO-WELCOME");
-        visit.player().addProp(welcomeChest, 1);
+        useCode(request.player(), "MARIVO-WELCOME");
+        request.player().addProp(welcomeChest, 1);
     }
-    visit.reply.writeInt(isRight ? welcomeChest : 0);
+    request.reply.writeInt(isRight ? welcomeChest : 0);
 }
 
-void redeemCode(Visit& visit)
+void redeemCode(CommandRequest& request)
 {
-    std::string code = visit.request.readUtf();
+    std::string code = request.body.readUtf();
     if (client::strlwr(code) != rewardCode)
         throw Refusal("sorry codeid is wrong");
-    useCode(visit.player(), "SET-SAIL");
+    useCode(request.player(), "SET-SAIL");
     std::vector<RewardState> rewards = rewardsIn("7,50:5,1000:8,2044,2");
-    writeRewards(visit.reply, rewards);
-    visit.player().giveAll(rewards);
+    writeRewards(request.reply, rewards);
+    request.player().giveAll(rewards);
 }
 
 } // namespace
@@ -332,6 +356,16 @@ extern const Area shopArea {
         { { ServerPort::activity, ActivityRequest::BuySpecialPackage }, buySpecialPackage },
         { { ServerPort::redemption }, redeemCode },
         { { ServerPort::rename }, rename },
+    },
+    .player = { .kept = keptBesideOwner<ShopState> },
+    .block = {
+        { "shop", writeMarket },
+        { "limited props", writeLimitedOffers },
+        { "discounts", writeSale },
+        { "daily discounts", writeDiscounts },
+        { "VIP offers", writeVipOffers },
+        { "VIP packages", writeVipPackages },
+        { "gift packs", writeGiftPack },
     },
 };
 

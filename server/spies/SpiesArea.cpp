@@ -9,6 +9,7 @@
 #include "server/LocalTime.h"
 #include "server/sea/Sea.h"
 #include "server/spies/SpiesState.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -185,7 +186,7 @@ void live(PlayerState& player, SpyState& spy, int now)
         spy.assault.nextAt += AssaultState::interval;
         news.finds.push_back({ spy.id, --spy.assault.left, spy.assault.nextAt, findIsland(player, spy) });
         if (spy.assault.left == 0)
-            player.note(Deed::Assault);
+            note(player, Deed::Assault);
     }
     // The suitcase ends before the spy heals further, since only until its end has it raised his HP.
     if (SpySkillState* suitcase = spy.skill(SpyState::Suitcase); suitcase && suitcase->endsAt && suitcase->endsAt <= now) {

@@ -2,6 +2,7 @@
 
 #include "common/SpyRules.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailState.h"
 #include "server/sea/Sea.h"
 
 #include <algorithm>

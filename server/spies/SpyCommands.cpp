@@ -10,6 +10,7 @@
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/chat/ChatRoom.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
 #include "server/spies/SpiesState.h"
@@ -30,58 +31,58 @@ void pay(PlayerState& player, int gems)
         throw Refusal("gem_lack");
 }
 
-SpyState& spyOf(Visit& visit)
+SpyState& spyOf(CommandRequest& request)
 {
-    if (SpyState* spy = visit.player().part<SpiesState>().find(visit.request.readInt()))
+    if (SpyState* spy = request.player().part<SpiesState>().find(request.body.readInt()))
         return *spy;
     throw Refusal("not_now");
 }
 
-void sendState(Visit& visit) { writeSpies(visit.player(), visit.reply, now()); }
+void sendState(CommandRequest& request) { writeSpies(request.player(), request.reply, now()); }
 
 // Keeps the spy's lost HP the same while `change` makes him stronger or weaker.
-template <class Change> void change(Visit& visit, SpyState& spy, Change change)
+template <class Change> void change(CommandRequest& request, SpyState& spy, Change change)
 {
     int before = spy.mostHp();
     change();
     spy.hp = std::max(spy.hp + spy.mostHp() - before, 1);
-    visit.player().part<SpiesState>().news.growth.insert(spy.id);
+    request.player().part<SpiesState>().news.growth.insert(spy.id);
 }
 
-void unlock(Visit& visit)
+void unlock(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     SpiesState& spies = player.part<SpiesState>();
-    int sid = visit.request.readUnsignedShort();
+    int sid = request.body.readUnsignedShort();
     if (sid != spies.unlockable() || player.level < OpeningLevels::spies)
         throw Refusal("not_now");
     if (spies.hired.empty())
         player.addProp(ItemSid::spyGear, firstGear);
     spies.hire(sid, player.id, now());
-    sendState(visit);
+    sendState(request);
 }
 
-void raiseEquipment(Visit& visit)
+void raiseEquipment(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
-    int sid = visit.request.readUnsignedShort();
+    SpyState& spy = spyOf(request);
+    int sid = request.body.readUnsignedShort();
     auto piece = spy.equipment.find(sid);
     if (piece == spy.equipment.end() || piece->second >= Catalog::shipped().find("SpySystemFactory", sid)->number("maxLevel"))
         throw Refusal("not_now");
     if (piece->second >= spy.level)
         throw Refusal("spy_equip_limit_tip");
-    if (!visit.player().removeProp(ItemSid::spyGear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
+    if (!request.player().removeProp(ItemSid::spyGear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
         throw Refusal("prop_lack");
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeShort(sid);
-    change(visit, spy, [&] { ++piece->second; });
-    visit.reply.writeByte(piece->second);
+    request.reply.writeInt(spy.id);
+    request.reply.writeShort(sid);
+    change(request, spy, [&] { ++piece->second; });
+    request.reply.writeByte(piece->second);
 }
 
-void buyExperience(Visit& visit)
+void buyExperience(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
-    PlayerState& player = visit.player();
+    SpyState& spy = spyOf(request);
+    PlayerState& player = request.player();
     int& bought = player.part<SpiesState>().purchases;
     if (spy.level >= spy.levelLimit() || bought >= rules().at("vipSpeedUpBuyCount", player.vipLevel()))
         throw Refusal("not_now");
@@ -91,42 +92,42 @@ void buyExperience(Visit& visit)
     spy.gain(minutes * spy.expGain());
     ++bought;
     player.part<SpiesState>().news.growth.insert(spy.id); // a new level raises the spy's HP, too
-    visit.reply.writeBoolean(spy.level > before);
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeByte(spy.level);
-    visit.reply.writeInt(spy.exp);
-    visit.reply.writeByte(bought);
+    request.reply.writeBoolean(spy.level > before);
+    request.reply.writeInt(spy.id);
+    request.reply.writeByte(spy.level);
+    request.reply.writeInt(spy.exp);
+    request.reply.writeByte(bought);
 }
 
-void raiseRank(Visit& visit)
+void raiseRank(CommandRequest& request)
 {
     constexpr int patrolRank = 2;
-    SpyState& spy = spyOf(visit);
+    SpyState& spy = spyOf(request);
     int needed = rules().at("rankNeedEquipmentLevel", spy.rank - 1);
     bool isEquipped = std::ranges::all_of(spy.equipment, [needed](const auto& piece) { return piece.second >= needed; });
     if (spy.rank >= spy.data().number("maxRank") || spy.level < spy.levelLimit() || !isEquipped)
         throw Refusal("spy_rank_limit_equip");
-    SpiesState& spies = visit.player().part<SpiesState>();
+    SpiesState& spies = request.player().part<SpiesState>();
     int before = spies.unlockable();
-    change(visit, spy, [&] { ++spy.rank; });
+    change(request, spy, [&] { ++spy.rank; });
     spy.gain(0); // experience that was surplus in the old rank can now bring levels
     int skill = spy.rank == patrolRank ? SpyState::Patrol : 0;
     if (skill)
         spy.skills.push_back({ skill });
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeByte(spy.rank);
-    visit.reply.writeShort(skill);
-    visit.reply.writeShort(spies.unlockable() != before ? spies.unlockable() : 0);
+    request.reply.writeInt(spy.id);
+    request.reply.writeByte(spy.rank);
+    request.reply.writeShort(skill);
+    request.reply.writeShort(spies.unlockable() != before ? spies.unlockable() : 0);
 }
 
 // Gives the spy another skill of the same colour, for gems, or his first one of that colour for nothing.
-void changeSkill(Visit& visit)
+void changeSkill(CommandRequest& request)
 {
     constexpr int violet = 4, red = 6;
     constexpr const char* candidates[] { "infoNeedSkillSidRank_4", "infoNeedSkillSidRank_5", "infoNeedSkillSidRank_6" };
-    SpyState& spy = spyOf(visit);
-    PlayerState& player = visit.player();
-    int quality = visit.request.readShort();
+    SpyState& spy = spyOf(request);
+    PlayerState& player = request.player();
+    int quality = request.body.readShort();
     if (quality < violet || quality > red || spy.rank < quality)
         throw Refusal("not_now");
     auto place = static_cast<std::size_t>(quality - violet);
@@ -138,7 +139,7 @@ void changeSkill(Visit& visit)
         std::erase(sids, held->sid);
     }
     int sid = pick(sids);
-    change(visit, spy, [&] {
+    change(request, spy, [&] {
         if (held == spy.skills.end())
             spy.skills.push_back({ sid });
         else
@@ -146,11 +147,12 @@ void changeSkill(Visit& visit)
     });
     if (quality == red)
         spy.assault = {};
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeByte(quality);
-    visit.reply.writeShort(sid);
+    request.reply.writeInt(spy.id);
+    request.reply.writeByte(quality);
+    request.reply.writeShort(sid);
     if (sid == SpyState::HomingSignal)
-        visit.reply.writeInt(player.services.contains(ServiceSid::homingSignal) ? player.services.at(ServiceSid::homingSignal) - now() : 0);
+        request.reply.writeInt(
+            player.services.contains(ServiceSid::homingSignal) ? player.services.at(ServiceSid::homingSignal) - now() : 0);
 }
 
 void checkFree(const SpyState& spy)
@@ -159,40 +161,40 @@ void checkFree(const SpyState& spy)
         throw Refusal("spy_at_work");
 }
 
-void train(Visit& visit)
+void train(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
-    int sid = visit.request.readShort();
+    SpyState& spy = spyOf(request);
+    int sid = request.body.readShort();
     auto typeOf = [](int training) { return Catalog::shipped().find("SpySkill", training)->number("trainingType"); };
     std::vector<int> offered = spy.data().list("spyTraingSid");
     checkFree(spy);
     if (spy.rank < OpeningLevels::spyForTraining || std::ranges::count(offered, sid) == 0
         || std::ranges::any_of(spy.trained, [&](int training) { return typeOf(training) == typeOf(sid); }))
         throw Refusal("not_now");
-    change(visit, spy, [&] { spy.trained.insert(sid); });
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeShort(sid);
+    change(request, spy, [&] { spy.trained.insert(sid); });
+    request.reply.writeInt(spy.id);
+    request.reply.writeShort(sid);
 }
 
-void resetTrainings(Visit& visit)
+void resetTrainings(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
+    SpyState& spy = spyOf(request);
     checkFree(spy);
     if (spy.trained.empty())
         throw Refusal("not_now");
-    pay(visit.player(), rules().number("resetTrainingCost"));
-    change(visit, spy, [&] { spy.trained.clear(); });
-    visit.reply.writeInt(spy.id);
+    pay(request.player(), rules().number("resetTrainingCost"));
+    change(request, spy, [&] { spy.trained.clear(); });
+    request.reply.writeInt(spy.id);
 }
 
-void noteTraining(Visit& visit) { visit.player().part<SpiesState>().hasTrained = visit.request.readUnsignedByte() != 0; }
-void noteGuideStep(Visit& visit) { visit.player().part<SpiesState>().guideStep = visit.request.readUnsignedByte(); }
+void noteTraining(CommandRequest& request) { request.player().part<SpiesState>().hasTrained = request.body.readUnsignedByte() != 0; }
+void noteGuideStep(CommandRequest& request) { request.player().part<SpiesState>().guideStep = request.body.readUnsignedByte(); }
 
 // What each function below needs to let a spy use a skill. It returns what the answer tells: the seconds that the skill
 // lasts, or the battles that it helps in.
 
 struct Use {
-    Visit& visit;
+    CommandRequest& request;
     PlayerState& player;
     SpyState& spy;
     int sid;
@@ -229,13 +231,14 @@ int patrol(const Use& use)
     spy.hp = spy.mostHp();
     spy.work = SpyState::SPY_STATE_PATROLLING;
     spy.targetName.clear();
-    expectVisitor(use.visit.realm(), use.player, now() + (use.player.part<SpiesState>().reports.empty() ? firstVisit : timeBetweenVisits));
+    expectVisitor(
+        use.request.realm(), use.player, now() + (use.player.part<SpiesState>().reports.empty() ? firstVisit : timeBetweenVisits));
     return 0;
 }
 
 const PlayerState& targetOf(const Use& use)
 {
-    const PlayerState* target = use.spy.work == SpyState::SPY_STATE_AT_TARGET ? use.visit.realm().find(use.spy.target) : nullptr;
+    const PlayerState* target = use.spy.work == SpyState::SPY_STATE_AT_TARGET ? use.request.realm().find(use.spy.target) : nullptr;
     if (!target)
         throw Refusal("spy_needs_target");
     return *target;
@@ -245,7 +248,7 @@ const PlayerState& targetOf(const Use& use)
 void provoke(const Use& use, const PlayerState& target)
 {
     constexpr int wait = 90;
-    if (isLeftToServer(use.visit.world, use.visit.session->realm, target))
+    if (isLeftToServer(use.request.world, use.request.session->realm, target))
         use.player.part<SpiesState>().visits.push_back(
             { now() + wait, target.id, use.spy.sid, std::max(use.spy.level - 5, 1), std::max(use.spy.rank - 1, 1), ServiceSid::sabotage });
 }
@@ -256,7 +259,7 @@ int sabotage(const Use& use)
     int service = use.sid == SpyState::GreatSabotage ? ServiceSid::greatSabotage : ServiceSid::sabotage;
     if (found.runningValue(service) != 0 || found.runningValue(ServiceSid::greatSabotage) != 0)
         throw Refusal("machines_broken"); // the target's machines are broken already, so the player would pay for little or nothing
-    PlayerState& target = use.visit.realm().meet(found);
+    PlayerState& target = use.request.realm().changeable(found);
     target.services[service] = now() + lengthOf(service);
     target.news.services = true;
     provoke(use, target);
@@ -286,7 +289,7 @@ int pack(const Use& use)
 {
     constexpr int lasts = 4 * 3600;
     int& end = use.spy.skill(SpyState::Suitcase)->endsAt;
-    change(use.visit, use.spy, [&end] { end = client::timeIn(lasts, std::max(end, now())); });
+    change(use.request, use.spy, [&end] { end = client::timeIn(lasts, std::max(end, now())); });
     return end - now();
 }
 
@@ -299,45 +302,45 @@ int searchIslands(const Use& use)
     return 0;
 }
 
-void useSkill(Visit& visit)
+void useSkill(CommandRequest& request)
 {
     static const std::map<int, int (*)(const Use&)> uses { { SpyState::Patrol, patrol }, { 401, serve }, { 402, serve },
         { SpyState::HomingSignal, serve }, { 403, doubleBattles }, { 503, doubleBattles }, { SpyState::Sabotage, sabotage },
         { SpyState::GreatSabotage, sabotage }, { SpyState::Torpedo, layTorpedo }, { SpyState::Treatment, treat },
         { SpyState::Suitcase, pack }, { SpyState::Assault, searchIslands } };
-    SpyState& spy = spyOf(visit);
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
+    SpyState& spy = spyOf(request);
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
     if (!spy.skill(sid))
         throw Refusal("not_now");
     int price = Catalog::shipped().find("SpySkill", sid)->number("Price");
     if (player.resources[PlayerState::Gems] < price)
         throw Refusal("gem_lack");
-    const PlayerState* found = sid == SpyState::Pinpoint ? visit.realm().find(visit.request.readUtf()) : nullptr;
+    const PlayerState* found = sid == SpyState::Pinpoint ? request.realm().find(request.body.readUtf()) : nullptr;
     if (sid == SpyState::Pinpoint && !found)
         throw Refusal("spy_nobody_found");
-    int value = found ? 0 : uses.at(sid)({ visit, player, spy, sid });
+    int value = found ? 0 : uses.at(sid)({ request, player, spy, sid });
     pay(player, price); // the player pays only now, since a refused skill costs nothing
-    visit.reply.writeInt(spy.id);
-    visit.reply.writeShort(sid);
-    visit.reply.writeInt(value);
+    request.reply.writeInt(spy.id);
+    request.reply.writeShort(sid);
+    request.reply.writeInt(value);
     if (!found)
         return;
-    visit.reply.writeByte(found->level);
-    visit.reply.writeByte(0);
-    visit.reply.writeInt(found->cell);
-    visit.reply.writeUtf(found->name);
+    request.reply.writeByte(found->level);
+    request.reply.writeByte(0);
+    request.reply.writeInt(found->cell);
+    request.reply.writeUtf(found->name);
     const int column = MapGrid::getColByindex(found->cell) + 1, row = MapGrid::getRowByindex(found->cell) + 1;
     std::string place = engine::formatText("%s lives at %d, %d.", found->name, column, row);
     // So that the player still learns the place if the answer gets lost
-    player.deliver(MailState::notice("A player found", place, now()));
+    deliver(player, MailState::notice("A player found", place, now()));
 }
 
-void dispatch(Visit& visit)
+void dispatch(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int cell = visit.request.readInt();
-    const PlayerState* target = Sea::isOnMap(cell) ? Sea(visit.world, visit.session->realm).playerOn(cell) : nullptr;
+    PlayerState& player = request.player();
+    int cell = request.body.readInt();
+    const PlayerState* target = Sea::isOnMap(cell) ? Sea(request.world, request.session->realm).playerOn(cell) : nullptr;
     if (!target)
         throw Refusal("island_gone");
     if (!player.isCreated)
@@ -345,13 +348,13 @@ void dispatch(Visit& visit)
     if (!target->isCreated)
         throw Refusal("target_is_protected"); // a player without a name is safe from all spies
     std::vector<SpyState*> chosen;
-    for (int i = visit.request.readUnsignedByte(); i > 0 && !visit.request.hasFailed(); --i)
-        chosen.push_back(&spyOf(visit));
+    for (int i = request.body.readUnsignedByte(); i > 0 && !request.body.hasFailed(); --i)
+        chosen.push_back(&spyOf(request));
     bool canLeave = std::ranges::all_of(chosen,
         [](const SpyState* spy) { return spy->work == SpyState::SPY_STATE_IDLE && spy->isWhole() && spy->skill(SpyState::Patrol); });
     if (target == &player || chosen.empty() || !canLeave)
         throw Refusal("spy_needs_rest");
-    visit.reply.writeByte(static_cast<int>(chosen.size()));
+    request.reply.writeByte(static_cast<int>(chosen.size()));
     for (SpyState* spy : chosen) {
         spy->hp = spy->mostHp();
         spy->work = SpyState::SPY_STATE_ARRIVING;
@@ -360,37 +363,37 @@ void dispatch(Visit& visit)
         spy->target = target->id;
         spy->targetName = target->name;
         player.part<SpiesState>().news.work.insert(spy->id); // the game learns the spy's target from this news, as the answer lacks it
-        visit.reply.writeInt(spy->id);
-        visit.reply.writeShort(SpyState::Patrol);
-        visit.reply.writeInt(spy->tripTime);
+        request.reply.writeInt(spy->id);
+        request.reply.writeShort(SpyState::Patrol);
+        request.reply.writeInt(spy->tripTime);
     }
 }
 
-void tellWork(Visit& visit) { visit.player().part<SpiesState>().news.work.insert(spyOf(visit).id); }
+void tellWork(CommandRequest& request) { request.player().part<SpiesState>().news.work.insert(spyOf(request).id); }
 
-void callBack(Visit& visit)
+void callBack(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
+    SpyState& spy = spyOf(request);
     if (spy.work == SpyState::SPY_STATE_PATROLLING)
         spy.work = SpyState::SPY_STATE_IDLE;
     else if (spy.work != SpyState::SPY_STATE_IDLE && spy.work != SpyState::SPY_STATE_RETURNING)
         spy.goHome(now());
-    visit.player().part<SpiesState>().news.work.insert(spy.id);
+    request.player().part<SpiesState>().news.work.insert(spy.id);
 }
 
-void investigate(Visit& visit)
+void investigate(CommandRequest& request)
 {
-    const SpyState& spy = spyOf(visit);
-    const PlayerState* target = spy.work == SpyState::SPY_STATE_AT_TARGET ? visit.realm().find(spy.target) : nullptr;
+    const SpyState& spy = spyOf(request);
+    const PlayerState* target = spy.work == SpyState::SPY_STATE_AT_TARGET ? request.realm().find(spy.target) : nullptr;
     if (!target)
         throw Refusal("spy_needs_target");
-    writeInvestigation(visit.reply, visit.player(), *target, now());
+    writeInvestigation(request.reply, request.player(), *target, now());
 }
 
-void releaseEnergy(Visit& visit)
+void releaseEnergy(CommandRequest& request)
 {
     constexpr int gearForEnergy = 15;
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     SpiesState& spies = player.part<SpiesState>();
     if (spies.energy < rules().number("maxEnergy"))
         throw Refusal("not_now");
@@ -399,43 +402,43 @@ void releaseEnergy(Visit& visit)
     player.addProp(ItemSid::spyGear, gearForEnergy);
 }
 
-void sendReports(Visit& visit)
+void sendReports(CommandRequest& request)
 {
-    SpyState& spy = spyOf(visit);
+    SpyState& spy = spyOf(request);
     spy.hasNewReport = false;
-    std::vector<SpyReportState> reports = visit.player().part<SpiesState>().reports;
+    std::vector<SpyReportState> reports = request.player().part<SpiesState>().reports;
     std::erase_if(reports, [&spy](const SpyReportState& report) { return report.spy != spy.id; });
     std::ranges::reverse(reports);
-    visit.reply.writeByte(static_cast<int>(reports.size()));
+    request.reply.writeByte(static_cast<int>(reports.size()));
     for (const SpyReportState& report : reports) {
-        visit.reply.writeInt(report.id);
-        visit.reply.writeByte(report.kind);
-        visit.reply.writeUtf(report.name);
-        visit.reply.writeInt(report.at);
-        visit.reply.writeShort(report.otherSid);
+        request.reply.writeInt(report.id);
+        request.reply.writeByte(report.kind);
+        request.reply.writeUtf(report.name);
+        request.reply.writeInt(report.at);
+        request.reply.writeShort(report.otherSid);
     }
 }
 
-void sendReport(Visit& visit)
+void sendReport(CommandRequest& request)
 {
-    int id = visit.request.readInt();
-    bool isShared = visit.request.readUnsignedByte() == 0;
-    const PlayerState& player = visit.player();
+    int id = request.body.readInt();
+    bool isShared = request.body.readUnsignedByte() == 0;
+    const PlayerState& player = request.player();
     const SpyReportState* own = isShared ? nullptr : player.part<SpiesState>().findReport(id);
     if (!isShared && !own)
         throw Refusal("email_is_gone");
-    const MailState report = isShared ? sharedReport(visit.realm(), player, id).mail : own->asMail();
-    visit.reply.writeByte(report.kind);
-    visit.reply.writeInt(id);
+    const MailState report = isShared ? sharedReport(request.realm(), player, id).mail : own->asMail();
+    request.reply.writeByte(report.kind);
+    request.reply.writeInt(id);
     std::string details = report.getDetails();
-    visit.reply.write(details.data(), static_cast<int>(details.size()));
+    request.reply.write(details.data(), static_cast<int>(details.size()));
 }
 
-void deleteReport(Visit& visit)
+void deleteReport(CommandRequest& request)
 {
-    int id = visit.request.readInt();
-    std::erase_if(visit.player().part<SpiesState>().reports, [id](const SpyReportState& report) { return report.id == id; });
-    visit.reply.writeInt(id);
+    int id = request.body.readInt();
+    std::erase_if(request.player().part<SpiesState>().reports, [id](const SpyReportState& report) { return report.id == id; });
+    request.reply.writeInt(id);
 }
 
 } // namespace

@@ -2,6 +2,7 @@
 
 #include "common/FightStep.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailState.h"
 
 #include <algorithm>
 

@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Battle.h"
 #include "server/spies/SpyCommands.h"
 #include "server/spies/SpyDuel.h"
@@ -82,7 +83,7 @@ void arrive(RealmState& realm, PlayerState& owner, SpyState& spy)
     const SpyState* patrol = found->part<SpiesState>().guard();
     if (!patrol)
         return;
-    PlayerState& target = realm.meet(*found);
+    PlayerState& target = realm.changeable(*found);
     SpyState& guard = *target.part<SpiesState>().find(patrol->id);
     SpyDuel fight = duel(target, SpyDuel::Fighter::of(owner, spy), guard, now);
     owner.part<SpiesState>().addReport({ .spy = spy.id,
@@ -116,7 +117,7 @@ void mailStrike(PlayerState& reader, const Battle& strike, ReportKind::Value kin
     client::IoBuffer details;
     details.writeInt(version);
     strike.writeReport(details, kind);
-    MailState& mail = reader.addMail({ .type = MailType::TorpedoReport, .sentAt = at, .kind = kind, .target = other });
+    MailState& mail = addMail(reader, { .type = MailType::TorpedoReport, .sentAt = at, .kind = kind, .target = other });
     mail.setDetails(details);
     reader.news.reports.insert(mail.id);
 }
@@ -129,11 +130,12 @@ void blowUp(RealmState& realm, PlayerState& owner, SpyState& spy)
     const PlayerState* found = realm.find(spy.target);
     std::vector<FleetState> fleet = found ? shipsInPort(*found) : std::vector<FleetState>();
     if (found && fleet.empty())
-        owner.deliver(MailState::notice(
-            "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
+        deliver(owner,
+            MailState::notice(
+                "Torpedoes without a target", "There wasn't a ship in the port of " + found->name + " when your torpedoes went off.", now));
     if (fleet.empty())
         return;
-    PlayerState& target = realm.meet(*found);
+    PlayerState& target = realm.changeable(*found);
     auto strike = [&](const std::string& attacker) {
         return Battle({ attacker, owner.level }, BattleSide::of(target, fleet), static_cast<unsigned>(now), Battle::TorpedoStrike);
     };
@@ -204,7 +206,7 @@ void moveSpies(RealmState& realm, int now)
     for (const PlayerState* player : realm.everybody()) {
         if (nextFor(*player) > now)
             continue;
-        PlayerState& owner = realm.meet(*player);
+        PlayerState& owner = realm.changeable(*player);
         for (SpyState& spy : owner.part<SpiesState>().hired) {
             if (spy.work == SpyState::SPY_STATE_ARRIVING && spy.endsAt <= now)
                 arrive(realm, owner, spy);

@@ -11,9 +11,12 @@
 #include "server/alliancebattle/Islands.h"
 #include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Battle.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/Deeds.h"
 
 #include <algorithm>
 #include <limits>
@@ -36,8 +39,8 @@ using client::IoBuffer;
 
 const std::map<int, Template>& all() { return Catalog::shipped().all("tittleSystemFactory"); }
 
-int duels(const PlayerState& player) { return player.timesOf(Deed::Duel); }
-int ships(const PlayerState& player) { return player.timesOf(Deed::Ship); }
+int duels(const PlayerState& player) { return timesOf(player, Deed::Duel); }
+int ships(const PlayerState& player) { return timesOf(player, Deed::Ship); }
 int commandLevel(const PlayerState& player) { return player.commandLevel(); }
 
 int highestResearch(const PlayerState& player)
@@ -52,7 +55,7 @@ int highestResearch(const PlayerState& player)
 int kindsOfEquipment(const PlayerState& player)
 {
     std::set<int> kinds;
-    for (const EquipmentState& piece : player.equipment)
+    for (const EquipmentState& piece : player.part<ArmouryState>().pieces)
         kinds.insert(piece.sid);
     return static_cast<int>(kinds.size());
 }
@@ -60,14 +63,14 @@ int kindsOfEquipment(const PlayerState& player)
 int campaignStars(const PlayerState& player)
 {
     constexpr int sumOfStars = 25;
-    return static_cast<int>(player.achievementValue(sumOfStars));
+    return static_cast<int>(achievementValue(player, sumOfStars));
 }
 
-int victories(const PlayerState& player) { return player.timesOf(Deed::Victory); }
-int help(const PlayerState& player) { return player.timesOf(Deed::Help); }
-int conquests(const PlayerState& player) { return player.timesOf(Deed::Conquest); }
-int raids(const PlayerState& player) { return player.timesOf(Deed::Raid); }
-int assaults(const PlayerState& player) { return player.timesOf(Deed::Assault); }
+int victories(const PlayerState& player) { return timesOf(player, Deed::Victory); }
+int help(const PlayerState& player) { return timesOf(player, Deed::Help); }
+int conquests(const PlayerState& player) { return timesOf(player, Deed::Conquest); }
+int raids(const PlayerState& player) { return timesOf(player, Deed::Raid); }
+int assaults(const PlayerState& player) { return timesOf(player, Deed::Assault); }
 int given(const PlayerState&) { return 0; } // titles that the server gives have no progress
 
 using enum AttributeId::OfShips;
@@ -228,26 +231,26 @@ void announce(RealmState& realm, const PlayerState& player)
         say(realm, player, { .type = MessageKind::OfSystem, .text = text });
 }
 
-void wear(Visit& visit)
+void wear(CommandRequest& request)
 {
-    int sid = visit.request.readUnsignedShort();
-    TitlesState& titles = visit.player().part<TitlesState>();
+    int sid = request.body.readUnsignedShort();
+    TitlesState& titles = request.player().part<TitlesState>();
     if (!titles.won.contains(sid))
         throw Refusal("tittle_scene_lock");
     titles.worn = sid;
-    visit.reply.writeShort(sid);
-    announce(visit.realm(), visit.player());
+    request.reply.writeShort(sid);
+    announce(request.realm(), request.player());
 }
 
 // The game reports that a title's time is over. The reply is empty: the server tells the title's end right after it, as news.
-void noteEnd(Visit& visit) { visit.player(); }
+void noteEnd(CommandRequest& request) { request.player(); }
 
 // Gives the title to all members of the alliance but captains whom the server has invented.
 void giveMembers(RealmState& realm, const AllianceState& alliance, int title, int endsAt)
 {
     for (const MemberState& member : alliance.members)
         if (const PlayerState* player = realm.find(member.id); player && player->past != Past::Stranger)
-            winTitle(realm.meet(*player), title, endsAt);
+            winTitle(realm.changeable(*player), title, endsAt);
 }
 
 void giveTitlesOfWeek(RealmState& realm, int now)
@@ -258,7 +261,7 @@ void giveTitlesOfWeek(RealmState& realm, int now)
         return;
     const int endsAt = endOfWeek(now);
     if (const PlayerState* champion = championOf(realm))
-        winTitle(realm.meet(*champion), masterDuellist, endsAt);
+        winTitle(realm.changeable(*champion), masterDuellist, endsAt);
     for (int island : fightIslands())
         if (const AllianceState* holder = holderOf(realm, island)) {
             giveMembers(realm, *holder, shield, endsAt);

@@ -7,8 +7,10 @@
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 
 #include <algorithm>
@@ -157,7 +159,7 @@ std::vector<PlayerState*> enrolled(const RealmState& realm)
     std::vector<PlayerState*> all;
     for (const PlayerState* player : realm.everybody())
         if (!tournamentOf(*player).attack.empty())
-            all.push_back(&realm.meet(*player));
+            all.push_back(&realm.changeable(*player));
     return all;
 }
 
@@ -173,9 +175,9 @@ void countDuel(PlayerState& player, const PairingState& pairing)
     if (!pairing.second)
         return;
     const bool isFirst = pairing.first == player.id;
-    player.note(Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
+    note(player, Deed::Sinking, pairing.lost[isFirst ? 1 : 0]);
     if (pairing.result == (isFirst ? PairingState::FirstWon : PairingState::SecondWon))
-        player.note(Deed::Duel);
+        note(player, Deed::Duel);
 }
 
 void qualify(RealmState& realm, int at)
@@ -216,10 +218,11 @@ void chooseFinalists(RealmState& realm)
         const auto victories = std::ranges::count(tournamentOf(*player).qualifying, PairingState::FirstWon, &PairingState::result);
         const bool isThrough = victories >= winsToPass;
         if (player->past != Past::Stranger)
-            player->deliver(MailState::notice("Servers' tournament",
-                isThrough ? "You're through to the finals! Before each round you can change your fleets."
-                          : "You didn't make it to the finals this time.",
-                Timetable(cup).qualifyingEnds));
+            deliver(*player,
+                MailState::notice("Servers' tournament",
+                    isThrough ? "You're through to the finals! Before each round you can change your fleets."
+                              : "You didn't make it to the finals this time.",
+                    Timetable(cup).qualifyingEnds));
         if (!isThrough)
             continue;
         finalists[seat % finalistCount] = captainOf(realm, player->id);
@@ -271,7 +274,7 @@ void giveOut(RealmState& realm)
         const TournamentState& tournament = tournamentOf(*known);
         if (tournament.attack.empty() && tournament.bets.empty())
             continue;
-        PlayerState& player = realm.meet(*known);
+        PlayerState& player = realm.changeable(*known);
         TournamentState& own = tournamentOf(player);
         own.betReward = tournamentRewards(player, 0).empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
         own.rankReward = own.attack.empty() ? TournamentState::NotClaimable : TournamentState::Claimable;
@@ -290,7 +293,7 @@ void endStage(RealmState& realm, int)
         fight(realm, pairing);
         for (int captain : { pairing.first, pairing.second })
             if (const PlayerState* player = isPlayer(captain) ? realm.find(captain) : nullptr)
-                countDuel(realm.meet(*player), pairing);
+                countDuel(realm.changeable(*player), pairing);
     }
     for (int winner : winnersOf(stage))
         ++std::ranges::find(cup.finalists, winner, &CaptainState::id)->won;
@@ -327,7 +330,7 @@ void mailRest(const RealmState& realm, int now)
             if (!isDecided && captainOf(realm, captain).won == mostWon)
                 rewards.push_back({ RewardType::Gems, stake });
         if (!rewards.empty())
-            mailRewards(realm.meet(*player), "From the tournament",
+            mailRewards(realm.changeable(*player), "From the tournament",
                 isDecided         ? won + "The next one begins, and this was still waiting for you."
                     : won.empty() ? "It was broken off. Stakes on captains who were still in it come back to you."
                                   : won + "The tournament was broken off, but this is still yours.",

@@ -116,10 +116,10 @@ bool maySave(const PlayerState& player, const std::vector<FleetState>& fleets, c
     });
 }
 
-void saveFleets(Visit& visit)
+void saveFleets(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    std::vector<FleetState> defence = readFleets(visit.request), attack = readFleets(visit.request);
+    PlayerState& player = request.player();
+    std::vector<FleetState> defence = readFleets(request.body), attack = readFleets(request.body);
     if (player.level < lowestTournamentLevel)
         throw Refusal("not_now");
     if (!canSaveFleets(player, now()))
@@ -131,33 +131,33 @@ void saveFleets(Visit& visit)
     checkSize(player, defence, own);
     own.attack = attack.empty() ? defence : attack;
     own.defence = defence.empty() ? attack : defence;
-    visit.reply.writeInt(player.id);
+    request.reply.writeInt(player.id);
 }
 
-void sendReport(Visit& visit)
+void sendReport(CommandRequest& request)
 {
-    const PlayerState& player = visit.player();
-    int id = visit.request.readInt();
-    bool isAttack = visit.request.readBoolean();
+    const PlayerState& player = request.player();
+    int id = request.body.readInt();
+    bool isAttack = request.body.readBoolean();
     auto sendFrom = [&](const std::vector<PairingState>& pairings) {
         auto found = std::ranges::find(pairings, id, &PairingState::id);
         if (found == pairings.end() || found->result == PairingState::NotFought || !found->second)
             return false;
-        writeBattle(visit.realm(), *found, isAttack, visit.reply);
+        writeBattle(request.realm(), *found, isAttack, request.reply);
         return true;
     };
     if (!sendFrom(tournamentOf(player).qualifying)
-        && std::ranges::none_of(visit.realm().part<CupState>().stages, sendFrom, &CupStageState::pairings))
+        && std::ranges::none_of(request.realm().part<CupState>().stages, sendFrom, &CupStageState::pairings))
         throw Refusal("not_now");
 }
 
-void bet(Visit& visit)
+void bet(CommandRequest& request)
 {
     constexpr int most = 2000; // gems that a player can bet in one tournament
-    PlayerState& player = visit.player();
-    const CupState& cup = visit.realm().part<CupState>();
-    int captain = visit.request.readInt();
-    int gems = visit.request.readInt();
+    PlayerState& player = request.player();
+    const CupState& cup = request.realm().part<CupState>();
+    int captain = request.body.readInt();
+    int gems = request.body.readInt();
     const auto* stake = std::ranges::find(Prices::bets, gems, &Prices::Bet::gems);
     if (!canBet(cup, now()))
         throw Refusal("round_begun");
@@ -171,23 +171,23 @@ void bet(Visit& visit)
     if (!player.payGems(gems, true))
         throw Refusal("gem_lack");
     bets[captain] += gems;
-    writeBets(player, visit.reply);
+    writeBets(player, request.reply);
 }
 
-void claimReward(Visit& visit)
+void claimReward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     TournamentState& own = tournamentOf(player);
-    int type = visit.request.readUnsignedByte();
+    int type = request.body.readUnsignedByte();
     int& status = type == 0 ? own.betReward : own.rankReward;
     if (status != TournamentState::Claimable)
         throw Refusal("round_over");
     status = TournamentState::Claimed;
     player.giveAll(tournamentRewards(player, type == 0 ? 0 : placeReward(player)));
-    visit.reply.writeByte(type);
+    request.reply.writeByte(type);
 }
 
-void markReports(Visit& visit) { tournamentOf(visit.player()).hasNewReports = visit.request.readBoolean(); }
+void markReports(CommandRequest& request) { tournamentOf(request.player()).hasNewReports = request.body.readBoolean(); }
 
 // How popular a captain is: an invented number, and the gems that the player himself has bet on the captain
 int popularityOf(const PlayerState& player, const CaptainState& captain)
@@ -210,45 +210,45 @@ void writeProgress(const CaptainState& captain, bool isFinalist, IoBuffer& buffe
 
 bool isFinalist(const RealmState& realm, int id) { return std::ranges::count(realm.part<CupState>().finalists, id, &CaptainState::id) > 0; }
 
-void sendPopularity(Visit& visit)
+void sendPopularity(CommandRequest& request)
 {
     constexpr std::size_t most = 50;
-    const PlayerState& player = visit.player();
-    std::vector<CaptainState> captains = visit.realm().part<CupState>().finalists;
+    const PlayerState& player = request.player();
+    std::vector<CaptainState> captains = request.realm().part<CupState>().finalists;
     std::ranges::stable_sort(captains, std::greater(), [&](const CaptainState& captain) { return popularityOf(player, captain); });
     std::size_t count = std::min(captains.size(), most);
-    visit.reply.writeByte(static_cast<int>(count));
+    request.reply.writeByte(static_cast<int>(count));
     for (std::size_t i = 0; i < count; ++i) {
-        visit.reply.writeByte(static_cast<int>(i) + 1);
-        visit.reply.writeInt(captains[i].id);
-        visit.reply.writeUtf(captains[i].name);
-        writeProgress(captains[i], true, visit.reply);
-        visit.reply.writeInt(popularityOf(player, captains[i]));
+        request.reply.writeByte(static_cast<int>(i) + 1);
+        request.reply.writeInt(captains[i].id);
+        request.reply.writeUtf(captains[i].name);
+        writeProgress(captains[i], true, request.reply);
+        request.reply.writeInt(popularityOf(player, captains[i]));
     }
     bool takesPart = !tournamentOf(player).attack.empty();
-    visit.reply.writeBoolean(takesPart);
+    request.reply.writeBoolean(takesPart);
     if (!takesPart)
         return;
     auto own = std::ranges::find(captains, player.id, &CaptainState::id);
-    visit.reply.writeByte(own == captains.end() ? 0 : static_cast<int>(own - captains.begin()) + 1);
-    visit.reply.writeInt(player.id);
-    CaptainState self = captainOf(visit.realm(), player.id);
-    writeProgress(self, own != captains.end(), visit.reply);
-    visit.reply.writeInt(own == captains.end() ? 0 : popularityOf(player, self));
+    request.reply.writeByte(own == captains.end() ? 0 : static_cast<int>(own - captains.begin()) + 1);
+    request.reply.writeInt(player.id);
+    CaptainState self = captainOf(request.realm(), player.id);
+    writeProgress(self, own != captains.end(), request.reply);
+    request.reply.writeInt(own == captains.end() ? 0 : popularityOf(player, self));
 }
 
-void sendCaptain(Visit& visit)
+void sendCaptain(CommandRequest& request)
 {
-    CaptainState captain = captainOf(visit.realm(), visit.request.readInt());
+    CaptainState captain = captainOf(request.realm(), request.body.readInt());
     if (captain.name.empty())
         throw Refusal("not_now");
-    visit.reply.writeShort(headSidOf(visit.realm(), captain.id));
-    visit.reply.writeUtf(captain.name);
-    visit.reply.writeInt(popularityOf(visit.player(), captain));
-    visit.reply.writeInt(captain.power);
+    request.reply.writeShort(headSidOf(request.realm(), captain.id));
+    request.reply.writeUtf(captain.name);
+    request.reply.writeInt(popularityOf(request.player(), captain));
+    request.reply.writeInt(captain.power);
     for (const std::string& text : { captain.server, captain.country, std::string() })
-        visit.reply.writeUtf(text);
-    writeProgress(captain, isFinalist(visit.realm(), captain.id), visit.reply);
+        request.reply.writeUtf(text);
+    writeProgress(captain, isFinalist(request.realm(), captain.id), request.reply);
 }
 
 void writeRecord(const PlayerState& player, IoBuffer& buffer, int)

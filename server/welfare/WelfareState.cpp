@@ -12,9 +12,12 @@
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/WarChestState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <numeric>
@@ -90,8 +93,6 @@ struct Measure {
     bool isOfToday = false;
 };
 
-template <Deed deed> int timesOf(const PlayerState& player) { return player.timesOf(deed); }
-
 int sumOf(const std::map<int, int>& levels)
 {
     return std::accumulate(levels.begin(), levels.end(), 0, [](int sum, const auto& entry) { return sum + entry.second; });
@@ -99,8 +100,8 @@ int sumOf(const std::map<int, int>& levels)
 
 int convoysToday(const PlayerState& player)
 {
-    return std::accumulate(
-        player.armsConvoys.begin(), player.armsConvoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
+    const auto& convoys = player.part<CampaignState>().armsConvoys;
+    return std::accumulate(convoys.begin(), convoys.end(), 0, [](int sum, const auto& convoy) { return sum + convoy.second.fights; });
 }
 
 // How often the player has donated to his alliance today, war material included
@@ -114,7 +115,7 @@ int donationsToday(const PlayerState& player)
 const std::map<int, Measure> measures {
     { 901, { timesOf<Deed::Victory> } },
     { 902, { timesOf<Deed::Order> } },
-    { 903, { [](const PlayerState& player) { return player.daily.reputationClaims; }, true } },
+    { 903, { [](const PlayerState& player) { return player.part<TasksState>().daily.reputationClaims; }, true } },
     { 904, { timesOf<Deed::Attack> } },
     { 905, { convoysToday, true } },
     { 906, { [](const PlayerState& player) { return player.commanderLevel + player.rank; } } },
@@ -309,24 +310,24 @@ void giveLoginAward(PlayerState& player, const std::string& award, int reputatio
     }
 }
 
-void takeLoginAward(Visit& visit)
+void takeLoginAward(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     const Template& rules = Catalog::shipped().rules("roleFactory");
     const int day = rules.list("dailyAwardList")[static_cast<std::size_t>(player.part<WelfareState>().loginAward)];
-    if (visit.request.readShort() != day || !std::exchange(player.part<WelfareState>().hasLoginAward, false))
+    if (request.body.readShort() != day || !std::exchange(player.part<WelfareState>().hasLoginAward, false))
         throw Refusal("reputation_reawrd_got");
     const int reputation = rules.at("daily_honor", player.rank - 1);
     giveLoginAward(player, Catalog::shipped().rules("objects").text(std::to_string(day)), reputation);
-    visit.reply.writeShort(day);
-    visit.reply.writeShort(reputation);
+    request.reply.writeShort(day);
+    request.reply.writeShort(reputation);
 }
 
-void openBox(Visit& visit)
+void openBox(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     WelfareState& state = player.part<WelfareState>();
-    const int box = visit.request.readByte();
+    const int box = request.body.readByte();
     if (box < 1 || box > static_cast<int>(std::size(DailyGifts::boxPoints)))
         throw Refusal("not_now");
     if (pointsToday(player) < DailyGifts::boxPoints[box - 1])
@@ -335,47 +336,47 @@ void openBox(Visit& visit)
     const bool wasOpen = state.boxes & bit;
     state.boxes |= bit;
     const std::vector<RewardState> rewards = wasOpen ? std::vector<RewardState>() : contentOfBox(box);
-    visit.reply.writeByte(static_cast<int>(rewards.size()));
+    request.reply.writeByte(static_cast<int>(rewards.size()));
     for (const RewardState& reward : rewards) {
-        visit.reply.writeByte(reward.type);
-        visit.reply.writeLongLong(reward.amount);
-        visit.reply.writeShort(reward.sid);
+        request.reply.writeByte(reward.type);
+        request.reply.writeLongLong(reward.amount);
+        request.reply.writeShort(reward.sid);
         player.give(reward);
     }
-    visit.reply.writeByte(state.boxes);
+    request.reply.writeByte(state.boxes);
 }
 
-void takeLimited(Visit& visit)
+void takeLimited(CommandRequest& request)
 {
-    auto& awards = visit.player().part<WelfareState>().limited;
-    auto award = std::ranges::find(awards, visit.request.readInt(), &LimitedAwardState::id);
+    auto& awards = request.player().part<WelfareState>().limited;
+    auto award = std::ranges::find(awards, request.body.readInt(), &LimitedAwardState::id);
     if (award == awards.end())
         throw Refusal("offer_gone");
     const std::vector<RewardState> rewards { { RewardType::Item, 1, award->sid } };
     awards.erase(award);
-    writeRewards(visit.reply, rewards);
-    visit.player().giveAll(rewards);
+    writeRewards(request.reply, rewards);
+    request.player().giveAll(rewards);
 }
 
-void drawFree(Visit& visit)
+void drawFree(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
     WelfareState& state = player.part<WelfareState>();
     if (state.freeDraws >= freeDrawsADay || player.clock < state.nextFreeDraw)
         throw Refusal("draw_lotto_limit_cnt");
     state.nextFreeDraw = player.clock + secondsBetweenFreeDraws;
     const std::vector<RewardState> rewards = grown(drawFrom(lowPrizes), player.level);
-    visit.reply.writeByte(++state.freeDraws);
-    visit.reply.writeInt(secondsBetweenFreeDraws);
-    writeRewards(visit.reply, rewards);
-    visit.player().giveAll(rewards);
+    request.reply.writeByte(++state.freeDraws);
+    request.reply.writeInt(secondsBetweenFreeDraws);
+    writeRewards(request.reply, rewards);
+    request.player().giveAll(rewards);
 }
 
 // Draws a prize. The game says whether the player pays with a ticket or with gems.
-void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std::vector<Prize>& prizes)
+void draw(CommandRequest& request, int ticket, int price, int& drawn, int limit, const std::vector<Prize>& prizes)
 {
-    PlayerState& player = visit.player();
-    if (!visit.request.readBoolean()) {
+    PlayerState& player = request.player();
+    if (!request.body.readBoolean()) {
         if (drawn >= limit)
             throw Refusal("draw_lotto_limit_cnt");
         if (!player.payGems(price))
@@ -384,23 +385,23 @@ void draw(Visit& visit, int ticket, int price, int& drawn, int limit, const std:
     } else if (!player.removeProp(ticket, 1))
         throw Refusal("prop_lack");
     const std::vector<RewardState> rewards = grown(drawFrom(prizes), player.level);
-    writeRewards(visit.reply, rewards);
-    visit.player().giveAll(rewards);
+    writeRewards(request.reply, rewards);
+    request.player().giveAll(rewards);
 }
 
-void tellDraws(Visit& visit)
+void tellDraws(CommandRequest& request)
 {
-    const WelfareState& state = visit.player().part<WelfareState>();
+    const WelfareState& state = request.player().part<WelfareState>();
     for (int number : { lowDrawsADay, state.lowDraws, highDrawsADay, state.highDraws })
-        visit.reply.writeInt(number);
+        request.reply.writeInt(number);
 }
 
-void takeMeal(Visit& visit)
+void takeMeal(CommandRequest& request)
 {
-    WelfareState& state = visit.player().part<WelfareState>();
+    WelfareState& state = request.player().part<WelfareState>();
     if (!std::exchange(state.hasMeal, false))
         throw Refusal("daily_reward_recevie");
-    visit.player().give({ RewardType::Energy, energyOfMeal });
+    request.player().give({ RewardType::Energy, energyOfMeal });
     state.hasNewMeal = true;
 }
 
@@ -411,12 +412,12 @@ extern const Area welfareArea {
     .commands = {
         { { ServerPort::player, PlayerRequest::ClaimLoginAward }, takeLoginAward },
         { { ServerPort::player, PlayerRequest::DrawLow },
-            [](Visit& visit) { draw(visit, ItemSid::bronzeTicket, Prices::lowDraw, visit.player().part<WelfareState>().lowDraws, lowDrawsADay, lowPrizes); } },
+            [](CommandRequest& request) { draw(request, ItemSid::bronzeTicket, Prices::lowDraw, request.player().part<WelfareState>().lowDraws, lowDrawsADay, lowPrizes); } },
         { { ServerPort::player, PlayerRequest::DrawHigh },
-            [](Visit& visit) { draw(visit, ItemSid::goldenTicket, Prices::highDraw, visit.player().part<WelfareState>().highDraws, highDrawsADay, highPrizes); } },
+            [](CommandRequest& request) { draw(request, ItemSid::goldenTicket, Prices::highDraw, request.player().part<WelfareState>().highDraws, highDrawsADay, highPrizes); } },
         { { ServerPort::player, PlayerRequest::OpenDayBox }, openBox },
         // The reply is empty. The server sends the new day's tasks right after it, as news.
-        { { ServerPort::player, PlayerRequest::BeginDay }, [](Visit& visit) { visit.player(); } },
+        { { ServerPort::player, PlayerRequest::BeginDay }, [](CommandRequest& request) { request.player(); } },
         { { ServerPort::player, PlayerRequest::DrawFree }, drawFree },
         { { ServerPort::player, PlayerRequest::ClaimMeal }, takeMeal },
         { { ServerPort::player, PlayerRequest::GetDraws }, tellDraws },

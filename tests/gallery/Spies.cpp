@@ -12,6 +12,7 @@
 #include "sample/service/Service.h"
 #include "scene/spy/SpyOrder.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailState.h"
 #include "server/spies/SpyDuel.h"
 
 using namespace engine;

@@ -14,7 +14,10 @@
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/LeviathanState.h"
+#include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/officers/OfficersState.h"
 #include "server/sea/Sea.h"
 #include "server/spies/SpiesState.h"
@@ -137,7 +140,7 @@ struct Goods {
     explicit Goods(const PlayerState& player)
         : resources(player.resources)
         , props(player.props)
-        , equipment(player.equipment.size())
+        , equipment(player.part<ArmouryState>().pieces.size())
         , officers(player.part<OfficersState>().hired.size())
         , ships(player.ships)
         , level(player.level)
@@ -219,9 +222,9 @@ protected:
             if (!list.empty())
                 ids.push_back(std::invoke(id, list[list.size() / 2])), ids.push_back(std::invoke(id, list.back()));
         };
-        add(owner.mails, &MailState::id);
+        add(mailsOf(owner), &MailState::id);
         add(owner.voyages, &VoyageState::id);
-        add(owner.equipment, &EquipmentState::uid);
+        add(owner.part<ArmouryState>().pieces, &EquipmentState::uid);
         add(owner.part<OfficersState>().hired, &OfficerState::id);
         add(owner.part<SpiesState>().hired, &SpyState::id);
         add(owner.part<FriendsState>().events, &FriendEventState::id);
@@ -278,7 +281,8 @@ protected:
         case 'q':
             return void(request.s(static_cast<int>(number(few))));
         case 'k':
-            return void(request.s(static_cast<int>(number(below(2) ? own.currentPoint : sidIn("checkPointFactory")))));
+            return void(
+                request.s(static_cast<int>(number(below(2) ? own.part<CampaignState>().currentPoint : sidIn("checkPointFactory")))));
         case 'w':
             return void(request.s(static_cast<int>(number(sidIn("challengeFactory")))));
         case 'j':

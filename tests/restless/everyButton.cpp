@@ -188,7 +188,7 @@ void remember(practice::PlayerState& player)
     using namespace practice;
     constexpr int battleship = 10009;
     const auto everybody = player.realm->everybody();
-    PlayerState& other = player.realm->meet(*everybody.back());
+    PlayerState& other = player.realm->changeable(*everybody.back());
     const std::vector<FleetState> fleet { { battleship, 50, 0 } };
     const Battle battle(BattleSide::of(player, fleet), BattleSide::of(other, fleet), 1);
     const VoyageState voyage { .endsAt = player.clock, .target = other.cell, .source = player.cell, .fleets = fleet };

@@ -8,6 +8,8 @@
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
 #include "sample/task/Task.h"
+#include "server/campaign/CampaignState.h"
+#include "server/equipment/ArmouryState.h"
 #include "stage/TimeZone.h"
 
 using namespace engine;
@@ -29,7 +31,7 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
     state.reinforcementsAt = now + 60;
     state.reinforcements = { { 7, 5000000000, 0 }, { 8, 2, 2041 }, { 6, 40, 0 } };
     state.skills = { { 1001, 2 } };
-    state.equipment = { { 5, 40111, 150, true } };
+    state.part<practice::ArmouryState>().pieces = { { 5, 40111, 150, true } };
     state.voyages = { { .id = 9,
                           .startsAt = now - 100,
                           .endsAt = now + 100,
@@ -47,7 +49,7 @@ TEST_F(PlayerStateTest, IsReadToItsLastByte)
             .limit = 1000 } };
     state.buildings[2].researched = { { practice::Catalog::shipped().all("technologyFactory").begin()->first, 4 } };
     state.buildings[10].orders = { { 10001, 5, 50, now + 20 }, { 10002, 2, 30, 0 } };
-    state.stars = { { 1, 57 }, { 2, 3 } };
+    state.part<practice::CampaignState>().stars = { { 1, 57 }, { 2, 3 } };
     load();
 
     Player& player = *Global::player;

@@ -8,13 +8,17 @@
 #include "server/alliancewar/WarChestState.h"
 #include "server/arena/ArenaState.h"
 #include "server/boss/LeviathanState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
+#include "server/shop/ShopState.h"
 #include "server/spies/SpiesState.h"
+#include "server/tasks/TasksState.h"
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/PlayerStage.h"
@@ -44,7 +48,7 @@ void changeNumbers(PlayerState& admiral)
     for (auto [sid, count] : std::map(admiral.props))
         admiral.addProp(sid, 1);
     for (int sid : { 41101, 41102, 41201 })
-        admiral.addEquipment(sid, 1);
+        addEquipment(admiral, sid, 1);
     for (auto& [sid, count] : admiral.ships)
         count += 3;
     admiral.prosperity = std::max(admiral.prosperity - 50, 100);
@@ -66,9 +70,10 @@ void letAllRunOut(PlayerState& admiral)
         admiral.services[service] = end;
     for (int shelf : { 101, 102, 103 })
         admiral.part<practice::OfficersState>().readings[shelf] = end;
-    for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.daily.freeAt, &admiral.giftPackEndsAt,
-             &admiral.part<practice::ArenaState>().waitsUntil, &admiral.part<practice::CrownFighterState>().waitsUntil,
-             &admiral.part<practice::WelfareState>().nextFreeDraw, &admiral.ruinsEndAt })
+    for (int* time : { &admiral.monthCardEndsAt, &admiral.onlineRewardAt, &admiral.part<practice::TasksState>().daily.freeAt,
+             &admiral.part<practice::ShopState>().giftPackEndsAt, &admiral.part<practice::ArenaState>().waitsUntil,
+             &admiral.part<practice::CrownFighterState>().waitsUntil, &admiral.part<practice::WelfareState>().nextFreeDraw,
+             &admiral.part<practice::CampaignState>().ruinsEndAt })
         *time = end;
     for (auto& [sid, endsAt] : admiral.part<practice::TitlesState>().won)
         endsAt = end;
@@ -84,17 +89,19 @@ void spendTheDay(PlayerState& admiral)
 {
     constexpr int rift = 21;
     const int today = practice::dayOf(client::currentTimeSeconds());
-    admiral.daily.done = 3;
-    admiral.daily.resets = admiral.daily.reputationClaims = 1;
-    admiral.riftResets = 1;
-    admiral.beatenPoints[rift] = 7;
-    for (auto& [sid, convoy] : admiral.armsConvoys)
+    admiral.part<practice::TasksState>().daily.done = 3;
+    admiral.part<practice::TasksState>().daily.resets = admiral.part<practice::TasksState>().daily.reputationClaims = 1;
+    auto& campaign = admiral.part<practice::CampaignState>();
+    campaign.riftResets = 1;
+    campaign.beatenPoints[rift] = 7;
+    for (auto& [sid, convoy] : campaign.armsConvoys)
         convoy.fights = convoy.resets = 1;
     admiral.energyBought = 2;
     admiral.planes = 0;
-    for (auto [sid, count] : admiral.discounts())
-        admiral.discountsBought[sid] = count;
-    admiral.hasFreePackage = false;
+    auto& shop = admiral.part<practice::ShopState>();
+    for (auto [sid, count] : shop.discounts())
+        shop.discountsBought[sid] = count;
+    shop.hasFreePackage = false;
     auto& welfare = admiral.part<practice::WelfareState>();
     welfare.hasLoginAward = welfare.hasMeal = false;
     welfare.freeDraws = 3;

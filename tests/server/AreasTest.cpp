@@ -35,7 +35,7 @@ void replace(std::string& text, std::string_view part, std::string_view other)
 
 TEST(AreasTest, TwoThatAnswerTheSameRequestStopTheServer)
 {
-    auto answer = [](Visit&) {};
+    auto answer = [](CommandRequest&) {};
     const Area shop { .name = "shop", .commands = { { { 1007, 10 }, answer }, { { 1007, 11 }, answer } } };
     const Area port { .name = "port", .commands = { { { 1007, 10 }, answer } } };
     const Area wholePort { .name = "whole port", .commands = { { { 1007 }, answer } } };
@@ -50,19 +50,19 @@ TEST(AreasTest, ARequestFindsItsCommandByTheBytesThatTellItApart)
 {
     // Each command writes its name, and how many bytes of the request it gets.
     const Commands commands {
-        { { 1010, 20, 9 }, [](Visit& visit) { visit.reply.writeUtf("pick " + std::to_string(visit.request.length())); } },
-        { { 1010, 20 }, [](Visit& visit) { visit.reply.writeUtf("draw " + std::to_string(visit.request.length())); } },
-        { { 1009 }, [](Visit& visit) { visit.reply.writeUtf("port " + std::to_string(visit.request.length())); } },
+        { { 1010, 20, 9 }, [](CommandRequest& request) { request.reply.writeUtf("pick " + std::to_string(request.body.length())); } },
+        { { 1010, 20 }, [](CommandRequest& request) { request.reply.writeUtf("draw " + std::to_string(request.body.length())); } },
+        { { 1009 }, [](CommandRequest& request) { request.reply.writeUtf("port " + std::to_string(request.body.length())); } },
     };
     World world;
     std::shared_ptr<Session> nobody;
     auto answer = [&](int port, std::string_view bytes) {
         client::IoBuffer request(bytes);
         client::IoBuffer reply;
-        Visit visit { world, nobody, request, reply };
+        CommandRequest asked { world, nobody, request, reply };
         Command command = commandFor(commands, port, request);
         if (command)
-            command(visit);
+            command(asked);
         return command ? reply.readUtf() : "nobody";
     };
     EXPECT_EQ(answer(1010, "\x14\x09"), "pick 1");
@@ -102,7 +102,7 @@ TEST(AreasTest, AllIsKeptAndWhoIsOlderThanAnAreaBeginsThere)
 
     auto load = [&](World& into) -> PlayerState& {
         PlayersFile(folder.path).load(into);
-        return into.realms[0]->meet(*into.realms[0]->find("Anna"));
+        return into.realms[0]->changeable(*into.realms[0]->find("Anna"));
     };
     World same;
     PlayerState& known = load(same);

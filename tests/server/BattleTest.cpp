@@ -1,5 +1,6 @@
 #include "server/sea/Battle.h"
 #include "client/ClientHelpers.h"
+#include "server/equipment/ArmouryState.h"
 
 #include <gtest/gtest.h>
 
@@ -187,12 +188,13 @@ TEST(BattleTest, TheRiftAsksForMoreThanShips)
 
     for (int skill = 1001; skill <= 1005; ++skill)
         admiral.skills[skill] = learned;
-    admiral.equipment.clear();
+    std::vector<EquipmentState>& pieces = admiral.part<ArmouryState>().pieces;
+    pieces.clear();
     for (int ship = 1; ship <= 4; ++ship)
         for (int slot = 1; slot <= 5; ++slot) {
-            admiral.addEquipment(40000 + 100 * ship + 10 * slot + tier, 1);
-            admiral.equipment.back().exp = taught;
-            admiral.equipment.back().isWorn = true;
+            addEquipment(admiral, 40000 + 100 * ship + 10 * slot + tier, 1);
+            pieces.back().exp = taught;
+            pieces.back().isWorn = true;
         }
     EXPECT_GT(victories(last), 10);
 }

@@ -1,6 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
+#include "server/shop/ShopState.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <gtest/gtest.h>
 
@@ -34,7 +38,7 @@ TEST(ClockTest, ALongAbsenceBringsWhatItsSecondsWouldHaveBrought)
             there.advance(now);
         there.advance(end);
         EXPECT_EQ(away.resources, there.resources);
-        EXPECT_EQ(away.earned, there.earned);
+        EXPECT_EQ(away.part<TasksState>().earned, there.part<TasksState>().earned);
         EXPECT_EQ(away.ships, there.ships);
         EXPECT_EQ(away.level, there.level);
         for (const auto& [site, building] : there.buildings)
@@ -100,7 +104,7 @@ TEST(ClockTest, AMonthCardBringsItsGiftForEachDayOfAnAbsence)
         player.monthCardEndsAt = start + days * aDay;
         for (int now = start; now <= start + 2 * days * aDay; now += step)
             player.advance(now);
-        return std::ranges::count(player.mails, "Your month card", &MailState::title);
+        return std::ranges::count(mailsOf(player), "Your month card", &MailState::title);
     };
     EXPECT_EQ(giftsAfter(3600), days);
     EXPECT_EQ(giftsAfter(2 * days * aDay), days);
@@ -112,7 +116,8 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
     PlayerState player = PlayerState::settled(start);
     player.advance(start);
     player.takeNews(start);
-    auto offers = [&player] { return std::tuple(player.offersEndAt, player.salesItems(), player.discounts()); };
+    const ShopState& shop = player.part<ShopState>();
+    auto offers = [&shop] { return std::tuple(shop.offersEndAt, shop.salesItems(), shop.discounts()); };
     std::set<int> sales;
     for (int now = start; now < start + 7 * 24 * 3600; now += 1800) {
         const auto before = offers();
@@ -120,9 +125,9 @@ TEST(ClockTest, OffersChangeOnlyWithANewDayWhichTellsThem)
         if (offers() != before) {
             EXPECT_TRUE(player.news.day) << now;
         }
-        for (const auto& [sid, count] : player.discounts())
-            EXPECT_FALSE(player.salesItems().contains(sid)) << sid;
-        sales.insert(*player.salesItems().begin());
+        for (const auto& [sid, count] : shop.discounts())
+            EXPECT_FALSE(shop.salesItems().contains(sid)) << sid;
+        sales.insert(*shop.salesItems().begin());
         player.takeNews(now);
     }
     EXPECT_GT(sales.size(), 1);
@@ -135,7 +140,7 @@ TEST(ClockTest, WhatANewcomerDoesAfterHisFirstWeekIsNoneOfItsTasks)
     auto hearsOfTasksAt = [&player](int now) {
         player.advance(now);
         player.takeNews(now);
-        player.note(Deed::Victory);
+        note(player, Deed::Victory);
         return std::ranges::count(player.takeNews(now), ClientPort::recruit, &Push::clientPort) > 0;
     };
     EXPECT_TRUE(hearsOfTasksAt(start));

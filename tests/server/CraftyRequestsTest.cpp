@@ -14,7 +14,11 @@
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
+#include "server/sea/BookmarksState.h"
 #include "server/sea/Deployment.h"
+#include "server/shop/PaymentState.h"
+#include "server/tasks/Deeds.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -254,7 +258,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     }();
     const std::string name = bob.player().name;
     EXPECT_EQ(anna.ask(ServerPort::mail, bytesOf(Block().b(0).t(endless).t(name).t(endless))), "");
-    const MailState& mail = bob.player().mails.back();
+    const MailState& mail = mailsOf(bob.player()).back();
     EXPECT_EQ(mail.title.size(), 119u); // the server cuts a long text between two characters
     EXPECT_EQ(mail.text.size(), 2999u);
 
@@ -263,7 +267,7 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_EQ(anna.ask(ServerPort::alliance, bytesOf(Block().b(10).t(endless).t(endless))), "");
     EXPECT_LE(alliance.info.size() + alliance.notice.size(), 5000u);
     EXPECT_EQ(anna.ask(ServerPort::player, bytesOf(Block().b(8).i(5).t(endless).b(1))), "");
-    EXPECT_LE(leader.bookmarks.back().name.size(), 400u);
+    EXPECT_LE(leader.part<BookmarksState>().all.back().name.size(), 400u);
     // No character begins with these bytes, so a count of characters would give 0.
     EXPECT_EQ(anna.ask(ServerPort::rename, bytesOf(Block().b(1).t(std::string(100, '\x80')))), "name_too_long");
 
@@ -271,8 +275,8 @@ TEST_F(CraftyRequestsTest, TextsHaveAnEnd)
     EXPECT_EQ(carl.ask(ServerPort::mail, bytesOf(Block().b(0).t("Supper").t(name).t("Come over!"))), "");
     for (int i = 0; i < 600; ++i)
         anna.ask(ServerPort::mail, bytesOf(Block().b(0).t("Again").t(name).t("and again")));
-    EXPECT_LE(bob.player().mails.size(), 510u);
-    EXPECT_EQ(std::ranges::count(bob.player().mails, "Supper", &MailState::title), 1);
+    EXPECT_LE(mailsOf(bob.player()).size(), 510u);
+    EXPECT_EQ(std::ranges::count(mailsOf(bob.player()), "Supper", &MailState::title), 1);
 }
 
 TEST_F(CraftyRequestsTest, NoTextBreaksALine)
@@ -478,7 +482,7 @@ TEST_F(CraftyRequestsTest, GuestsWithoutANameAreGivenUp)
         { "@facebook@nobody", [](PlayerState&) {}, 600 },
         { "@uid@|taught", [](PlayerState& player) { player.taskMark = 1; }, 30 * secondsADay },
         { "@uid@|named", [](PlayerState& player) { player.isCreated = true; }, forGood },
-        { "@uid@|buyer", [](PlayerState& player) { player.creditedOrders = { 7 }; }, forGood },
+        { "@uid@|buyer", [](PlayerState& player) { player.part<PaymentState>().creditedOrders = { 7 }; }, forGood },
         { "newcomer", [](PlayerState&) {}, forGood },
     };
     const int now = client::currentTimeSeconds();
@@ -507,7 +511,7 @@ TEST_F(CraftyRequestsTest, ARaceHasTwoPrizes)
     int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600;
     const Round round = roundOf(realm, pointsRace, now);
     player.advance(round.startsAt + 1);
-    player.note(Deed::ArenaFight, 2);
+    note(player, Deed::ArenaFight, 2);
     player.advance(round.startsAt + 2);
     player.advance(round.endsAt - beforeTheEnd);
     const std::int64_t wait = 1000LL * (round.endsAt - beforeTheEnd - client::currentTimeSeconds());

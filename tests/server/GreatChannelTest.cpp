@@ -1,6 +1,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/channel/ChannelPeriods.h"
+#include "server/mail/MailboxState.h"
 
 #include <gtest/gtest.h>
 
@@ -44,7 +45,7 @@ TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
     PlayerState player = PlayerState::settled(now);
     beginChannel(*player.realm, now);
     player.advance(now + 1);
-    const std::size_t mails = player.mails.size();
+    const std::size_t mails = mailsOf(player).size();
     player.part<ChannelState>().points
         = { { .sid = 7001, .state = ChannelPointState::ChestReady, .tasks = { { 851, ChannelPointState::Claimable } } },
               { .sid = 7002, .state = ChannelPointState::ChestReady }, { .sid = 7003, .state = ChannelPointState::Emptied } };
@@ -54,9 +55,9 @@ TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
         player.realm->advance(next);
         player.advance(next);
     }
-    ASSERT_EQ(player.mails.size(), mails + 1);
+    ASSERT_EQ(mailsOf(player).size(), mails + 1);
     std::map<int, std::int64_t> amounts;
-    for (const RewardState& reward : player.mails.back().rewards)
+    for (const RewardState& reward : mailsOf(player).back().rewards)
         amounts[reward.sid ? reward.sid : reward.type] = reward.amount;
     EXPECT_EQ(amounts, (std::map<int, std::int64_t> { { 5, 75000 }, { 7, 5 }, { 2009, 3 }, { 2022, 1 } }));
 }
@@ -67,7 +68,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
     PlayerState player = PlayerState::settled(now);
     beginChannel(*player.realm, now);
     player.advance(now + 1);
-    const std::size_t mails = player.mails.size();
+    const std::size_t mails = mailsOf(player).size();
     player.part<ChannelState>().lastPeriod = player.part<ChannelState>().period;
     player.part<ChannelState>().lastDegree = player.part<ChannelState>().lastRank = 1;
     player.part<ChannelState>().isAwardWaiting = true;
@@ -76,7 +77,7 @@ TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
         player.realm->advance(player.realm->part<ChannelPeriodState>().endsAt);
         player.realm->advance(next);
         player.advance(next);
-        EXPECT_EQ(player.mails.size(), mails + sent);
+        EXPECT_EQ(mailsOf(player).size(), mails + sent);
     }
     EXPECT_FALSE(player.part<ChannelState>().isAwardWaiting);
 }

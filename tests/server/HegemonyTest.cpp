@@ -5,7 +5,9 @@
 #include "server/alliancewar/WarChest.h"
 #include "server/chat/ChatState.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Voyages.h"
+#include "server/tasks/Deeds.h"
 
 #include <gtest/gtest.h>
 
@@ -55,7 +57,7 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_FALSE(canEnrol(realm, *home)) << "once";
     enrol(realm, *home, *bob, bob->defence, time);
     std::map<int, int> ships = bob->ships;
-    std::size_t mails = bob->mails.size();
+    std::size_t mails = mailsOf(*bob).size();
 
     passUntil(HegemonyState::Fighting);
     EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.size(), 5u) << "the server's own members enrol, too";
@@ -68,9 +70,9 @@ TEST_F(HegemonyTest, AnAllianceFightsRoundByRoundAndItsFightersGetAPrize)
     EXPECT_EQ(beaten, static_cast<int>(war().fights.size())) << "each fight has a loser, who fights no more";
     EXPECT_GT(war().teams[HegemonyWarState::Own].fighters.front().fights, 0) << "players don't only watch";
     EXPECT_EQ(bob->ships, ships);
-    EXPECT_GT(bob->timesOf(Deed::Sinking), 0);
-    ASSERT_EQ(bob->mails.size(), mails + 1);
-    EXPECT_GT(bob->mails.back().rewards.size(), 1u);
+    EXPECT_GT(timesOf(*bob, Deed::Sinking), 0);
+    ASSERT_EQ(mailsOf(*bob).size(), mails + 1);
+    EXPECT_GT(mailsOf(*bob).back().rewards.size(), 1u);
     EXPECT_LT(time - start, 660) << "a war takes some ten minutes";
 
     passUntil(HegemonyState::Enrolment);
@@ -101,7 +103,7 @@ TEST_F(HegemonyTest, WhoeverHasEnrolledHearsWhenItBeginsAndHowItEnds)
     const auto unbeaten = std::ranges::count(enemy.fighters, false, &HegemonyFighterState::isBeaten);
     const std::string score = "unbeaten, " + std::to_string(unbeaten) + " of their " + std::to_string(enemy.fighters.size()) + ".";
     EXPECT_NE(linesFromSystem().back().find(score), std::string::npos) << linesFromSystem().back();
-    EXPECT_NE(bob->mails.back().text.find(score), std::string::npos) << bob->mails.back().text;
+    EXPECT_NE(mailsOf(*bob).back().text.find(score), std::string::npos) << mailsOf(*bob).back().text;
 }
 
 TEST_F(HegemonyTest, EachMeetsWhoIsNearestToHisPower)
@@ -146,7 +148,7 @@ TEST_F(HegemonyTest, WhoIsFarStrongerThanAllEnemiesFightsInEachRoundAlsoAlone)
 {
     for (MemberState& member : home->members)
         if (member.id != bob->id)
-            realm.meet(*realm.find(member.id)).defence.clear();
+            realm.changeable(*realm.find(member.id)).defence.clear();
     bob->fightScore *= 100;
     enrol(realm, *home, time);
     enrol(realm, *home, *bob, invincible, time);
@@ -173,7 +175,7 @@ TEST_F(HegemonyTest, WithoutFightersAWarIsLost)
 {
     for (MemberState& member : home->members)
         if (member.id != bob->id)
-            realm.meet(*realm.find(member.id)).defence.clear();
+            realm.changeable(*realm.find(member.id)).defence.clear();
     enrol(realm, *home, time);
     passUntil(HegemonyState::Finished);
     EXPECT_FALSE(war().isWon);

@@ -3,6 +3,7 @@
 #include "server/alliance/AllianceState.h"
 #include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -30,14 +31,14 @@ TEST(MailTest, WhoeverIsLeftToTheServerWritesBack)
 {
     ServedPlayer anna("anna", PlayerState::settled);
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    const PlayerState& stranger = anna.realm().meet(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
+    const PlayerState& stranger = anna.realm().changeable(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
     for (const std::string& receiver : { stranger.name, std::string("Barnaby") }) {
         write(anna, receiver);
         EXPECT_EQ(anna.refusal, "");
-        EXPECT_EQ(anna.state().mails.back().sender, receiver);
-        EXPECT_FALSE(anna.state().mails.back().isSent);
+        EXPECT_EQ(mailsOf(anna.state()).back().sender, receiver);
+        EXPECT_FALSE(mailsOf(anna.state()).back().isSent);
     }
-    EXPECT_TRUE(stranger.mails.empty()) << "nobody reads them";
+    EXPECT_TRUE(mailsOf(stranger).empty()) << "nobody reads them";
 }
 
 TEST(MailTest, WhoPlaysOnTheOtherServerHearsOfALetterOnceHeIsBack)
@@ -53,8 +54,8 @@ TEST(MailTest, WhoPlaysOnTheOtherServerHearsOfALetterOnceHeIsBack)
         write(anna, "Bob");
         EXPECT_EQ(line->later.size(), realm == 0);
     }
-    EXPECT_EQ(std::ranges::count(here.mails, "Anna", &MailState::sender), 2);
-    EXPECT_EQ(std::ranges::count(there.mails, "Anna", &MailState::sender), 0);
+    EXPECT_EQ(std::ranges::count(mailsOf(here), "Anna", &MailState::sender), 2);
+    EXPECT_EQ(std::ranges::count(mailsOf(there), "Anna", &MailState::sender), 0);
 }
 
 TEST(MailTest, ALetterToAllMembersSparesThoseWhoHaveBlockedItsWriter)
@@ -69,6 +70,6 @@ TEST(MailTest, ALetterToAllMembersSparesThoseWhoHaveBlockedItsWriter)
             member.part<FriendsState>().blocked.insert(anna.state().id);
         anna.ask(ServerPort::mail, Block().b(sendToAll).t("Tonight").t("We sail.").buffer);
         EXPECT_EQ(anna.refusal, "");
-        EXPECT_EQ(std::ranges::count(member.mails, "Tonight", &MailState::title), !hasBlocked);
+        EXPECT_EQ(std::ranges::count(mailsOf(member), "Tonight", &MailState::title), !hasBlocked);
     }
 }

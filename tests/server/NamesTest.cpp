@@ -1,6 +1,7 @@
 #include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
@@ -115,12 +116,12 @@ TEST(NamesTest, LettersFromHeadquartersNeverBearAPlayersName)
 {
     World world;
     ServerGuest anna(world), bob(world, "Headquarters"), carl(world, "all members");
-    anna.player().mails = { { .sender = "Headquarters" }, { .sender = "Anna", .receiver = "all members" } };
-    bob.player().mails = { { .sender = "Headquarters" }, { .sender = "Headquarters", .receiver = "Anna", .isSent = true } };
+    mailsOf(anna.player()) = { { .sender = "Headquarters" }, { .sender = "Anna", .receiver = "all members" } };
+    mailsOf(bob.player()) = { { .sender = "Headquarters" }, { .sender = "Headquarters", .receiver = "Anna", .isSent = true } };
     ASSERT_EQ(renamed(bob, "Bob"), "");
     ASSERT_EQ(renamed(carl, "Carl"), "");
-    EXPECT_EQ(anna.player().mails[0].sender, "Headquarters");
-    EXPECT_EQ(anna.player().mails[1].receiver, "all members");
-    EXPECT_EQ(bob.player().mails[0].sender, "Headquarters");
-    EXPECT_EQ(bob.player().mails[1].sender, "Bob") << "or his game would miss what he has sent";
+    EXPECT_EQ(mailsOf(anna.player())[0].sender, "Headquarters");
+    EXPECT_EQ(mailsOf(anna.player())[1].receiver, "all members");
+    EXPECT_EQ(mailsOf(bob.player())[0].sender, "Headquarters");
+    EXPECT_EQ(mailsOf(bob.player())[1].sender, "Bob") << "or his game would miss what he has sent";
 }

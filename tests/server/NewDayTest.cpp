@@ -2,6 +2,7 @@
 #include "server/activities/GemDays.h"
 #include "server/login/Accounts.h"
 #include "server/lottery/LotteryState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/TimeZone.h"
 
 #include <gtest/gtest.h>
@@ -69,17 +70,17 @@ TEST(NewDayTest, DropsOldLettersAndGivesWhatIsStillInThem)
     for (Past past : { Past::Captain, Past::Stranger }) { // strangers, whom the server plays, read no mails and need no rewards
         PlayerState player = captain();
         player.past = past;
-        player.mails.clear();
+        mailsOf(player).clear();
         for (bool isTaken : { true, false })
-            player.mails.push_back(
+            mailsOf(player).push_back(
                 { .title = "old", .sentAt = start - month, .rewards = { { RewardType::Gems, gems } }, .isTaken = isTaken });
-        player.mails.push_back({ .title = "new", .sentAt = start });
+        mailsOf(player).push_back({ .title = "new", .sentAt = start });
         const std::int64_t before = player.resources[PlayerState::Gems];
         for (int days : { 1, 2 }) {
             player.advance(start + days * day);
             EXPECT_EQ(player.resources[PlayerState::Gems], past == Past::Stranger ? before : before + gems);
-            EXPECT_EQ(std::ranges::count(player.mails, "old", &MailState::title), 0);
-            EXPECT_EQ(std::ranges::count(player.mails, "new", &MailState::title), past != Past::Stranger);
+            EXPECT_EQ(std::ranges::count(mailsOf(player), "old", &MailState::title), 0);
+            EXPECT_EQ(std::ranges::count(mailsOf(player), "new", &MailState::title), past != Past::Stranger);
         }
     }
 }

@@ -1,8 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
+#include "server/campaign/CampaignState.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Battle.h"
+#include "server/tasks/TasksState.h"
 
 #include <gtest/gtest.h>
 
@@ -128,9 +130,9 @@ private:
         client::IoBuffer request;
         client::IoBuffer reply;
         write(request);
-        Visit visit { m_world, m_session, request, reply };
+        CommandRequest command { m_world, m_session, request, reply };
         try {
-            everyCommand().at(key)(visit);
+            everyCommand().at(key)(command);
         } catch (const Refusal&) {
             return {};
         }
@@ -154,11 +156,11 @@ private:
     bool claim()
     {
         std::vector<int> finished;
-        for (const TaskState& task : player().tasks)
+        for (const TaskState& task : player().part<TasksState>().tasks)
             if (task.isFinished)
                 finished.push_back(task.sid);
         for (int task : finished)
-            player().finishTask(task);
+            finishTask(player(), task);
         return !finished.empty();
     }
 
@@ -167,8 +169,9 @@ private:
     {
         constexpr int mainQuests = 40000;
         const int mostShips = Catalog::shipped().rules("roleFactory").number("productMaxLimit_1");
-        auto quest = std::ranges::find_if(player().tasks, [](const TaskState& task) { return task.sid / 10000 == mainQuests / 10000; });
-        if (quest == player().tasks.end() || quest->isFinished)
+        const std::vector<TaskState>& tasks = player().part<TasksState>().tasks;
+        auto quest = std::ranges::find_if(tasks, [](const TaskState& task) { return task.sid / 10000 == mainQuests / 10000; });
+        if (quest == tasks.end() || quest->isFinished)
             return false;
         int goal = quest->sid - mainQuests;
         if (goal < 2000) {
@@ -260,7 +263,7 @@ private:
 
     bool fight()
     {
-        int point = player().currentPoint;
+        int point = player().part<CampaignState>().currentPoint;
         int sent = ships();
         auto answer = order({ 1006, 2 }, [&](client::IoBuffer& request) {
             std::vector<FleetState> stacks = fleet();

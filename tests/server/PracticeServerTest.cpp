@@ -7,6 +7,7 @@
 #include "common/ServerPort.h"
 #include "game/login/Certify.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/LogCapture.h"
 #include "stage/Pump.h"
 #include "stage/Witness.h"
@@ -136,7 +137,7 @@ TEST_F(PracticeServerTest, AFaultCostsTheRequestAnErrorAndTheServerALineInItsLog
     ASSERT_GT(logIn("anna", "secret"), 0);
     int damaged = 0;
     server.edit("anna",
-        [&damaged](practice::PlayerState& anna) { damaged = anna.addMail({ .type = MailType::Report, .details = "no digits" }).id; });
+        [&damaged](practice::PlayerState& anna) { damaged = addMail(anna, { .type = MailType::Report, .details = "no digits" }).id; });
     constexpr int readReport = 10;
     LogCapture log;
     auto requests = make<Requests>();

@@ -17,6 +17,7 @@
 #include "server/lottery/LotteryState.h"
 #include "server/officers/OfficersState.h"
 #include "server/shop/ShopOffers.h"
+#include "server/shop/ShopState.h"
 #include "server/welfare/WelfareState.h"
 
 #include <cmath>
@@ -160,8 +161,8 @@ TEST_F(PricesTest, TheMarketTakesWhatItShows)
         for (const auto& prop : Global::player->getDiscountPropList())
             shown[prop->getSid()] = prop->getGemCost();
         for (auto [sid, price] : shown)
-            EXPECT_EQ(state.priceOf(sid), price) << sid;
-        state.offersEndAt += saleTime;
+            EXPECT_EQ(state.part<ShopState>().priceOf(sid), price) << sid;
+        state.part<ShopState>().offersEndAt += saleTime;
         load();
     }
 }

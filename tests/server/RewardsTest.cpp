@@ -8,6 +8,7 @@
 #include "sample/task/Task.h"
 #include "server/lottery/LotteryCommands.h"
 #include "server/player/HonourCoins.h"
+#include "server/tasks/TasksState.h"
 
 using namespace practice;
 
@@ -57,8 +58,8 @@ TEST_F(RewardsTest, EveryTaskBringsWhatItShows)
             std::vector<std::int64_t> stocks;
             for (std::size_t i = 0; i < shown.size(); ++i)
                 stocks.push_back(stockOf(fields[3 * i]));
-            state.daily.current = sid;
-            state.finishOrder();
+            state.part<TasksState>().daily.current = sid;
+            finishOrder(state);
             for (std::size_t i = 0; i < shown.size(); ++i) {
                 const std::int64_t brought = stockOf(fields[3 * i]) - stocks[i];
                 const bool isWhole = fields[3 * i] == "sample_general_exp";
@@ -81,8 +82,8 @@ TEST_F(RewardsTest, ADaysOrdersBringATwentiethOfALevelAtLeast)
             if (data.number("type") != 4 || data.number("star") != usualStars)
                 continue;
             const std::int64_t before = stockOf("sample_general_exp");
-            state.daily.current = sid;
-            state.finishOrder();
+            state.part<TasksState>().daily.current = sid;
+            finishOrder(state);
             experience += static_cast<double>(stockOf("sample_general_exp") - before);
             ++counted;
         }

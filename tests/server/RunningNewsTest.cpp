@@ -3,6 +3,7 @@
 #include "server/crossserver/CrownState.h"
 #include "server/mail/FightMails.h"
 #include "server/sea/Voyages.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 #include "stage/ServerGuest.h"
@@ -30,7 +31,7 @@ std::vector<std::string> linesTo(ServedPlayer& anna)
 PlayerState& someStranger(ServedPlayer& anna)
 {
     const std::vector<const PlayerState*> everybody = anna.realm().everybody();
-    return anna.realm().meet(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
+    return anna.realm().changeable(**std::ranges::find(everybody, Past::Stranger, &PlayerState::past));
 }
 
 } // namespace
@@ -102,11 +103,11 @@ TEST(RunningNewsTest, AKingHearsOfEachRivalWhoHasLost)
 
     ServerGuest bob(anna.world, "bob");
     bob.player().ships[10001] = 10;
-    const std::int64_t sunk = anna.state().timesOf(Deed::Sinking);
+    const std::int64_t sunk = timesOf(anna.state(), Deed::Sinking);
     const Block challenge = Block().b(30).t("Anna").b(0, 0, 1, 0).s(10001, 10);
     linesTo(anna);
     EXPECT_EQ(bob.ask(ServerPort::arena, challenge.buffer.unread()), "");
     EXPECT_THAT(linesTo(anna), testing::Contains("bob wanted your crown, and lost. It earns you 40 points."));
     EXPECT_EQ(anna.state().part<CrownFighterState>().points, 80);
-    EXPECT_EQ(anna.state().timesOf(Deed::Sinking), sunk + 10);
+    EXPECT_EQ(timesOf(anna.state(), Deed::Sinking), sunk + 10);
 }

@@ -4,6 +4,7 @@
 #include "server/activities/Calendar.h"
 #include "server/activities/GemDays.h"
 #include "server/officers/OfficersState.h"
+#include "server/tasks/Deeds.h"
 
 #include <gtest/gtest.h>
 
@@ -16,7 +17,7 @@ TEST(SailingEraTest, APointIsDoneOnceAndEachRoundBeginsAnew)
     player.realm->part<CalendarState>().begunAt = now;
     player.advance(now + 1);
     EXPECT_EQ(player.part<SailingEraState>().step, SailingEraState::ToDo) << "what he had done before doesn't count";
-    player.note(Deed::Ship, 5);
+    note(player, Deed::Ship, 5);
     player.advance(now + 2);
     EXPECT_EQ(player.part<SailingEraState>().step, SailingEraState::Done);
     player.advance(now + 3600);
@@ -31,9 +32,9 @@ TEST(SailingEraTest, OnlyTheDeedThatAPointNamesCounts)
         void (*resemble)(PlayerState& player);
         void (*act)(PlayerState& player);
     } cases[] {
-        { 5, [](PlayerState& player) { player.note(Deed::Duel); }, [](PlayerState& player) { player.note(Deed::ArenaFight); } },
+        { 5, [](PlayerState& player) { note(player, Deed::Duel); }, [](PlayerState& player) { note(player, Deed::ArenaFight); } },
         { 8, [](PlayerState& player) { player.part<OfficersState>().chips[61001] += 30; },
-            [](PlayerState& player) { player.note(Deed::Search); } },
+            [](PlayerState& player) { note(player, Deed::Search); } },
         { 10, [](PlayerState& player) { player.addVipPoints(500); },
             [](PlayerState& player) { player.part<GemDaysState>().bought += 100; } },
     };

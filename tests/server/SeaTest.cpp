@@ -1,5 +1,6 @@
 #include "server/sea/Sea.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Neighbours.h"
 
 #include <gtest/gtest.h>
@@ -39,7 +40,7 @@ TEST(SeaTest, TheWeakestNeighbourWritesToNewcomersWhereHeLives)
         state.cell = level * Sea::columns + 99;
         addRole(world, world.accounts[name], 0, name, state);
     }
-    MailState mail = addNewcomer(world, world.accounts["anna"], 0, "anna").mails.back();
+    MailState mail = mailsOf(addNewcomer(world, world.accounts["anna"], 0, "anna")).back();
     EXPECT_EQ(mail.sender, "finch");
     EXPECT_NE(mail.text.find("100, 5."), std::string::npos) << mail.text;
 }

@@ -1,5 +1,6 @@
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "server/spies/SpiesState.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
@@ -46,7 +47,7 @@ TEST_F(SpiesTest, NobodyPaysToBreakWhatIsBroken)
         { usual, SpyState::GreatSabotage, true },
         { great, SpyState::GreatSabotage, false },
     };
-    PlayerState& target = anna.realm().meet(stranger());
+    PlayerState& target = anna.realm().changeable(stranger());
     for (const auto& [running, skill, isDone] : cases) {
         SCOPED_TRACE(testing::Message() << skill << " over " << running);
         SpyState& spy = spyWith(skill);
@@ -96,5 +97,5 @@ TEST_F(SpiesTest, APlaceThatIsPaidForIsMailedToo)
     const SpyState& spy = spyWith(SpyState::Pinpoint);
     const std::string& name = stranger().name;
     anna.ask(ServerPort::spy, Block().b(useSkill).i(spy.id).s(SpyState::Pinpoint).t(name).buffer);
-    EXPECT_THAT(anna.state().mails.back().text, testing::StartsWith(name + " lives at "));
+    EXPECT_THAT(mailsOf(anna.state()).back().text, testing::StartsWith(name + " lives at "));
 }

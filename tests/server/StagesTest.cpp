@@ -2,6 +2,7 @@
 #include "server/Strangers.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Voyages.h"
 
 #include <gtest/gtest.h>
@@ -53,12 +54,12 @@ TEST_F(StagesTest, WhoLeavesTheAllianceGetsWhatIsInHisChests)
 {
     shipsLeft(*alliance, stage);
     alliance->battle.stages.at(stage).chests = { anna->id };
-    const std::size_t mails = anna->mails.size();
+    const std::size_t mails = mailsOf(*anna).size();
     for (int times : { 1, 2 }) {
         SCOPED_TRACE(times);
         sendStageChests(realm, *alliance, anna->id, start);
-        ASSERT_EQ(anna->mails.size(), mails + 1);
-        EXPECT_FALSE(anna->mails.back().rewards.empty());
+        ASSERT_EQ(mailsOf(*anna).size(), mails + 1);
+        EXPECT_FALSE(mailsOf(*anna).back().rewards.empty());
     }
 }
 
@@ -102,9 +103,9 @@ TEST_F(StagesTest, EachMondayTheStagesBeginAnewAndForgottenChestsAreSent)
     constexpr int week = 7 * 24 * 3600;
     alliance->battle.stages[stage].left = { 0, 0, 1, 0, 0, 0 };
     attack(*anna);
-    std::size_t mails = anna->mails.size();
+    std::size_t mails = mailsOf(*anna).size();
     realm.advance(start + week);
     EXPECT_GT(progressOf(*alliance, stage), 50);
-    ASSERT_GT(anna->mails.size(), mails);
-    EXPECT_FALSE(anna->mails.back().rewards.empty());
+    ASSERT_GT(mailsOf(*anna).size(), mails);
+    EXPECT_FALSE(mailsOf(*anna).back().rewards.empty());
 }

@@ -2,6 +2,8 @@
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
+#include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "server/tournament/Tournament.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -42,13 +44,13 @@ TEST_F(StakesTest, ComeToNoMoreThan2000GemsAndAreNeverSpent)
     player.addVipPoints(100'000);
     player.resources[PlayerState::Gems] = 10'000;
     const std::int64_t spent = player.part<GemDaysState>().spent;
-    const int deeds = player.timesOf(Deed::Spending);
+    const int deeds = timesOf(player, Deed::Spending);
     for (const auto& [captain, gems, refusal] : bets)
         EXPECT_EQ(anna.ask(ServerPort::tournament, Block().b(bet).i(captain, gems).buffer.unread()), refusal);
     EXPECT_EQ(player.part<TournamentState>().bets, (std::map<int, int> { { 1, 1500 }, { 2, 500 } }));
     EXPECT_EQ(player.resources[PlayerState::Gems], 8000);
     EXPECT_EQ(player.part<GemDaysState>().spent, spent);
-    EXPECT_EQ(player.timesOf(Deed::Spending), deeds);
+    EXPECT_EQ(timesOf(player, Deed::Spending), deeds);
 }
 
 TEST_F(StakesTest, PayForTheLastTwo)
@@ -70,7 +72,7 @@ TEST_F(StakesTest, ComeBackOnlyForCaptainsWhoWereStillInWhenItIsBrokenOff)
     realm.part<CupState>().finalists.front().won = 1;
     realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
-    const MailState& mail = player.mails.back();
+    const MailState& mail = mailsOf(player).back();
     ASSERT_EQ(mail.title, "From the tournament");
     ASSERT_EQ(mail.rewards.size(), 1u);
     EXPECT_EQ(mail.rewards.front().amount, 300);

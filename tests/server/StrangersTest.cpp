@@ -5,6 +5,7 @@
 #include "server/chat/ChatRoom.h"
 #include "server/friends/FriendsState.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/player/PlayersFile.h"
 #include "server/sea/InventedCaptains.h"
 #include "server/sea/Sea.h"
@@ -90,14 +91,14 @@ TEST(StrangersTest, JoinAnAllianceOfTheirEqualsWhenTheyAreInvited)
             free.push_back(player->id);
     ASSERT_GE(free.size(), 2u);
     constexpr int tooStrong = 1'000'000'000;
-    realm.meet(*realm.find(free[0])).fightScore = 1;
-    realm.meet(*realm.find(free[1])).fightScore = tooStrong;
+    realm.changeable(*realm.find(free[0])).fightScore = 1;
+    realm.changeable(*realm.find(free[1])).fightScore = tooStrong;
     for (int player : { free[0], free[1] })
         invite(realm, home, *realm.find(player), "Anna", now);
     liveInAlliances(realm, now + 60);
     EXPECT_TRUE(home.find(free[0]));
     EXPECT_FALSE(home.find(free[1]));
-    EXPECT_EQ(anna.mails.back().title, realm.find(free[1])->name + " doesn't come");
+    EXPECT_EQ(mailsOf(anna).back().title, realm.find(free[1])->name + " doesn't come");
 }
 
 // Once a player has bound the admiral's account to his own address, the server has a new admiral.
@@ -142,7 +143,7 @@ TEST(StrangersTest, OnlyWhoWasMetIsKeptAndStrikesBack)
     voyages.send(anna, { .target = home, .targetName = reed.name, .fleets = { { 10009, 500, 0 } } }, now);
     voyages.settle(anna.voyages.front().endsAt);
     EXPECT_LT(reed.prosperity, reed.mostProsperity);
-    EXPECT_EQ(anna.mails.back().target, reed.name);
+    EXPECT_EQ(mailsOf(anna).back().target, reed.name);
     ASSERT_EQ(anna.news.alarms.size(), 1u);
     EXPECT_EQ(anna.news.alarms.begin()->second, "Commodore Reed's other ships are on their way to attack you!");
 

@@ -1,6 +1,10 @@
 #include "client/ClientHelpers.h"
 #include "common/TaskSid.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
+#include "server/tasks/Achievements.h"
+#include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 #include "server/titles/TitlesState.h"
 
 #include <gtest/gtest.h>
@@ -13,9 +17,10 @@ TEST(TasksTest, ANewLevelCountsWhereATaskAsksForOne)
 {
     constexpr int levelTen = 44010;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.tasks = { { levelTen, false, 1, 10 } };
+    practice::TasksState& state = player.part<practice::TasksState>();
+    state.tasks = { { levelTen, false, 1, 10 } };
     player.addExp(100000);
-    EXPECT_EQ(player.tasks.front().have, std::min(player.level, 10));
+    EXPECT_EQ(state.tasks.front().have, std::min(player.level, 10));
     EXPECT_GT(player.level, 1);
     EXPECT_TRUE(player.news.tasks.contains(levelTen));
 }
@@ -24,7 +29,7 @@ TEST(TasksTest, AReputationThatRisesMovesItsAchievementAtOnce)
 {
     constexpr int honoured = 44;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.checkTasks();
+    checkTasks(player);
     player.news = {};
     player.addReputation(100'000);
     EXPECT_TRUE(player.news.achievements.contains(honoured));
@@ -36,9 +41,9 @@ TEST(TasksTest, NobodyIsOrderedWhatHeCannotDoYet)
     constexpr int toMakeItems = 51303, toFightInTheArena = 51401, toHelpFriends = 51503;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
     for (int draws = 0; draws < 30; ++draws) {
-        player.drawOrders();
+        drawOrders(player);
         for (int order : { toMakeItems, toFightInTheArena, toHelpFriends })
-            EXPECT_EQ(std::ranges::count(player.daily.orders, order, &practice::TaskState::sid), 0);
+            EXPECT_EQ(std::ranges::count(player.part<practice::TasksState>().daily.orders, order, &practice::TaskState::sid), 0);
     }
 }
 
@@ -48,10 +53,11 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
     constexpr int upgrade = 504, research = 508;
     constexpr int researchCentre = 8, reputation = 7;
     PlayerState player = PlayerState::newcomer(1'000'000'000);
-    auto isOrdered = [&player](int kind) {
+    practice::TasksState& state = player.part<practice::TasksState>();
+    auto isOrdered = [&player, &state](int kind) {
         for (int draws = 0; draws < 30; ++draws) {
-            player.drawOrders();
-            for (const practice::TaskState& order : player.daily.orders)
+            drawOrders(player);
+            for (const practice::TaskState& order : state.daily.orders)
                 if (order.sid / 100 == kind || order.sid / 100 == kind + 1)
                     return true;
         }
@@ -71,17 +77,17 @@ TEST(TasksTest, NobodyIsOrderedToRaiseWhatIsAtItsEnd)
 
     // From here on, all research is done: only a daily order for it that the player has accepted stays.
     auto isResearch = [](const practice::TaskState& order) { return order.sid / 100 == research || order.sid / 100 == research + 1; };
-    const int accepted = std::ranges::find_if(player.daily.orders, isResearch)->sid;
+    const int accepted = std::ranges::find_if(state.daily.orders, isResearch)->sid;
     for (auto& [sid, level] : player.buildings[2].researched)
         level = reputation + 1;
-    player.acceptOrder(accepted);
-    player.note(practice::Deed::Research);
-    EXPECT_TRUE(std::ranges::any_of(player.daily.orders, isResearch)) << "one that is accepted stays";
-    player.cancelOrder();
+    acceptOrder(player, accepted);
+    note(player, practice::Deed::Research);
+    EXPECT_TRUE(std::ranges::any_of(state.daily.orders, isResearch)) << "one that is accepted stays";
+    cancelOrder(player);
     player.news = {};
-    player.note(practice::Deed::Research);
-    EXPECT_TRUE(std::ranges::none_of(player.daily.orders, isResearch));
-    EXPECT_FALSE(player.daily.orders.empty());
+    note(player, practice::Deed::Research);
+    EXPECT_TRUE(std::ranges::none_of(state.daily.orders, isResearch));
+    EXPECT_FALSE(state.daily.orders.empty());
     EXPECT_TRUE(player.news.tasks.contains(TaskSid::dailySet));
 }
 
@@ -99,26 +105,27 @@ TEST(TasksTest, ABattleThatWasWonCountsForEver)
     constexpr int rift = 21, sixthOfRift = 47106;
     constexpr int lastChapter = 10, lastOfCampaign = 46016, lastPoint = 2016;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.currentPoint = lastPoint;
-    player.tasks = { { sixthOfRift, false, 0, 1 }, { lastOfCampaign, false, 0, 1 } };
-    player.checkTasks();
-    EXPECT_FALSE(player.finishTask(sixthOfRift));
-    EXPECT_FALSE(player.finishTask(lastOfCampaign));
-    player.stars = { { rift, 1 << 2 * 5 }, { lastChapter, 1 << 2 * 15 } };
-    player.checkTasks();
-    EXPECT_TRUE(player.finishTask(sixthOfRift));
-    EXPECT_TRUE(player.finishTask(lastOfCampaign));
+    player.part<practice::CampaignState>().currentPoint = lastPoint;
+    player.part<practice::TasksState>().tasks = { { sixthOfRift, false, 0, 1 }, { lastOfCampaign, false, 0, 1 } };
+    checkTasks(player);
+    EXPECT_FALSE(finishTask(player, sixthOfRift));
+    EXPECT_FALSE(finishTask(player, lastOfCampaign));
+    player.part<practice::CampaignState>().stars = { { rift, 1 << 2 * 5 }, { lastChapter, 1 << 2 * 15 } };
+    checkTasks(player);
+    EXPECT_TRUE(finishTask(player, sixthOfRift));
+    EXPECT_TRUE(finishTask(player, lastOfCampaign));
 }
 
 TEST(TasksTest, ABattleTellsHowFarTheWayThereIs)
 {
     constexpr int eighthOfCampaign = 45108;
     PlayerState player = PlayerState::newcomer(client::currentTimeSeconds());
-    player.stars = { { 1, 0b01'11'10'01 } };
-    player.tasks = { { eighthOfCampaign, false, 0, 1 } };
-    player.checkTasks();
-    EXPECT_EQ(player.tasks.back().have, 4);
-    EXPECT_EQ(player.tasks.back().want, 8);
+    practice::TasksState& state = player.part<practice::TasksState>();
+    player.part<practice::CampaignState>().stars = { { 1, 0b01'11'10'01 } };
+    state.tasks = { { eighthOfCampaign, false, 0, 1 } };
+    checkTasks(player);
+    EXPECT_EQ(state.tasks.back().have, 4);
+    EXPECT_EQ(state.tasks.back().want, 8);
 }
 
 TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
@@ -126,18 +133,20 @@ TEST(TasksTest, WhoHasRisenHasTheNextGoalBeforeHim)
     int now = client::currentTimeSeconds();
     for (auto begin : { PlayerState::captain, PlayerState::veteran }) {
         PlayerState player = begin(now);
+        practice::TasksState& state = player.part<practice::TasksState>();
         player.advance(now);
-        EXPECT_FALSE(player.tasks.empty());
-        EXPECT_TRUE(std::ranges::none_of(player.tasks, &practice::TaskState::isFinished)) << player.level;
-        const practice::Template& next = *practice::Catalog::shipped().find("checkPointFactory", player.currentPoint);
+        EXPECT_FALSE(state.tasks.empty());
+        EXPECT_TRUE(std::ranges::none_of(state.tasks, &practice::TaskState::isFinished)) << player.level;
+        const practice::Template& next
+            = *practice::Catalog::shipped().find("checkPointFactory", player.part<practice::CampaignState>().currentPoint);
         EXPECT_EQ(next.number("levelLimit"), player.level);
-        EXPECT_EQ(player.starsOf(next.number("prevPoint")), 3);
+        EXPECT_EQ(player.part<practice::CampaignState>().starsOf(next.number("prevPoint")), 3);
         EXPECT_GT(player.skills[1001], 0);
         EXPECT_EQ(player.reputationLevel, player.highestLevel(8));
     }
     constexpr int sixthOfRift = 47106;
     PlayerState admiral = PlayerState::veteran(now);
-    EXPECT_EQ(std::ranges::count(admiral.tasks, sixthOfRift, &practice::TaskState::sid), 1);
+    EXPECT_EQ(std::ranges::count(admiral.part<practice::TasksState>().tasks, sixthOfRift, &practice::TaskState::sid), 1);
 }
 
 // What a player has done before the server counted his deeds shows in all achievements, and the next deed adds to it.
@@ -148,25 +157,26 @@ TEST(TasksTest, WhatWasDoneBeforeDeedsWereCountedCountsEverywhere)
     int now = client::currentTimeSeconds();
     for (auto begin : { PlayerState::captain, PlayerState::veteran }) {
         PlayerState player = begin(now);
+        practice::TasksState& state = player.part<practice::TasksState>();
         player.advance(now);
-        EXPECT_GT(player.achievementValue(differentBattles), 0);
-        EXPECT_GE(player.achievementValue(victories), player.achievementValue(differentBattles));
-        EXPECT_GE(player.achievementValue(upgrades), player.commandLevel() - 1);
-        EXPECT_GE(player.achievementValue(gold), player.resources[PlayerState::Money]);
-        EXPECT_GT(player.achievementValue(sinkings), player.achievementValue(victories));
+        EXPECT_GT(achievementValue(player, differentBattles), 0);
+        EXPECT_GE(achievementValue(player, victories), achievementValue(player, differentBattles));
+        EXPECT_GE(achievementValue(player, upgrades), player.commandLevel() - 1);
+        EXPECT_GE(achievementValue(player, gold), player.resources[PlayerState::Money]);
+        EXPECT_GT(achievementValue(player, sinkings), achievementValue(player, victories));
         EXPECT_TRUE(
             player.part<practice::TitlesState>().won.contains(deckhand) && player.part<practice::TitlesState>().won.contains(shipwright));
-        const std::int64_t before = player.achievementValue(victories);
-        player.note(practice::Deed::Victory);
-        EXPECT_EQ(player.achievementValue(victories), before + 1);
-        const auto deeds = player.deeds;
+        const std::int64_t before = achievementValue(player, victories);
+        note(player, practice::Deed::Victory);
+        EXPECT_EQ(achievementValue(player, victories), before + 1);
+        const auto deeds = state.deeds;
         for (auto* damaged : { &player.damagedShips, &player.torpedoedShips })
             for (auto [sid, count] : std::exchange(*damaged, {}))
                 player.ships[sid] += count; // repairs the ships
-        player.countEarlierDeeds(); // the server calls this each time it starts
-        EXPECT_EQ(player.deeds, deeds);
+        countEarlierDeeds(player); // the server calls this each time it starts
+        EXPECT_EQ(state.deeds, deeds);
     }
     PlayerState admiral = PlayerState::veteran(now);
-    EXPECT_GT(admiral.achievementValue(research), 0);
-    EXPECT_GE(admiral.achievementValue(ships), admiral.achievementValue(titans));
+    EXPECT_GT(achievementValue(admiral, research), 0);
+    EXPECT_GE(achievementValue(admiral, ships), achievementValue(admiral, titans));
 }

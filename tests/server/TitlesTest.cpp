@@ -1,4 +1,5 @@
 #include "server/sea/Battle.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 
 #include <gtest/gtest.h>
@@ -13,7 +14,7 @@ TEST(TitlesTest, OneIsWonByDeedsAndHelpsInBattleUntilItEnds)
     constexpr int now = 1'800'000'000;
     PlayerState player = PlayerState::settled(now);
     player.advance(now);
-    player.note(Deed::Victory, 10);
+    note(player, Deed::Victory, 10);
     player.takeNews(now);
     EXPECT_TRUE(player.part<TitlesState>().won.contains(deckhand));
 

@@ -14,7 +14,10 @@
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/arena/ArenaState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/lottery/LotteryState.h"
+#include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "server/tournament/TournamentState.h"
 #include "stage/ServerGuest.h"
 
@@ -25,7 +28,7 @@
 using namespace practice;
 
 namespace {
-auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(player.mails, title, &MailState::title); }
+auto countMails(const PlayerState& player, const char* title) { return std::ranges::count(mailsOf(player), title, &MailState::title); }
 } // namespace
 
 TEST(UnclaimedTest, ComesByMailOnce)
@@ -36,22 +39,22 @@ TEST(UnclaimedTest, ComesByMailOnce)
         int length;
         void (*win)(PlayerState& player);
     } cases[] {
-        { "From the points race", round, [](PlayerState& player) { player.note(Deed::ArenaFight, 2); } },
+        { "From the points race", round, [](PlayerState& player) { note(player, Deed::ArenaFight, 2); } },
         { "Your chests for spent gems", round, [](PlayerState& player) { player.part<GemDaysState>().spent += 100; } },
         { "For the giant ships you sank", round, [](PlayerState& player) { player.part<GiantShipState>().ship = 101; } },
-        { "From the sailing era", round, [](PlayerState& player) { player.note(Deed::Ship, 5); } },
+        { "From the sailing era", round, [](PlayerState& player) { note(player, Deed::Ship, 5); } },
         { "From your last step", round, [](PlayerState& player) { player.part<StepByStepState>().visits = 1; } },
         { "For your days at sea", 10 * day, [](PlayerState& player) { player.part<SeaDaysState>().aboard.insert(1); } },
         { "For the gems you bought", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().bought += 100; } },
         { "For your gem days", 10 * day, [](PlayerState& player) { player.part<GemDaysState>().days.insert(1); } },
         { "From your torn chart", 10 * day, [](PlayerState& player) { player.part<LotteryState>().picture.fill(1); } },
-        { "For your first week's tasks", 10 * day, [](PlayerState& player) { player.note(Deed::Victory, 10); } },
+        { "For your first week's tasks", 10 * day, [](PlayerState& player) { note(player, Deed::Victory, 10); } },
         { "Your first week's gifts", 10 * day, [](PlayerState&) {} },
         { "For your growing port", 15 * day, [](PlayerState& player) { player.buildings[0].level = 5; } },
         { "For your opinion", 15 * day, [](PlayerState& player) { player.part<FirstWeeksState>().hasRated = true; } },
         { "From the ruins", 4 * day,
             [](PlayerState& player) {
-                player.ruinsChests = { { 101, 1 }, { 102, 2 } };
+                player.part<CampaignState>().ruinsChests = { { 101, 1 }, { 102, 2 } };
             } },
         { "From the arena", day,
             [](PlayerState& player) {
@@ -61,7 +64,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         { "Your chests of yesterday", day,
             [](PlayerState& player) {
                 for (Deed deed : { Deed::Victory, Deed::Order, Deed::Attack, Deed::ArenaFight, Deed::Upgrade, Deed::Research })
-                    player.note(deed, 20);
+                    note(player, deed, 20);
             } },
     };
     for (const auto& one : cases) {
@@ -74,7 +77,7 @@ TEST(UnclaimedTest, ComesByMailOnce)
         EXPECT_EQ(countMails(player, one.mail), 0);
         player.advance(now + one.length);
         ASSERT_EQ(countMails(player, one.mail), 1);
-        EXPECT_FALSE(std::ranges::find(player.mails, one.mail, &MailState::title)->rewards.empty());
+        EXPECT_FALSE(std::ranges::find(mailsOf(player), one.mail, &MailState::title)->rewards.empty());
         player.advance(now + one.length + round);
         EXPECT_EQ(countMails(player, one.mail), 1);
     }
@@ -122,8 +125,8 @@ TEST(UnclaimedTest, AFinalistKeepsHisPlaceWhereTheTournamentIsBrokenOff)
     realm.part<CupState>().startsAt -= 3600;
     realm.advance(player.clock + 1);
     ASSERT_EQ(countMails(player, "From the tournament"), 1);
-    EXPECT_EQ(player.mails.back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
-    EXPECT_FALSE(player.mails.back().rewards.empty());
+    EXPECT_EQ(mailsOf(player).back().text, "Your place: last 16. The tournament was broken off, but this is still yours.");
+    EXPECT_FALSE(mailsOf(player).back().rewards.empty());
 }
 
 TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
@@ -136,7 +139,7 @@ TEST(UnclaimedTest, APlaceAmongOthersBringsItsPrizeByMailOnce)
         const int now = roundOf(realm, pointsRace, player.clock).endsAt + 3600; // after the beginning of the next round
         const Round round = roundOf(realm, pointsRace, now);
         player.advance(round.startsAt);
-        player.note(Deed::ArenaFight, 2);
+        note(player, Deed::ArenaFight, 2);
         player.advance(round.startsAt + 1);
         found(realm, { .name = "Gulls", .leader = player.id }, player.clock);
         for (int later : { 0, 1, 60 })
@@ -160,7 +163,7 @@ TEST(UnclaimedTest, AnAlliancesRankInTheRaceBringsItsPrizeToWhoHasFoughtForIt)
     realm.part<CalendarState>().begunAt = now - 1;
     found(realm, { .name = "Gulls", .leader = anna.player().id }, now).members.push_back({ .id = bob.player().id });
     anna.player().advance(now);
-    anna.player().note(Deed::ArenaFight, 2);
+    note(anna.player(), Deed::ArenaFight, 2);
     anna.player().advance(now);
     realm.part<CalendarState>().begunAt -= roundOf(realm, pointsRace, now).endsAt - now - beforeTheEnd;
 

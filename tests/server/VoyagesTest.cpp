@@ -5,8 +5,10 @@
 #include "server/alliance/AllianceActs.h"
 #include "server/escort/EscortState.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Neighbours.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 
 #include <gtest/gtest.h>
 
@@ -47,7 +49,7 @@ protected:
     static engine::Ref<Email> reportTo(const PlayerState& player)
     {
         client::IoBuffer details;
-        player.mails.back().writeDetails(details);
+        mailsOf(player).back().writeDetails(details);
         auto report = engine::make<Email>();
         report->setType(Email::Report);
         report->readFightDetail(&details);
@@ -81,9 +83,9 @@ TEST_F(VoyagesTest, AGuestFightsForTheHomeAndBearsHisOwnLosses)
     EXPECT_LT(left, 40);
     EXPECT_GT(broken(bob), before);
     EXPECT_EQ(anna.findVoyage(guest) ? anna.findVoyage(guest)->fleets.front().count : 0, left);
-    EXPECT_EQ(carl.mails.back().fightType, 2);
-    EXPECT_EQ(anna.mails.back().fightType, 8);
-    EXPECT_EQ(bob.mails.back().fightType, 9);
+    EXPECT_EQ(mailsOf(carl).back().fightType, 2);
+    EXPECT_EQ(mailsOf(anna).back().fightType, 8);
+    EXPECT_EQ(mailsOf(bob).back().fightType, 9);
 
     anna.defence.clear();
     sail(carl, anna, 900);
@@ -160,31 +162,31 @@ TEST_F(VoyagesTest, ANeighbourWhomNobodyPlaysAnswersAnAttackInKind)
     std::int64_t reach = anna.loot(PlayerState::Metal);
 
     sail(bob, anna, 500); // within this hour the fleet also comes home, and the neighbour's answer arrives
-    EXPECT_EQ(bob.mails[bob.mails.size() - 2].fightType, 2);
-    EXPECT_EQ(bob.mails.back().fightType, 3);
-    EXPECT_EQ(bob.timesOf(Deed::Attack), 1);
-    EXPECT_GT(bob.timesOf(Deed::Sinking), 0);
+    EXPECT_EQ(mailsOf(bob)[mailsOf(bob).size() - 2].fightType, 2);
+    EXPECT_EQ(mailsOf(bob).back().fightType, 3);
+    EXPECT_EQ(timesOf(bob, Deed::Attack), 1);
+    EXPECT_GT(timesOf(bob, Deed::Sinking), 0);
     EXPECT_LT(anna.prosperity, PlayerState::settled(now).prosperity);
     EXPECT_GT(reach, 0);
     EXPECT_TRUE(bob.voyages.empty());
     EXPECT_EQ(std::accumulate(anna.defence.begin(), anna.defence.end(), 0, count), before); // the server has replaced the lost ships
 
     // The neighbour answers an attack only once.
-    std::size_t mails = bob.mails.size();
+    std::size_t mails = mailsOf(bob).size();
     voyages.settle(now += hour);
-    EXPECT_EQ(bob.mails.size(), mails);
+    EXPECT_EQ(mailsOf(bob).size(), mails);
 }
 
 TEST_F(VoyagesTest, ANeighboursNewShipsForThoseThatHeLostAreNoneThatHeBuilt)
 {
     anna.standingFleet = anna.ships;
     muster(anna);
-    anna.countEarlierDeeds();
-    const int ships = anna.timesOf(Deed::Ship);
+    countEarlierDeeds(anna);
+    const int ships = timesOf(anna, Deed::Ship);
     sail(bob, anna, 500);
     muster(anna);
-    anna.countEarlierDeeds(); // the server does this at each start
-    EXPECT_EQ(anna.timesOf(Deed::Ship), ships);
+    countEarlierDeeds(anna); // the server does this at each start
+    EXPECT_EQ(timesOf(anna, Deed::Ship), ships);
 }
 
 TEST_F(VoyagesTest, TheStrongestShipsGuardAPortThatNobodyPlays)
@@ -222,7 +224,7 @@ TEST_F(VoyagesTest, TheBestShipsInPortFightForWhoHasNeverChosenADefence)
         anna.guard.clear();
         anna.ships = { { better, 50 } };
         sail(bob, anna, 1);
-        EXPECT_EQ(bob.timesOf(Deed::Raid), wants ? 0 : 1);
+        EXPECT_EQ(timesOf(bob, Deed::Raid), wants ? 0 : 1);
         EXPECT_EQ(anna.ships, (std::map<int, int> { { better, 50 } }));
         EXPECT_TRUE(anna.defence.empty());
     }
@@ -295,18 +297,18 @@ TEST_F(VoyagesTest, NobodyIsPlunderedWhomNoFleetMayFight)
     };
     for (const auto& one : cases) {
         anna.isCreated = true;
-        const std::size_t mails = bob.mails.size();
+        const std::size_t mails = mailsOf(bob).size();
         voyages.send(bob, { .target = anna.cell, .islandSid = one.islandSid, .fleets = { { ship, 40, 0 } } }, now);
         one.happensMeanwhile();
         voyages.settle(now = bob.voyages.front().endsAt);
         ASSERT_EQ(bob.voyages.size(), 1u) << one.whom;
         EXPECT_TRUE(bob.voyages.front().returns) << one.whom;
         EXPECT_EQ(bob.voyages.front().fleets.front().count, 40) << one.whom;
-        EXPECT_EQ(bob.mails.size(), mails + 1) << one.whom;
-        EXPECT_EQ(bob.timesOf(Deed::Raid), 0) << one.whom;
+        EXPECT_EQ(mailsOf(bob).size(), mails + 1) << one.whom;
+        EXPECT_EQ(timesOf(bob, Deed::Raid), 0) << one.whom;
         voyages.settle(now += hour);
     }
-    EXPECT_EQ(bob.mails.back().title, "No fight with Anna");
+    EXPECT_EQ(mailsOf(bob).back().title, "No fight with Anna");
     sail(bob, anna, 40, FleetRules::coverMission);
     ASSERT_EQ(anna.voyages.size(), 1u);
     EXPECT_TRUE(anna.voyages.front().stays) << "an ally guards him";
@@ -327,10 +329,10 @@ TEST_F(VoyagesTest, WhoLeadsARaceGetsHisPrizeThoughTheServerIsOffAsItEnds)
     voyages.settle(now);
     const int start = roundOf(*anna.realm, pointsRace, now + hour).startsAt;
     voyages.settle(start + 1);
-    anna.note(Deed::ArenaFight, 2);
+    note(anna, Deed::ArenaFight, 2);
     voyages.settle(start + 2);
     voyages.settle(start + 12 * hour);
-    EXPECT_EQ(std::ranges::count(anna.mails, "Your rank in the race", &MailState::title), 1);
+    EXPECT_EQ(std::ranges::count(mailsOf(anna), "Your rank in the race", &MailState::title), 1);
 }
 
 TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
@@ -342,15 +344,15 @@ TEST_F(VoyagesTest, NobodyFightsForAnIslandThatHisOwnSideHolds)
     auto reportOf = [&](PlayerState& player) {
         voyages.send(player, { .target = island, .islandSid = 101, .fleets = { { ship, 500, 0 } } }, now);
         voyages.settle(now = player.voyages.back().endsAt);
-        return player.mails.empty() ? 0 : player.mails.back().fightType;
+        return mailsOf(player).empty() ? 0 : mailsOf(player).back().fightType;
     };
     reportOf(anna);
     EXPECT_TRUE(anna.voyages.back().stays);
     EXPECT_EQ(reportOf(anna), 6);
     EXPECT_TRUE(anna.voyages.back().returns);
     EXPECT_EQ(reportOf(bob), 10);
-    EXPECT_EQ(anna.timesOf(Deed::Attack), 1);
-    EXPECT_EQ(bob.timesOf(Deed::Attack), 0);
+    EXPECT_EQ(timesOf(anna, Deed::Attack), 1);
+    EXPECT_EQ(timesOf(bob, Deed::Attack), 0);
     EXPECT_EQ(reportOf(carl), 5); // the report of a battle
 }
 
@@ -393,7 +395,7 @@ TEST_F(VoyagesTest, WhatHappensWhileTheServerIsOffKeepsItsOrder)
     voyages.settle(now = anna.voyages.back().endsAt);
     voyages.send(carl, { .target = island, .islandSid = 101, .fleets = { { ship, 5, 0 } } }, now);
     voyages.settle(now + 300 * hour); // longer than Anna's fleet needs to fill its holds
-    EXPECT_EQ(std::ranges::count(carl.mails, 5, &MailState::fightType), 1); // Anna's fleet was still at the island when Carl's arrived
+    EXPECT_EQ(std::ranges::count(mailsOf(carl), 5, &MailState::fightType), 1); // Anna's fleet was still at the island when Carl's arrived
 }
 
 TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
@@ -405,7 +407,7 @@ TEST_F(VoyagesTest, AFullFleetComesHomeAndSaysWithWhat)
     voyages.settle(now += 24 * hour);
     EXPECT_TRUE(anna.voyages.empty());
     EXPECT_GT(anna.resources[PlayerState::Metal], had);
-    EXPECT_NE(anna.mails.back().text.find(' ' + std::to_string(room) + " metal"), std::string::npos) << anna.mails.back().text;
+    EXPECT_NE(mailsOf(anna).back().text.find(' ' + std::to_string(room) + " metal"), std::string::npos) << mailsOf(anna).back().text;
 }
 
 TEST_F(VoyagesTest, WhoHoldsHisIslandHearsWhatIsLeftOfHisFleet)
@@ -464,17 +466,17 @@ TEST_F(VoyagesTest, WhoGivesUpHisAccountTakesHisFleetsAlong)
     voyages.send(bob, { .target = anna.cell, .fleets = { { ship, 10, 0 } } }, now);
     anna.realm->part<ConvoysState>().runs.push_back({ .id = 1, .player = anna.id, .endsAt = now + hour });
     const int home = anna.cell;
-    const std::size_t mails = carl.mails.size();
+    const std::size_t mails = mailsOf(carl).size();
 
     giveUpAccount(world, "Anna", now);
     EXPECT_TRUE(bob.realm->part<ConvoysState>().runs.empty());
     ASSERT_EQ(bob.voyages.size(), 1u); // Bob's own fleet
     EXPECT_TRUE(bob.voyages.front().returns);
     EXPECT_TRUE(carl.voyages.front().returns);
-    EXPECT_EQ(carl.mails.size(), mails + 1);
+    EXPECT_EQ(mailsOf(carl).size(), mails + 1);
     PlayerState& dora = add("Dora");
     dora.cell = home;
     voyages.settle(now += 2 * hour);
     EXPECT_TRUE(dora.voyages.empty() && bob.voyages.empty() && carl.voyages.empty());
-    EXPECT_EQ(bob.mails.back().kind, 2); // the report of a return without a battle
+    EXPECT_EQ(mailsOf(bob).back().kind, 2); // the report of a return without a battle
 }

@@ -7,8 +7,10 @@
 #include "server/alliance/AllianceCommands.h"
 #include "server/chat/ChatState.h"
 #include "server/login/Accounts.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
 
@@ -73,8 +75,8 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     EXPECT_EQ(phase(), WarState::Declared);
     pass(20);
     EXPECT_EQ(phase(), WarState::Ready);
-    ASSERT_FALSE(bob->mails.empty());
-    EXPECT_EQ(bob->mails.back().title, "War with " + rival->name);
+    ASSERT_FALSE(mailsOf(*bob).empty());
+    EXPECT_EQ(mailsOf(*bob).back().title, "War with " + rival->name);
     pass(60);
     EXPECT_EQ(phase(), WarState::Fighting);
     pass(1800);
@@ -98,8 +100,8 @@ TEST_F(WarsTest, ARivalAgreesAndBothReadTheSameOfTheWar)
     const std::vector<int>& result = own.front().numbers; // the victories and points of each side
     const bool isDraw = result.at(1) == result.at(3);
     EXPECT_EQ(own.front().type == others.front().type, isDraw) << "one has won, but for a draw";
-    ASSERT_FALSE(bob->mails.empty());
-    EXPECT_EQ(!bob->mails.back().rewards.empty(), own.front().type == WarReportState::WonWar) << "spoils for the winner";
+    ASSERT_FALSE(mailsOf(*bob).empty());
+    EXPECT_EQ(!mailsOf(*bob).back().rewards.empty(), own.front().type == WarReportState::WonWar) << "spoils for the winner";
 }
 
 TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
@@ -120,15 +122,15 @@ TEST_F(WarsTest, MembersHearInTheirChatWhoLeads)
 
 TEST_F(WarsTest, ALeaderWhoDoesNotAnswerHasPeace)
 {
-    std::size_t mails = bob->mails.size();
+    std::size_t mails = mailsOf(*bob).size();
     declareWar(realm, *rival, *home, time);
-    ASSERT_EQ(bob->mails.size(), mails + 1);
-    EXPECT_EQ(bob->mails.back().type, MailType::WarDeclaration);
+    ASSERT_EQ(mailsOf(*bob).size(), mails + 1);
+    EXPECT_EQ(mailsOf(*bob).back().type, MailType::WarDeclaration);
     pass(timeToAnswer - 1);
     EXPECT_EQ(phase(), WarState::Declared);
     pass(2);
     EXPECT_EQ(phase(), 0);
-    EXPECT_EQ(bob->mails.back().title, rival->name + " sails home");
+    EXPECT_EQ(mailsOf(*bob).back().title, rival->name + " sails home");
 }
 
 TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
@@ -139,12 +141,12 @@ TEST_F(WarsTest, ANewLeaderAnswersWhatAnAllianceHasDeclaredUnderItsOldName)
     if (home->officeOf(ada.id) < 0)
         home->members.push_back({ .id = ada.id });
     auto member = [&](int id) -> MemberState& { return *std::ranges::find(home->members, id, &MemberState::id); };
-    auto declarations = [this] { return std::ranges::count(bob->mails, int(MailType::WarDeclaration), &MailState::type); };
+    auto declarations = [this] { return std::ranges::count(mailsOf(*bob), int(MailType::WarDeclaration), &MailState::type); };
     const auto before = declarations();
     appoint(realm, *home, member(bob->id), Ordinary, time + 9);
     appoint(realm, *home, member(ada.id), Leader, time + 9);
-    ASSERT_FALSE(ada.mails.empty());
-    const MailState& mail = ada.mails.back();
+    ASSERT_FALSE(mailsOf(ada).empty());
+    const MailState& mail = mailsOf(ada).back();
     EXPECT_EQ(mail.type, MailType::WarDeclaration);
     EXPECT_EQ(mail.endsAt, time + timeToAnswer);
     EXPECT_EQ(whoDeclares(realm, mail), rival);
@@ -159,15 +161,15 @@ TEST_F(WarsTest, WhoIsRefusedGetsHisGemsBack)
     declareWar(realm, *home, *rival, time);
     answerWar(realm, *home, *rival, false, time);
     EXPECT_EQ(phase(), 0);
-    ASSERT_EQ(bob->mails.back().rewards.size(), 1u);
-    EXPECT_EQ(bob->mails.back().rewards[0].amount, 500);
+    ASSERT_EQ(mailsOf(*bob).back().rewards.size(), 1u);
+    EXPECT_EQ(mailsOf(*bob).back().rewards[0].amount, 500);
 }
 
 TEST_F(WarsTest, WhoeverHasPaidGetsTheGemsBackThoughHeLeadsNoMore)
 {
     PlayerState& ada = addRole(world, world.accounts["ada"], 0, "Ada", PlayerState::veteran(time));
     home->members.push_back({ .id = ada.id });
-    auto isRepaid = [](const PlayerState& player) { return player.mails.back().title.starts_with("No war with "); };
+    auto isRepaid = [](const PlayerState& player) { return mailsOf(player).back().title.starts_with("No war with "); };
     for (bool isOlder : { false, true }) {
         appoint(realm, *home, *home->find(ada.id), Ordinary, time);
         appoint(realm, *home, *home->find(bob->id), Leader, time);
@@ -176,8 +178,8 @@ TEST_F(WarsTest, WhoeverHasPaidGetsTheGemsBackThoughHeLeadsNoMore)
             realm.part<AllianceBattlesState>().wars.front().payer = 0;
         appoint(realm, *home, *home->find(bob->id), Ordinary, time);
         appoint(realm, *home, *home->find(ada.id), Leader, time);
-        bob->mails.clear();
-        bob->addMail({});
+        mailsOf(*bob).clear();
+        addMail(*bob, {});
         answerWar(realm, *home, *rival, false, time);
         EXPECT_EQ(isRepaid(*bob), !isOlder);
         EXPECT_EQ(isRepaid(ada), isOlder);
@@ -191,7 +193,7 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
     rival->members.push_back({ .id = ada.id });
     declareWar(realm, *home, *rival, time);
     answerWar(realm, *home, *rival, true, time);
-    const std::string& text = bob->mails.back().text;
+    const std::string& text = mailsOf(*bob).back().text;
     int named = 0;
     for (const MemberState& member : rival->members) {
         const PlayerState& enemy = *realm.find(member.id);
@@ -211,7 +213,7 @@ TEST_F(WarsTest, ALetterNamesThePortsThatAFleetReachesBeforeTheWarEnds)
     realm.part<AllianceBattlesState>().wars.clear();
     declareWar(realm, *home, *rival, time);
     answerWar(realm, *home, *rival, true, time);
-    EXPECT_EQ(bob->mails.back().text.find("Nearest"), std::string::npos);
+    EXPECT_EQ(mailsOf(*bob).back().text.find("Nearest"), std::string::npos);
 }
 
 TEST_F(WarsTest, AWarWaitsWhileTheServerIsOff)
@@ -253,14 +255,14 @@ TEST_F(WarsTest, ADeclarationIsSpentOnceItIsAccepted)
     home->enemies.insert(rival->id);
     for (bool isAccepted : { false, true }) {
         const std::int64_t gems = bob->resources[PlayerState::Gems], spent = bob->part<GemDaysState>().spent;
-        const int deeds = bob->timesOf(Deed::Spending);
+        const int deeds = timesOf(*bob, Deed::Spending);
         ASSERT_EQ(player.ask(ServerPort::alliance, Block().b(29).t(rival->name).buffer.unread()), "");
         EXPECT_EQ(bob->resources[PlayerState::Gems], gems - price);
         EXPECT_EQ(bob->part<GemDaysState>().spent, spent);
-        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds);
+        EXPECT_EQ(timesOf(*bob, Deed::Spending), deeds);
         answerWar(realm, *home, *rival, isAccepted, time);
         EXPECT_EQ(bob->part<GemDaysState>().spent, spent + (isAccepted ? price : 0));
-        EXPECT_EQ(bob->timesOf(Deed::Spending), deeds + (isAccepted ? price : 0));
+        EXPECT_EQ(timesOf(*bob, Deed::Spending), deeds + (isAccepted ? price : 0));
     }
 }
 
@@ -314,12 +316,12 @@ TEST_F(WarsTest, WhoeverDeclaresWarOnAnAllianceThatDissolvesGetsHisGemsBack)
     declareWar(realm, *home, other, time);
     giveUpWars(realm, other, time);
     EXPECT_EQ(phase(), 0);
-    ASSERT_EQ(bob->mails.back().rewards.size(), 1u);
+    ASSERT_EQ(mailsOf(*bob).back().rewards.size(), 1u);
 
     declareWar(realm, *home, other, time);
     answerWar(realm, *home, other, true, time);
     giveUpWars(realm, other, time);
     EXPECT_EQ(phase(), 0);
-    EXPECT_EQ(bob->mails.back().title, "Gulls is no more");
-    EXPECT_TRUE(bob->mails.back().rewards.empty());
+    EXPECT_EQ(mailsOf(*bob).back().title, "Gulls is no more");
+    EXPECT_TRUE(mailsOf(*bob).back().rewards.empty());
 }

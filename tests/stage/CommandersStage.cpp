@@ -50,8 +50,8 @@ void CommandersStage::load(const Who& who)
 {
     client::IoBuffer request, reply;
     std::shared_ptr<practice::Session> session = who;
-    practice::Visit visit { world, session, request, reply };
-    practice::everyCommand().at({ ServerPort::load })(visit);
+    practice::CommandRequest command { world, session, request, reply };
+    practice::everyCommand().at({ ServerPort::load })(command);
     ASSERT_TRUE(LoadReply::read(reply));
     ASSERT_EQ(reply.length(), 0);
 }
@@ -65,8 +65,8 @@ bool CommandersStage::order(const Who& who, Block& request, int serverPort)
     std::shared_ptr<practice::Session> session = who;
     bool isDone = true;
     try {
-        practice::Visit visit { world, session, request.buffer, reply };
-        practice::commandFor(practice::everyCommand(), serverPort, request.buffer)(visit);
+        practice::CommandRequest command { world, session, request.buffer, reply };
+        practice::commandFor(practice::everyCommand(), serverPort, request.buffer)(command);
         EXPECT_EQ(request.buffer.length(), 0);
     } catch (const practice::Refusal&) {
         isDone = false;

@@ -34,8 +34,8 @@ client::IoBuffer ServedPlayer::ask(int serverPort, const client::IoBuffer& reque
     client::IoBuffer rest(std::string(request.unread())), reply;
     refusal.clear();
     try {
-        Visit visit { world, line, rest, reply };
-        commandFor(everyCommand(), serverPort, rest)(visit);
+        CommandRequest command { world, line, rest, reply };
+        commandFor(everyCommand(), serverPort, rest)(command);
     } catch (const Refusal& reason) {
         refusal = reason.what();
         return {};

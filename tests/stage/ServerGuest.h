@@ -38,9 +38,9 @@ public:
     {
         client::IoBuffer request(body);
         reply.clear();
-        practice::Visit visit { m_world, m_line, request, reply };
+        practice::CommandRequest command { m_world, m_line, request, reply };
         try {
-            practice::commandFor(practice::everyCommand(), port, request)(visit);
+            practice::commandFor(practice::everyCommand(), port, request)(command);
         } catch (const practice::Refusal& refusal) {
             return refusal.what();
         }

@@ -6,6 +6,7 @@
 #include "server/RealmState.h"
 #include "server/alliancewar/Hegemony.h"
 #include "server/alliancewar/WarChest.h"
+#include "server/mail/MailboxState.h"
 #include "stage/PlayerStage.h"
 #include "stage/SayingsOfWar.h"
 #include "stage/SecondGame.h"
@@ -54,7 +55,7 @@ protected:
     {
         int count = 0;
         game.server.edit(account, [&count](practice::PlayerState& player) {
-            for (const auto& mail : player.mails)
+            for (const auto& mail : mailsOf(player))
                 count += mail.title.starts_with("The server war is");
         });
         return count;

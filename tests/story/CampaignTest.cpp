@@ -14,6 +14,7 @@
 #include "sample/service/ChapterService.h"
 #include "scene/campaign/StoryScene.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/spies/SpiesState.h"
 #include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
@@ -187,7 +188,7 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
 TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
 {
     game.server.edit("anna", [](practice::PlayerState& state) {
-        state.stars[1] = 0b11'11'11'11'11;
+        state.part<practice::CampaignState>().stars[1] = 0b11'11'11'11'11;
         state.ships = { { 10001, 1 } };
     });
     expectANewLogin();
@@ -222,8 +223,8 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
 {
     constexpr int buff = 401;
     game.server.edit("anna", [](practice::PlayerState& state) {
-        state.stars[1] = 0b11'11'11'11'11; // three stars at each of five points
-        state.currentPoint = firstPoint + 5;
+        state.part<practice::CampaignState>().stars[1] = 0b11'11'11'11'11; // three stars at each of five points
+        state.part<practice::CampaignState>().currentPoint = firstPoint + 5;
     });
     expectANewLogin();
     order(firstPoint + 5);
@@ -257,7 +258,7 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
         EXPECT_EQ(beaten(), 1);
     };
     auto endPeriod = [&] {
-        game.server.edit("anna", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+        game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::CampaignState>().ruinsEndAt = 1; });
         player().getRuinsPointInfo()->setFlushTime(0);
     };
     game.server.edit("anna", [](practice::PlayerState& state) { state.level = 50; }); // the ruins open at this level

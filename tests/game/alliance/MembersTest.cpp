@@ -4,6 +4,7 @@
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/BookMark.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/mail/MailboxState.h"
 #include "stage/CommandersStage.h"
 
 #include <gmock/gmock.h>
@@ -115,7 +116,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "the enemy's banner", dora, Block().b(28).s(52104, 52204, 52004) });
     boris->state->addProp(3201, 1);
     play({ "red envelopes", boris, Block().b(31).s(3201).b(5) });
-    EXPECT_EQ(carl->state->mails.back().title, "A red envelope");
+    EXPECT_EQ(mailsOf(*carl->state).back().title, "A red envelope");
     play({ "a share", carl, Block().b(32) });
     play({ "a note", boris, Block().b(26).i(1234).t("Bay").b(2), 1010 });
     play({ "another note", boris, Block().b(26).i(5678).t("Cape").b(1), 1010 });
@@ -150,11 +151,11 @@ TEST_F(MembersTest, WhoIsRemovedWhileHeIsAwayFindsAMail)
     for (const auto& member : { boris, carl })
         gulls->members.push_back({ .id = member->state->id });
     boris->account->session.reset();
-    std::size_t mails = carl->state->mails.size();
+    std::size_t mails = mailsOf(*carl->state).size();
     ASSERT_TRUE(order(anna, Block().b(15).t("Boris")));
     ASSERT_TRUE(order(anna, Block().b(15).t("Carl")));
-    EXPECT_THAT(boris->state->mails.back().text, testing::HasSubstr("Anna has removed you from the alliance Gulls"));
-    EXPECT_EQ(carl->state->mails.size(), mails) << "he is told at once";
+    EXPECT_THAT(mailsOf(*boris->state).back().text, testing::HasSubstr("Anna has removed you from the alliance Gulls"));
+    EXPECT_EQ(mailsOf(*carl->state).size(), mails) << "he is told at once";
 }
 
 TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
@@ -177,7 +178,7 @@ TEST_F(MembersTest, WhoAsksAndSailsAwayReadsWhatHasBecomeOfIt)
     };
     for (Step& step : steps) {
         ASSERT_TRUE(order(anna, step.request)) << step.title;
-        EXPECT_EQ(step.reader->state->mails.back().title, step.title);
+        EXPECT_EQ(mailsOf(*step.reader->state).back().title, step.title);
     }
 }
 
@@ -234,8 +235,8 @@ TEST_F(MembersTest, WhoThrowsADeclarationOfWarAwayDeclines)
     practice::RealmState& realm = *world.realms[0];
     practice::declareWar(realm, *realm.part<practice::AlliancesState>().of(boris->state->id),
         *realm.part<practice::AlliancesState>().of(anna->state->id), anna->state->clock);
-    ASSERT_FALSE(anna->state->mails.empty());
-    EXPECT_TRUE(order(anna, Block().b(1).b(1).i(anna->state->mails.back().id), 1012));
+    ASSERT_FALSE(mailsOf(*anna->state).empty());
+    EXPECT_TRUE(order(anna, Block().b(1).b(1).i(mailsOf(*anna->state).back().id), 1012));
     EXPECT_TRUE(realm.part<practice::AllianceBattlesState>().wars.empty());
-    EXPECT_FALSE(boris->state->mails.back().rewards.empty()) << "his gems";
+    EXPECT_FALSE(mailsOf(*boris->state).back().rewards.empty()) << "his gems";
 }

@@ -1,6 +1,8 @@
 #include "game/fleet/ShipBonuses.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Ship.h"
+#include "scene/ShowTips.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/sea/Battle.h"
 #include "stage/PlayerStage.h"
 
@@ -31,7 +33,7 @@ TEST_F(ShipBonusesTest, WhatAShipsCardTellsCountsInBattle)
     constexpr int attack = 100, life = 108;
     game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
-        for (practice::EquipmentState& piece : admiral.equipment)
+        for (practice::EquipmentState& piece : admiral.part<practice::ArmouryState>().pieces)
             // puts on all equipment but that of battleships, of which the admiral has several pieces for each slot
             piece.isWorn |= piece.data().number("style") > 1;
         for (int skill = 1001; skill <= 1009; ++skill)

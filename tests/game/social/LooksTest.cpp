@@ -18,6 +18,7 @@
 #include "server/comrades/ComradesState.h"
 #include "server/crossserver/CrownState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/Sea.h"
 #include "server/sea/Voyages.h"
 #include "server/titles/TitlesState.h"
@@ -220,9 +221,9 @@ TEST_F(LooksTest, WhoHasANewNameIsFoundByTheOldOneAndHasItInNoMailOrChat)
     EXPECT_TRUE(order(bob, Block().b(1).t("Bert"), 1029));
     EXPECT_EQ(mail->getSender(), "Bert");
     EXPECT_EQ(MessagePort::getWorldMessageArray().front()->source, "Bert");
-    EXPECT_EQ(anna->state->mails.back().sender, "Bert") << "after a new login";
+    EXPECT_EQ(mailsOf(*anna->state).back().sender, "Bert") << "after a new login";
     EXPECT_TRUE(order(anna, Block().b(0).t("Re: Ahoy").t("Bob").t("I am!"), 1012)) << "from a screen that was open before";
-    EXPECT_EQ(bob->state->mails.back().title, "Re: Ahoy");
+    EXPECT_EQ(mailsOf(*bob->state).back().title, "Re: Ahoy");
     EmailPort::clear();
     MessagePort::clear();
 }

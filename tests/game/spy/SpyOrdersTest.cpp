@@ -8,6 +8,7 @@
 #include "sample/service/Service.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "server/spies/SpiesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -167,7 +168,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_IDLE);
     int hits = 0;
     auto countReports
-        = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(reader.mails, 10, &practice::MailState::type); };
+        = [&hits](practice::PlayerState& reader) { hits += std::ranges::count(mailsOf(reader), 10, &practice::MailState::type); };
     game.server.edit("admiral", countReports);
     game.server.edit("captain", countReports);
     EXPECT_EQ(hits, 2);

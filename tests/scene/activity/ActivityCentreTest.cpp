@@ -17,6 +17,8 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/boss/SeaBosses.h"
+#include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -177,7 +179,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     choose("Sailing era");
     ASSERT_THAT(texts(), Contains("First Sails"));
     EXPECT_FALSE(EfficientPromotionsHandler::hasClaim());
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Ship, 5); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Ship, 5); });
     hearNews();
     ASSERT_TRUE(waitFor("Done"));
     EXPECT_TRUE(EfficientPromotionsHandler::hasClaim()) << "a mark leads him there";
@@ -250,7 +252,8 @@ TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)
 {
     constexpr int day = 24 * 3600;
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.bulletinsSince = anna.clock - 6 * day; });
+    game.server.edit(
+        "anna", [](practice::PlayerState& anna) { anna.part<practice::MailboxState>().bulletinsSince = anna.clock - 6 * day; });
     list({});
     ASSERT_TRUE(waitFor("Fair winds for traders"));
     EXPECT_THAT(texts(), Not(Contains("Welcome to the harbour")));

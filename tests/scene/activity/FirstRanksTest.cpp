@@ -4,6 +4,7 @@
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
+#include "server/campaign/CampaignState.h"
 #include "stage/PlayerStage.h"
 
 using engine::Integer;
@@ -72,8 +73,8 @@ TEST_F(FirstRanksTest, ThePrizeIsThereOnceTheWeekIsOverAndComesOnce)
 TEST_F(FirstRanksTest, WhatCountsDecidesTheRanking)
 {
     game.server.addAccount("berta", "berta", { "Berta" });
-    game.server.edit("berta", [](PlayerState& berta) { berta.stars = { { 1, 0b111111 } }; });
-    game.server.edit("anna", [](PlayerState& anna) { anna.stars = { { 1, 0b0111 } }; });
+    game.server.edit("berta", [](PlayerState& berta) { berta.part<practice::CampaignState>().stars = { { 1, 0b111111 } }; });
+    game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::CampaignState>().stars = { { 1, 0b0111 } }; });
     openRace(byStars);
     tapOn("Ranking");
     settle();

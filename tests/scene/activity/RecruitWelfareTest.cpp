@@ -4,6 +4,7 @@
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
+#include "server/tasks/Deeds.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -56,7 +57,7 @@ TEST_F(RecruitWelfareTest, ARookieTakesAllThatHisFirstDayOffers)
     tapOn("Campaign");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Win battles in the campaign: 0 of 1"));
-    game.server.edit("rookie", [](PlayerState& rookie) { rookie.note(practice::Deed::Victory); });
+    game.server.edit("rookie", [](PlayerState& rookie) { note(rookie, practice::Deed::Victory); });
     hearNews();
     ASSERT_TRUE(waitFor("Win battles in the campaign: 1 of 1"));
     tapOn("Claim");

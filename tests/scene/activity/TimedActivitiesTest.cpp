@@ -11,6 +11,7 @@
 #include "server/activities/Bags.h"
 #include "server/activities/Calendar.h"
 #include "server/boss/SeaBosses.h"
+#include "server/tasks/Deeds.h"
 #include "stage/PlayerStage.h"
 
 using practice::Deed;
@@ -66,7 +67,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     tap(question);
     EXPECT_TRUE(waitFor(Global::translate("race_text_1")));
     closePane();
-    game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 2); });
+    game.server.edit("anna", [](PlayerState& anna) { note(anna, Deed::Convoy, 2); });
     hearNews();
     ASSERT_TRUE(waitFor("Points: 20"));
     tapOn("Arms convoys");
@@ -99,7 +100,7 @@ TEST_F(TimedActivitiesTest, BothRankingsOfTheRaceAreThereFromTheFirstLook)
 
 TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.note(Deed::Convoy, 1); });
+    game.server.edit("anna", [](PlayerState& anna) { note(anna, Deed::Convoy, 1); });
     hearNews();
     openPage("WarfareScene");
     tapOn("Personal points");

@@ -9,6 +9,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/Calendar.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
@@ -283,7 +284,7 @@ TEST_F(TreasureIslandTest, TheBestSwimmersGetTheirPrizesByMail)
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Treasure island")));
     game.server.edit(
-        "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(anna.mails, "Treasure island", &practice::MailState::title), 1); });
+        "anna", [](PlayerState& anna) { EXPECT_EQ(std::ranges::count(mailsOf(anna), "Treasure island", &practice::MailState::title), 1); });
 }
 
 // The player throws dice, plays rock, paper, scissors, buys and is refused, while lines are cut and a rival overtakes

@@ -21,6 +21,7 @@
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Block.h"
 #include "stage/LeaveAlliance.h"
@@ -422,7 +423,7 @@ TEST_F(AllianceSceneTest, ALetterToAllIsAmongTheSentOnes)
     hearNews();
     ASSERT_EQ(EmailPort::sendEmailArray.size(), 1u);
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getReceiver(), "all members");
-    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_EQ(captain.mails.back().title, "Tonight"); });
+    game.server.edit("captain", [](practice::PlayerState& captain) { EXPECT_EQ(mailsOf(captain).back().title, "Tonight"); });
 }
 
 TEST_F(AllianceSceneTest, JoinRulesAreSaved)

@@ -6,6 +6,7 @@
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliancebattle/Wars.h"
+#include "server/mail/MailboxState.h"
 #include "stage/PlayerStage.h"
 
 #include <functional>
@@ -99,7 +100,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderAnswersADeclarationOnce)
     edit([&mail](practice::RealmState& realm, auto& anna, const auto& ada) {
         practice::declareWar(
             realm, *realm.part<practice::AlliancesState>().of(anna.id), *realm.part<practice::AlliancesState>().of(ada.id), anna.clock);
-        mail = ada.mails.back().id;
+        mail = mailsOf(ada).back().id;
     });
     engine::make<AllianceHandler>()->replyDeclareWar(mail, true);
     EXPECT_TRUE(waitFor("There will be war with Sharks."));

@@ -15,6 +15,7 @@
 #include "server/RealmState.h"
 #include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Belongings.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
@@ -146,7 +147,7 @@ TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
     EXPECT_EQ(EmailPort::getPort()->getChallengeEmaiReadlNum(), 3);
 
     int report = 0;
-    game.server.edit("anna", [&](const practice::PlayerState& state) { report = state.mails.back().id; });
+    game.server.edit("anna", [&](const practice::PlayerState& state) { report = mailsOf(state).back().id; });
     make<EmailHandler>()->shareFightReport(report, "Bob 12", false);
     settle();
     game.server.edit(
@@ -180,7 +181,7 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
     EXPECT_THAT(texts(), Not(Contains("Confirm"))) << "nobody has asked for that";
     game.server.edit("anna", [](practice::PlayerState& state) {
         std::ranges::reverse(state.realm->part<practice::ArenaRankingState>().places);
-        state.deliver({ .type = Email::ArenaReport, .sentAt = client::currentTimeSeconds(), .fightType = 12, .target = "Bob" });
+        deliver(state, { .type = Email::ArenaReport, .sentAt = client::currentTimeSeconds(), .fightType = 12, .target = "Bob" });
     });
     hearNews();
     EXPECT_TRUE(runUntil([] { return Arena::instance().getRank() == 1; }));
@@ -254,7 +255,7 @@ TEST_F(ArenaTest, OnlyDeletedReportsLeaveTheListAndTheRestStaysInReach)
     constexpr int all = 14;
     game.server.edit("anna", [](practice::PlayerState& state) {
         for (int i = 0; i < all; ++i)
-            state.addMail({ .type = MailType::ArenaReport, .sentAt = 1000 + i, .fightType = 11, .target = "Rival " + std::to_string(i) });
+            addMail(state, { .type = MailType::ArenaReport, .sentAt = 1000 + i, .fightType = 11, .target = "Rival " + std::to_string(i) });
     });
     openScreen("ChallengeInfoScene");
     ASSERT_TRUE(waitFor("14 in total"));

@@ -11,6 +11,7 @@
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"
 #include "server/friends/FriendsState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
@@ -38,7 +39,7 @@ protected:
         game.server.edit("bob", arm);
         game.server.edit("anna", [](practice::PlayerState& state) {
             arm(state);
-            befriend(state, state.realm->meet(*state.realm->find("Bob")));
+            befriend(state, state.realm->changeable(*state.realm->find("Bob")));
             state.part<practice::HauntedState>().nextAt = 0;
         });
         logInAnew();
@@ -154,7 +155,8 @@ TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
     tapOn("Ask friends");
     ASSERT_TRUE(runUntil([] { return boss().getIsRequestHelp(); }));
     auto strikeAsBob = [](practice::LeviathanState& leviathan, practice::PlayerState& anna) {
-        practice::strike(leviathan, anna.realm->meet(*anna.realm->find("Bob")), { { shipSid, 200, 0 } }, client::currentTimeSeconds());
+        practice::strike(
+            leviathan, anna.realm->changeable(*anna.realm->find("Bob")), { { shipSid, 200, 0 } }, client::currentTimeSeconds());
     };
     edit(strikeAsBob);
     ASSERT_TRUE(runUntil([] { return boss().getFightReportArray().size() == 1; }));
@@ -196,7 +198,7 @@ TEST_F(PersonalBossTest, WhoStrikesForAFriendHasHelpedHim)
     saveFormation();
     tapOn("Attack");
     watch();
-    game.server.edit("bob", [](const practice::PlayerState& bob) { EXPECT_EQ(bob.timesOf(practice::Deed::Help), 1); });
+    game.server.edit("bob", [](const practice::PlayerState& bob) { EXPECT_EQ(timesOf(bob, practice::Deed::Help), 1); });
 }
 
 TEST_F(PersonalBossTest, WhoeverIsHauntedTakesTheRewardOnce)

@@ -23,7 +23,9 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/chat/ChatState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/BattleReport.h"
+#include "server/tasks/TasksState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Block.h"
 #include "stage/Buttons.h"
@@ -326,8 +328,8 @@ TEST_F(ChatTest, WhoeverIsAwayGetsAMail)
     choose("OK");
     choose("Send");
     game.server.edit("captain", [](practice::PlayerState& captain) {
-        EXPECT_EQ(captain.mails.back().sender, "Admiral Practice");
-        EXPECT_EQ(captain.mails.back().text, "Are you there?");
+        EXPECT_EQ(mailsOf(captain).back().sender, "Admiral Practice");
+        EXPECT_EQ(mailsOf(captain).back().text, "Are you there?");
     });
 }
 
@@ -350,7 +352,7 @@ TEST_F(ChatTest, ASharedReportOpensWithAllThatItsOwnerSees)
         auto ships = practice::BattleSide::ships({ { 10004, 20, 1 } });
         client::IoBuffer details;
         report.write(details, practice::Battle({ admiral.name, 30, { ships } }, { "Barnaby", 30, { ships } }, 3));
-        practice::MailState& mail = admiral.addMail({ .type = MailType::Report, .fightType = 2, .target = "Barnaby" });
+        practice::MailState& mail = addMail(admiral, { .type = MailType::Report, .fightType = 2, .target = "Barnaby" });
         mail.setDetails(details);
         id = mail.id;
     });
@@ -377,7 +379,7 @@ TEST_F(ChatTest, WhatIsSharedOpensWithWhatItsOwnerHas)
 {
     SecondGame captain(game.server, "captain");
     constexpr int deed = 7;
-    game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.achievementStages[deed] = 1; });
+    game.server.edit("admiral", [=](practice::PlayerState& admiral) { admiral.part<practice::TasksState>().achievementStages[deed] = 1; });
     Ref<Equipment> piece = player().getAllEquipArray().front();
     Ref<OfficerInfo> officer = OfficerSystem::instance().getTheOfficersArray().front();
     constexpr int battleship = 10001;

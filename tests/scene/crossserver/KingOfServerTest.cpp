@@ -11,6 +11,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/crossserver/CrownState.h"
+#include "server/mail/MailboxState.h"
 #include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -70,8 +71,8 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     EXPECT_EQ(king().getKingName(), "Anna");
     EXPECT_EQ(king().getAwardProcess(), 100);
     game.server.edit("bob", [](const practice::PlayerState& bob) {
-        ASSERT_FALSE(bob.mails.empty());
-        EXPECT_EQ(bob.mails.back().title, "You have lost the crown");
+        ASSERT_FALSE(mailsOf(bob).empty());
+        EXPECT_EQ(mailsOf(bob).back().title, "You have lost the crown");
     });
     king().setNextChallengeTime(0);
     EXPECT_FALSE(FightMode::king.hasWork()); // the king can't fight against himself

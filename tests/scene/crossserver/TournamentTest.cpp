@@ -10,6 +10,8 @@
 #include "scene/crossserver/CrossServerPairingPopup.h"
 #include "scene/crossserver/CrossServerWarPopularityRankScene.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Belongings.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -123,8 +125,8 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
     EXPECT_EQ(tournament().getChallengersArray().front().wonBattleNumber, 6);
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        EXPECT_GT(state.timesOf(practice::Deed::Duel), 0);
-        EXPECT_EQ(std::ranges::count(state.mails, "Servers' tournament", &practice::MailState::title), 1) << "whether he is through";
+        EXPECT_GT(timesOf(state, practice::Deed::Duel), 0);
+        EXPECT_EQ(std::ranges::count(mailsOf(state), "Servers' tournament", &practice::MailState::title), 1) << "whether he is through";
     });
     EXPECT_EQ(tournament().getRankRewardStatus(), CrossServerTournament::Claimable);
     ASSERT_TRUE(tournament().getRewards(tournament().getTheRankRewardTypeAvailable()));
@@ -147,7 +149,7 @@ TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
     auto gemsByMail = [this] {
         std::int64_t gems = 0;
         game.server.edit("admiral", [&](practice::PlayerState& state) {
-            for (const practice::MailState& mail : state.mails)
+            for (const practice::MailState& mail : mailsOf(state))
                 for (const practice::RewardState& reward : mail.rewards)
                     gems += mail.title == "From the tournament" && reward.type == 7 ? reward.amount : 0;
         });

@@ -13,6 +13,7 @@
 #include "server/RealmState.h"
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -127,7 +128,7 @@ TEST_F(EscortTest, BothSidesReadOfAPlunderAndTheOwnerReplaysIt)
 {
     for (const char* name : { "anna", "bob" })
         game.server.edit(name, [](practice::PlayerState& state) {
-            state.addMail(
+            addMail(state,
                 { .type = MailType::PlunderReport, .sentAt = client::currentTimeSeconds() - 1000, .fightType = 21, .target = "Somebody" });
         });
     send(1);
@@ -201,7 +202,7 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
 TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
 {
     game.server.edit(
-        "anna", [](practice::PlayerState& state) { state.addMail({ .type = MailType::PlunderReport, .sentAt = 1000, .fightType = 21 }); });
+        "anna", [](practice::PlayerState& state) { addMail(state, { .type = MailType::PlunderReport, .sentAt = 1000, .fightType = 21 }); });
     make<ChargeDartHandler>()->getFigthReportList();
     ASSERT_TRUE(runUntil([] { return !convoys().getFightReportArray().empty(); }));
     openScreen("ReadChallengeFightReportBorder", convoys().getFightReportArray().front().get());

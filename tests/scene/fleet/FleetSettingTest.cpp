@@ -35,7 +35,9 @@
 #include "scene/fleet/NoShips.h"
 #include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 #include "server/sea/Sea.h"
+#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/Buttons.h"
 #include "stage/Income.h"
@@ -559,7 +561,7 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     ASSERT_TRUE(fleets.maxAllFire());
     auto campaignBattles = [this] {
         int won = 0;
-        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = timesOf(state, practice::Deed::Victory); });
         return won;
     };
     const int before = campaignBattles();
@@ -589,14 +591,14 @@ TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
     EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
 
     // Once a new period has begun, the player can fight for the ruins again.
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.ruinsEndAt = 1; });
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.part<practice::CampaignState>().ruinsEndAt = 1; });
     player().getRuinsPointInfo()->setFlushTime(0);
     CampaignHandler::checkRuinsPeriod();
     ASSERT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 0; }));
     make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
     EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
 
-    game.server.edit("admiral", [ruins](practice::PlayerState& state) { state.ruinsChests[ruins] = 1; });
+    game.server.edit("admiral", [ruins](practice::PlayerState& state) { state.part<practice::CampaignState>().ruinsChests[ruins] = 1; });
     make<CampaignHandler>()->openRuinsChest(ruins);
     EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getChestMark(ruins) == RuinsPointInfo::Opened; }));
 }
@@ -606,7 +608,7 @@ TEST_F(FleetSettingTest, FleetsOfTheRuinsFightOnWithoutShipsThatAreAway)
     constexpr int firstRuin = 5101, ruins = 101, titan = 10009, abyss = 10019;
     game.server.edit("admiral", [=](practice::PlayerState& admiral) {
         for (int group : { 1, 2, 3 })
-            admiral.ruinsFleets[group] = { { titan, 400, 0 }, { abyss, 400, 1 } };
+            admiral.part<practice::CampaignState>().ruinsFleets[group] = { { titan, 400, 0 }, { abyss, 400, 1 } };
         admiral.ships[titan] = 500; // the other ships are at sea
     });
     logIn("admiral");

@@ -17,6 +17,7 @@
 #include "scene/mail/WriteEmailBorder.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
+#include "server/mail/MailboxState.h"
 #include "server/sea/BattleReport.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -59,8 +60,8 @@ protected:
         game.server.edit("anna", [&titles](practice::PlayerState& anna) {
             for (const std::string& title : titles) {
                 // Each letter has another send time, so that the order is certain.
-                const int sentAt = client::currentTimeSeconds() + static_cast<int>(anna.mails.size());
-                anna.news.reports.insert(anna.addMail({ .title = title, .sender = "Bob", .text = "Ahoy", .sentAt = sentAt }).id);
+                const int sentAt = client::currentTimeSeconds() + static_cast<int>(mailsOf(anna).size());
+                anna.news.reports.insert(addMail(anna, { .title = title, .sender = "Bob", .text = "Ahoy", .sentAt = sentAt }).id);
             }
         });
         hearNews();
@@ -145,7 +146,7 @@ TEST_F(MailboxTest, AllThatWereTickedAreDeletedHoweverManyTheyAre)
     std::vector<int> ids;
     game.server.edit("anna", [&ids](practice::PlayerState& anna) {
         while (ids.size() < 260)
-            ids.push_back(anna.addMail({ .title = "Ahoy", .sender = "Bob", .sentAt = client::currentTimeSeconds() }).id);
+            ids.push_back(addMail(anna, { .title = "Ahoy", .sender = "Bob", .sentAt = client::currentTimeSeconds() }).id);
     });
     for (int id : ids) {
         auto mail = make<Email>();
@@ -156,7 +157,7 @@ TEST_F(MailboxTest, AllThatWereTickedAreDeletedHoweverManyTheyAre)
     ASSERT_TRUE(waitFor(Global::translate("clear_select_email")));
     hearNews();
     game.server.edit("anna", [&ids](const practice::PlayerState& anna) {
-        EXPECT_TRUE(std::ranges::none_of(anna.mails, [&ids](const auto& mail) { return std::ranges::count(ids, mail.id) > 0; }));
+        EXPECT_TRUE(std::ranges::none_of(mailsOf(anna), [&ids](const auto& mail) { return std::ranges::count(ids, mail.id) > 0; }));
     });
     EXPECT_TRUE(std::ranges::none_of(ids, [](int id) { return EmailPort::getEmailById(id) != nullptr; }));
 }
@@ -166,8 +167,8 @@ TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
     const std::pair<const char*, const char*> subjects[] { { "Bob", "re:Supper tonight?" }, { "Bob of the Reef", "Bob of the Reef" } };
     for (const auto& [sender, subject] : subjects) {
         game.server.edit("anna", [sender](practice::PlayerState& anna) {
-            anna.realm->meet(*anna.realm->find("Bob")).name = sender;
-            const practice::MailState& letter = anna.addMail({ .title = "Supper tonight?", .sender = sender, .text = "Bring the soup." });
+            anna.realm->changeable(*anna.realm->find("Bob")).name = sender;
+            const practice::MailState& letter = addMail(anna, { .title = "Supper tonight?", .sender = sender, .text = "Bring the soup." });
             anna.news.reports.insert(letter.id);
         });
         hearNews();
@@ -202,7 +203,7 @@ TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
         { std::tuple(Arena, Challenged, "Arena: attacked by Skipper Wren"), { Convoy, Plundered, "Skipper Wren attacked your convoy" },
             { Report, Attacked, "Battle report: attacked by Skipper Wren" } }) {
         game.server.edit("anna", [type, fight, &id](practice::PlayerState& anna) {
-            id = anna.addMail({ .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
+            id = addMail(anna, { .type = type, .sentAt = client::currentTimeSeconds(), .fightType = fight, .target = "Skipper Wren" }).id;
             anna.news.reports.insert(id);
         });
         hearNews();
@@ -517,7 +518,7 @@ TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
     const engine::Point bin { 588, 40 };
     game.server.edit("anna", [](practice::PlayerState& state) {
         const int now = client::currentTimeSeconds();
-        state.deliver({ .type = MailType::WarDeclaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
+        deliver(state, { .type = MailType::WarDeclaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
     });
     openMailbox();
     ASSERT_TRUE(waitFor("War"));
@@ -537,7 +538,7 @@ TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
     openScreen("ReadEmailBorder", find().get());
     int id = find()->getId();
     game.server.edit("anna", [id](practice::PlayerState& state) {
-        for (practice::MailState& mail : state.mails)
+        for (practice::MailState& mail : mailsOf(state))
             mail.isTaken |= mail.id == id;
     });
     logInAnew();
@@ -656,10 +657,10 @@ TEST_F(MailboxTest, LettersInSightStayWhereTheyAreWhenAnotherOneComesAfterReadin
 TEST_F(MailboxTest, WhatIsAskedForComesBelowWhatIsThere)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.mails.clear();
+        mailsOf(anna).clear();
         for (int i = 1; i <= 14; ++i)
-            anna.addMail(
-                { .title = "No " + std::to_string(i), .sender = "Bob", .sentAt = client::currentTimeSeconds() + i, .isRead = i > 4 });
+            addMail(
+                anna, { .title = "No " + std::to_string(i), .sender = "Bob", .sentAt = client::currentTimeSeconds() + i, .isRead = i > 4 });
     });
     openMailbox();
     ASSERT_TRUE(waitFor("Show more"));
@@ -693,7 +694,7 @@ TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
 // If a question's answer is lost, a message says so, but the player isn't logged in again.
 TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.addMail({ .title = "Ahoy", .sender = "Bob" }); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { addMail(anna, { .title = "Ahoy", .sender = "Bob" }); });
     game.server.misbehave(practice::Fault::LoseReply, 1, 1012);
     const Player* before = Global::player.get();
     openMailbox();

@@ -26,6 +26,7 @@
 #include "server/RealmState.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/boss/SeaBosses.h"
+#include "server/sea/BookmarksState.h"
 #include "server/sea/Sea.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
@@ -523,7 +524,8 @@ TEST_F(WorldSceneTest, NotedPlacesThatAreNeverSavedAreTakenBack)
         EXPECT_FALSE(isShown(failure));
         logInAnew([this] {
             hearNews();
-            game.server.edit("anna", [](practice::PlayerState& anna) { anna.bookmarks.front().type = BookMark::Favourite; });
+            game.server.edit(
+                "anna", [](practice::PlayerState& anna) { anna.part<practice::BookmarksState>().all.front().type = BookMark::Favourite; });
             client::advanceClock(11'000); // milliseconds after which any request has run out of time
         });
     }

@@ -4,6 +4,7 @@
 #include "sample/role/Player.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
+#include "server/tasks/Deeds.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
@@ -22,10 +23,10 @@ protected:
     WelfareTest()
     {
         game.server.edit("anna", [](practice::PlayerState& anna) { // gives Anna enough points for the first box
-            anna.note(Deed::Victory, 5);
-            anna.note(Deed::Attack, 3);
-            anna.note(Deed::Upgrade, 3);
-            anna.note(Deed::Research, 2);
+            note(anna, Deed::Victory, 5);
+            note(anna, Deed::Attack, 3);
+            note(anna, Deed::Upgrade, 3);
+            note(anna, Deed::Research, 2);
         });
         logIn();
     }

@@ -8,6 +8,7 @@
 #include "scene/ship/WarehousePage.h"
 #include "server/Catalog.h"
 #include "server/PlayerState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
 #include "stage/Income.h"
 #include "stage/PlayerStage.h"
@@ -66,7 +67,7 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
 TEST_F(EquipmentStoresTest, WhatWasTrainedIsSoldOnlyAfterAQuestion)
 {
     game.server.edit("admiral", [](practice::PlayerState& state) {
-        for (practice::EquipmentState& piece : state.equipment)
+        for (practice::EquipmentState& piece : state.part<practice::ArmouryState>().pieces)
             if (!piece.isWorn)
                 piece.exp = piece.data().list("maxexp").front();
     });
@@ -87,7 +88,7 @@ TEST_F(EquipmentStoresTest, WhatWasTrainedIsSoldOnlyAfterAQuestion)
 
 TEST_F(EquipmentStoresTest, MoreIsSoldThanOneOrderCanCarry)
 {
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.addEquipment(41101, 300); });
+    game.server.edit("admiral", [](practice::PlayerState& state) { addEquipment(state, 41101, 300); });
     logInAnew();
     openWorkshop(FleetEquipmentScene::expPropStore);
     tapOn("Sell");
@@ -122,7 +123,7 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
 TEST_F(EquipmentStoresTest, AStoreGrowsForGems)
 {
     // otherwise the store would already have its full size
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.equipmentRooms.back() = 80; });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.part<practice::ArmouryState>().rooms.back() = 80; });
     openWorkshop(FleetEquipmentScene::expPropStore);
     std::int64_t gems = player().getGemNum();
     std::vector<int> rooms = player().getNumArray();
@@ -175,7 +176,7 @@ TEST_F(EquipmentStoresTest, OnlyWhatSomePieceTakesIsOffered)
     for (const Ref<EquipmentMaterial>& material : player().getMaterialArray())
         EXPECT_TRUE(taken.contains(material->getSid())) << material->getSid();
 
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.addEquipment(starSteel, 3); });
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { addEquipment(admiral, starSteel, 3); });
     logInAnew();
     EXPECT_EQ(number(starSteel), 3);
 }

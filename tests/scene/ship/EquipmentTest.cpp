@@ -13,7 +13,9 @@
 #include "sample/role/Player.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "server/PlayerState.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/lottery/LotteryState.h"
+#include "server/tasks/Deeds.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -64,7 +66,7 @@ protected:
     int campaignBattles()
     {
         int won = 0;
-        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = state.timesOf(practice::Deed::Victory); });
+        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = timesOf(state, practice::Deed::Victory); });
         return won;
     }
     // The first spare gun. When a test begins, it has reached its highest level.
@@ -80,7 +82,7 @@ protected:
     {
         client::IoBuffer push;
         push.writeByte(45);
-        game.server.edit("admiral", [&push](practice::PlayerState& state) { state.writeEquipment(push); });
+        game.server.edit("admiral", [&push](practice::PlayerState& state) { writeEquipment(state, push, state.clock); });
         Ref<Equipment> before = player().getAllEquipArray().front();
         game.server.push("admiral", ClientPort::news, push);
         ASSERT_TRUE(runUntil([&] { return player().getAllEquipArray().front() != before; }));
@@ -215,8 +217,10 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
     make<CampaignHandler>()->attack(firstConvoy, fleet);
     EXPECT_TRUE(runUntil([&] { return player().getExpPropArray().size() > props; }));
 
-    game.server.edit(
-        "admiral", [](practice::PlayerState& state) { state.equipmentRooms.back() = static_cast<int>(state.expProps.size()); });
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        auto& armoury = state.part<practice::ArmouryState>();
+        armoury.rooms.back() = static_cast<int>(armoury.expProps.size());
+    });
     props = player().getExpPropArray().size();
     std::int64_t money = player().getMoney();
     make<CampaignHandler>()->sweep(firstConvoy, 1);
@@ -228,7 +232,7 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
 
 TEST_F(EquipmentTest, AFeedHasRoomForWhatOneOrderCanCarry)
 {
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.addEquipment(41101, 400); });
+    game.server.edit("admiral", [](practice::PlayerState& state) { addEquipment(state, 41101, 400); });
     pushEquipment();
     Ref<Equipment> target = player().getEquip(gun + 1).front();
     EquipmentFeed feed = EquipmentFeed::oneKey(*target);
@@ -241,7 +245,7 @@ TEST_F(EquipmentTest, NothingIsChosenThatAPieceCanDoWithout)
 {
     game.server.edit("admiral", [](practice::PlayerState& state) {
         for (int sid = 41101; sid <= 41105; ++sid)
-            state.addEquipment(sid, 7);
+            addEquipment(state, sid, 7);
     });
     pushEquipment();
     int fed = 0;

@@ -30,6 +30,7 @@
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
 #include "server/PlayerState.h"
+#include "server/shop/ShopState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -430,7 +431,8 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     EXPECT_THAT(texts(), Contains("x960"));
     std::int64_t gems = player().getGemNum();
     int books = player().getPropNum(ItemSid::skillBook);
-    game.server.edit("anna", [](practice::PlayerState& state) { state.giftPackEndsAt = state.clock - secondsADay; });
+    game.server.edit(
+        "anna", [](practice::PlayerState& state) { state.part<practice::ShopState>().giftPackEndsAt = state.clock - secondsADay; });
     hearFromStore(77, "gem.960"); // the player had paid this before the offer ended
     ASSERT_TRUE(waitFor("Your rewards"));
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() == gems + 960 && player().getPropNum(ItemSid::skillBook) == books + 10; }));

@@ -13,6 +13,7 @@
 #include "server/RealmState.h"
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
@@ -93,7 +94,7 @@ TEST_F(FriendsTest, TwoMeetGreetHelpGiveAndPart)
     settle();
     hearNews(); // the server tells what was paid
     EXPECT_EQ(player().getHonourCoinNum(), coins - 1);
-    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(bob.mails.back().rewards.front().sid, rum); });
+    game.server.edit("bob", [&](practice::PlayerState& bob) { EXPECT_EQ(mailsOf(bob).back().rewards.front().sid, rum); });
 
     PlayerMessageInfoScene::ask("Bob");
     settle();
@@ -118,7 +119,7 @@ TEST_F(FriendsTest, WhoWasAwayFindsWhatFriendsHaveDoneForHim)
     const int end = client::currentTimeSeconds() + 3600;
     game.server.addNeighbour("skipper", { "Skipper Wren" }, practice::PlayerState::settled);
     game.server.edit("skipper", [&](practice::PlayerState& skipper) {
-        befriend(skipper, skipper.realm->meet(*skipper.realm->find("Anna")));
+        befriend(skipper, skipper.realm->changeable(*skipper.realm->find("Anna")));
         skipper.buildings[site].endsAt = end;
         skipper.askForHelp(site, false);
     });
@@ -196,7 +197,7 @@ TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        practice::PlayerState& bob = anna.realm->meet(*anna.realm->find("Bob"));
+        practice::PlayerState& bob = anna.realm->changeable(*anna.realm->find("Bob"));
         befriend(anna, bob);
         bob.buildings[1].endsAt = client::currentTimeSeconds() + 3600;
         bob.askForHelp(1, false);

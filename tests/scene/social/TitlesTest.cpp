@@ -9,6 +9,7 @@
 #include "scene/battle/FightScene.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
@@ -72,7 +73,7 @@ TEST_F(TitlesTest, OneThatComesDuringATutorialLeadsNobodyAwayFromIt)
 
 TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
     settle();
@@ -103,7 +104,7 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 
 TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
 {
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.note(practice::Deed::Victory, 10); });
+    game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
     hearNews();
     hearNews();
     const Asker asker; // the player asks for something before the notice shows

@@ -15,6 +15,7 @@
 #include "scene/task/GatedWays.h"
 #include "scene/task/TaskManager.h"
 #include "server/PlayerState.h"
+#include "server/tasks/TasksState.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -163,7 +164,7 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
     tapOn("Accept");
     ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
     game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.daily.isFinished = true;
+        anna.part<practice::TasksState>().daily.isFinished = true;
         anna.news.tasks.insert(TaskSid::dailySet);
     });
     hearNews();
@@ -176,7 +177,8 @@ TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
 TEST_F(TaskSceneTest, WhoAcceptsAnOrderThatHasGoneIsToldSo)
 {
     openPage(TaskScene::Daily);
-    game.server.edit("anna", [](practice::PlayerState& anna) { anna.acceptOrder(anna.daily.orders.back().sid); });
+    game.server.edit(
+        "anna", [](practice::PlayerState& anna) { acceptOrder(anna, anna.part<practice::TasksState>().daily.orders.back().sid); });
     make<TaskHandler>()->accept(orders().getTasks().front()->getSid());
     EXPECT_TRUE(waitFor(Global::translate("orders_changed")));
 }

@@ -23,6 +23,7 @@
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/TaskNodes.h"
+#include "server/equipment/ArmouryState.h"
 #include "server/login/Accounts.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
@@ -361,7 +362,7 @@ protected:
     {
         game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) {
             player.level = 20;
-            player.addEquipment(ownPiece, 1);
+            addEquipment(player, ownPiece, 1);
         });
         resumeAt(practice::PlayerState::tutorialEnd);
         openScreen("MainScene");

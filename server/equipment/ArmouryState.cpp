@@ -1,3 +1,5 @@
+#include "server/equipment/ArmouryState.h"
+
 #include "common/EquipmentRules.h"
 #include "kit/str_kit.h"
 #include "server/PlayerState.h"
@@ -27,47 +29,49 @@ int EquipmentState::level() const
     return 1 + static_cast<int>(std::ranges::count_if(thresholds, [this](int threshold) { return threshold <= exp; }));
 }
 
-void PlayerState::addEquipment(int sid, int count)
+void addEquipment(PlayerState& player, int sid, int count)
 {
-    news.equipment = true;
+    ArmouryState& armoury = player.part<ArmouryState>();
+    player.news.equipment = true;
     if (dataOf(sid).kind != "Equipment" && !isExpProp(sid)) {
-        materials[sid] += count;
+        armoury.materials[sid] += count;
         return;
     }
     for (; count > 0; --count)
         if (isExpProp(sid))
-            expProps[++lastEquipmentUid] = sid;
+            armoury.expProps[++armoury.lastUid] = sid;
         else
-            equipment.push_back({ ++lastEquipmentUid, sid });
+            armoury.pieces.push_back({ ++armoury.lastUid, sid });
 }
 
-int PlayerState::countEquipment(int sid) const
+int ArmouryState::count(int sid) const
 {
     if (isExpProp(sid))
         return static_cast<int>(std::ranges::count(expProps, sid, &std::pair<const int, int>::second));
     if (dataOf(sid).kind == "Equipment")
         return static_cast<int>(
-            std::ranges::count_if(equipment, [sid](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn; }));
+            std::ranges::count_if(pieces, [sid](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn; }));
     auto found = materials.find(sid);
     return found == materials.end() ? 0 : found->second;
 }
 
-void PlayerState::removeEquipment(int sid, int count)
+void removeEquipment(PlayerState& player, int sid, int count)
 {
-    news.equipment = true;
-    if (auto found = materials.find(sid); found != materials.end() && (found->second -= count) <= 0)
-        materials.erase(found);
-    std::erase_if(expProps, [&](const auto& prop) { return prop.second == sid && count-- > 0; });
+    ArmouryState& armoury = player.part<ArmouryState>();
+    player.news.equipment = true;
+    if (auto found = armoury.materials.find(sid); found != armoury.materials.end() && (found->second -= count) <= 0)
+        armoury.materials.erase(found);
+    std::erase_if(armoury.expProps, [&](const auto& prop) { return prop.second == sid && count-- > 0; });
     if (dataOf(sid).kind != "Equipment")
         return;
-    std::ranges::stable_sort(equipment, {}, &EquipmentState::exp);
-    std::erase_if(equipment, [&](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn && count-- > 0; });
+    std::ranges::stable_sort(armoury.pieces, {}, &EquipmentState::exp);
+    std::erase_if(armoury.pieces, [&](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn && count-- > 0; });
 }
 
-std::map<std::pair<int, int>, int> PlayerState::equipmentBonuses() const
+std::map<std::pair<int, int>, int> ArmouryState::bonuses() const
 {
     std::map<std::pair<int, int>, int> bonuses;
-    for (const EquipmentState& piece : equipment) {
+    for (const EquipmentState& piece : pieces) {
         if (!piece.isWorn)
             continue;
         std::vector<std::string> levels = str_kit::split(piece.data().text("gain"), ",");
@@ -79,30 +83,31 @@ std::map<std::pair<int, int>, int> PlayerState::equipmentBonuses() const
     return bonuses;
 }
 
-void PlayerState::outfit()
+void outfit(PlayerState& player)
 {
+    ArmouryState& armoury = player.part<ArmouryState>();
     constexpr int shipTypes = 5, slots = 5, gun = 40111, learned = 36100, stores = 3;
     constexpr int toolboxes[] { 40, 20, 10, 5, 2 };
     for (int type = 1; type <= shipTypes; ++type)
         for (int slot = 1; slot <= slots; ++slot)
-            addEquipment(40000 + 100 * type + 10 * slot + 1, type == 1 ? 2 : 1);
-    equipmentRooms.back() = 100;
-    addEquipment(gun + 1, 1);
-    equipment[0].isWorn = true;
-    equipment[1].exp = learned; // the piece is ready for its next tier
+            addEquipment(player, 40000 + 100 * type + 10 * slot + 1, type == 1 ? 2 : 1);
+    armoury.rooms.back() = 100;
+    addEquipment(player, gun + 1, 1);
+    armoury.pieces[0].isWorn = true;
+    armoury.pieces[1].exp = learned; // the piece is ready for its next tier
     for (int tier = 1; tier <= static_cast<int>(std::size(toolboxes)); ++tier)
-        addEquipment(EquipmentRules::firstToolbox + tier - 1, toolboxes[tier - 1]);
+        addEquipment(player, EquipmentRules::firstToolbox + tier - 1, toolboxes[tier - 1]);
     for (int store = 1; store <= stores; ++store)
         for (int tier : { 1, 2 })
-            addEquipment(EquipmentRules::firstToolbox + 100 * store + tier - 1, 30 / tier);
+            addEquipment(player, EquipmentRules::firstToolbox + 100 * store + tier - 1, 30 / tier);
 }
 
-void PlayerState::writeEquipment(client::IoBuffer& buffer) const
+void writeEquipment(const PlayerState& player, client::IoBuffer& buffer, int)
 {
-    buffer.writeByte(equipmentMark);
-    // The game offers to make only the materials of which it hears here, so those that the player lacks are written,
-    // too.
-    std::map<int, int> known = materials;
+    const ArmouryState& armoury = player.part<ArmouryState>();
+    buffer.writeByte(armoury.mark);
+    // The game offers to make only the materials of which it hears here, so those that the player lacks are written, too.
+    std::map<int, int> known = armoury.materials;
     for (const auto& [sid, thing] : Catalog::shipped().all("EquipmentFactory"))
         if (thing.kind == "EquipmentMaterial" && sid > EquipmentRules::lastToolbox && (thing.number("lastSid") || thing.number("nextSid")))
             known.try_emplace(sid, 0);
@@ -111,18 +116,18 @@ void PlayerState::writeEquipment(client::IoBuffer& buffer) const
         buffer.writeShort(sid);
         buffer.writeInt(count);
     }
-    buffer.writeByte(static_cast<int>(equipmentRooms.size()));
-    for (int room : equipmentRooms)
+    buffer.writeByte(static_cast<int>(armoury.rooms.size()));
+    for (int room : armoury.rooms)
         buffer.writeShort(room);
-    buffer.writeShort(static_cast<int>(equipment.size()));
-    for (const EquipmentState& piece : equipment) {
+    buffer.writeShort(static_cast<int>(armoury.pieces.size()));
+    for (const EquipmentState& piece : armoury.pieces) {
         buffer.writeInt(piece.uid);
         buffer.writeInt(piece.exp);
         buffer.writeBoolean(piece.isWorn);
         buffer.writeShort(piece.sid);
     }
-    buffer.writeShort(static_cast<int>(expProps.size()));
-    for (auto [uid, sid] : expProps) {
+    buffer.writeShort(static_cast<int>(armoury.expProps.size()));
+    for (auto [uid, sid] : armoury.expProps) {
         buffer.writeInt(uid);
         buffer.writeShort(sid);
     }

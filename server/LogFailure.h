@@ -8,7 +8,7 @@
 namespace practice {
 
 // Does one piece of the server's work. If it throws, the server logs that and goes on with all other work.
-template <class Work> void outlive(const char* what, Work work)
+template <class Work> void logFailure(const char* what, Work work)
 {
     try {
         work();

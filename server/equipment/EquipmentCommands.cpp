@@ -5,30 +5,50 @@
 #include "common/Pushes.h"
 #include "kit/str_kit.h"
 #include "server/Area.h"
+#include "server/equipment/ArmouryState.h"
+#include "server/player/PlayerJson.h"
 
 #include <algorithm>
 #include <bit>
 
 namespace practice {
 
+template <class Archive> void fields(EquipmentState& piece, Archive field)
+{
+    field("uid", piece.uid);
+    field("sid", piece.sid);
+    field("exp", piece.exp);
+    field("isWorn", piece.isWorn);
+}
+
+template <class Archive> void fields(ArmouryState& armoury, Archive field)
+{
+    field("equipmentMark", armoury.mark);
+    field("equipment", armoury.pieces);
+    field("materials", armoury.materials);
+    field("expProps", armoury.expProps);
+    field("lastEquipmentUid", armoury.lastUid);
+    field("equipmentRooms", armoury.rooms);
+}
+
 namespace {
 
 constexpr int lastResource = 5;
 
 // Sends the new equipment before the answer, since the game reads it in that order.
-void tell(Visit& visit)
+void tell(CommandRequest& request)
 {
     client::IoBuffer push;
     push.writeByte(NewsPush::Equipment);
-    visit.player().writeEquipment(push);
-    visit.session->push(ClientPort::news, push);
-    visit.player().news.equipment = false;
+    writeEquipment(request.player(), push, request.player().clock);
+    request.session->push(ClientPort::news, push);
+    request.player().news.equipment = false;
 }
 
-EquipmentState& readPiece(Visit& visit)
+EquipmentState& readPiece(CommandRequest& request)
 {
-    auto& pieces = visit.player().equipment;
-    auto found = std::ranges::find(pieces, visit.request.readInt(), &EquipmentState::uid);
+    auto& pieces = request.player().part<ArmouryState>().pieces;
+    auto found = std::ranges::find(pieces, request.body.readInt(), &EquipmentState::uid);
     if (found == pieces.end())
         throw Refusal("equipment_gone");
     return *found;
@@ -43,100 +63,103 @@ void payProps(PlayerState& player, int count)
     player.news.bag = wasNews;
 }
 
-void make(Visit& visit)
+void make(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    int sid = visit.request.readUnsignedShort();
-    int count = visit.request.readInt();
+    PlayerState& player = request.player();
+    int sid = request.body.readUnsignedShort();
+    int count = request.body.readInt();
     const Template* material = Catalog::shipped().find("EquipmentFactory", sid);
     std::vector<int> consumed = material ? material->list("consume") : std::vector<int> {};
     if (consumed.size() < 2 || material->kind != "EquipmentMaterial" || count < 1 || count > EquipmentRules::produceCap)
         throw Refusal("not_now");
-    if (player.countEquipment(consumed[0]) < consumed[1] * count)
+    if (player.part<ArmouryState>().count(consumed[0]) < consumed[1] * count)
         throw Refusal("material_not_enough");
     if (!player.pay(*material, 0, count))
         throw Refusal("material_not_enough");
-    player.removeEquipment(consumed[0], consumed[1] * count);
-    player.addEquipment(sid, count);
-    tell(visit);
+    removeEquipment(player, consumed[0], consumed[1] * count);
+    addEquipment(player, sid, count);
+    tell(request);
 }
 
-void sell(Visit& visit)
+void sell(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
+    PlayerState& player = request.player();
+    ArmouryState& armoury = player.part<ArmouryState>();
     std::int64_t price = 0;
-    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
-        int uid = visit.request.readInt();
-        if (auto prop = player.expProps.find(uid); prop != player.expProps.end()) {
+    for (int left = request.body.readUnsignedByte(); left > 0; --left) {
+        int uid = request.body.readInt();
+        if (auto prop = armoury.expProps.find(uid); prop != armoury.expProps.end()) {
             price += EquipmentRules::priceOfAStep * Catalog::shipped().find("EquipmentFactory", prop->second)->number("steps");
-            player.expProps.erase(prop);
+            armoury.expProps.erase(prop);
         }
-        auto piece = std::ranges::find(player.equipment, uid, &EquipmentState::uid);
-        if (piece == player.equipment.end() || piece->isWorn)
+        auto piece = std::ranges::find(armoury.pieces, uid, &EquipmentState::uid);
+        if (piece == armoury.pieces.end() || piece->isWorn)
             continue;
         price += EquipmentRules::priceOfAStep * piece->data().number("steps") * piece->level();
-        player.equipment.erase(piece);
+        armoury.pieces.erase(piece);
     }
     player.give({ PlayerState::Money + 1, price });
-    tell(visit);
+    tell(request);
 }
 
-void wear(Visit& visit)
+void wear(CommandRequest& request)
 {
-    EquipmentState& piece = readPiece(visit);
-    PlayerState& player = visit.player();
+    EquipmentState& piece = readPiece(request);
+    PlayerState& player = request.player();
     std::vector<int> slotLevels = Catalog::shipped().rules("EquipmentFactory").list("limitLevel");
     for (std::size_t i = 0; i + 1 < slotLevels.size(); i += 2)
         if (slotLevels[i] == piece.data().number("type") && player.level < slotLevels[i + 1])
             throw Refusal("level_not_enough");
     if (player.level < piece.data().number("limitLevel"))
         throw Refusal("level_not_enough");
-    for (EquipmentState& other : player.equipment)
+    for (EquipmentState& other : player.part<ArmouryState>().pieces)
         if (other.data().number("style") == piece.data().number("style") && other.data().number("type") == piece.data().number("type"))
             other.isWorn = false;
     piece.isWorn = true;
-    tell(visit);
+    tell(request);
 }
 
-void takeOff(Visit& visit)
+void takeOff(CommandRequest& request)
 {
-    readPiece(visit).isWorn = false;
-    tell(visit);
+    readPiece(request).isWorn = false;
+    tell(request);
 }
 
-void expand(Visit& visit)
+void expand(CommandRequest& request)
 {
     constexpr int more = 10;
-    PlayerState& player = visit.player();
-    int kind = visit.request.readInt();
+    PlayerState& player = request.player();
+    ArmouryState& armoury = player.part<ArmouryState>();
+    int kind = request.body.readInt();
     std::size_t store
         = kind == EquipmentRules::storeOfToolboxes ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
-    if (store >= player.equipmentRooms.size() || player.equipmentRooms[store] >= EquipmentRules::largestStore)
+    if (store >= armoury.rooms.size() || armoury.rooms[store] >= EquipmentRules::largestStore)
         throw Refusal("not_now");
     if (!player.payGems(Prices::roomForEquipment))
         throw Refusal("gem_lack");
-    int& room = player.equipmentRooms[store];
+    int& room = armoury.rooms[store];
     room = std::min(room + more, EquipmentRules::largestStore);
-    tell(visit);
-    visit.reply.writeShort(room);
+    tell(request);
+    request.reply.writeShort(room);
 }
 
-void advance(Visit& visit)
+void advance(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    EquipmentState& target = readPiece(visit);
+    PlayerState& player = request.player();
+    ArmouryState& armoury = player.part<ArmouryState>();
+    EquipmentState& target = readPiece(request);
     int highest = target.data().at("maxexp", target.data().number("maxlevel") - 2);
     if (target.exp >= highest)
         throw Refusal("not_now");
     std::set<int> fed;
     int exp = 0;
-    for (int left = visit.request.readUnsignedByte(); left > 0; --left) {
-        int uid = visit.request.readInt();
-        auto piece = std::ranges::find(player.equipment, uid, &EquipmentState::uid);
-        auto prop = player.expProps.find(uid);
-        if (prop != player.expProps.end())
+    for (int left = request.body.readUnsignedByte(); left > 0; --left) {
+        int uid = request.body.readInt();
+        auto piece = std::ranges::find(armoury.pieces, uid, &EquipmentState::uid);
+        auto prop = armoury.expProps.find(uid);
+        if (prop != armoury.expProps.end())
             exp += Catalog::shipped().find("EquipmentFactory", prop->second)->number("exp");
-        else if (piece != player.equipment.end() && !piece->isWorn && uid != target.uid)
+        else if (piece != armoury.pieces.end() && !piece->isWorn && uid != target.uid)
             exp += piece->data().at("exp", piece->level() - 1);
         else
             throw Refusal("equipment_gone");
@@ -145,15 +168,16 @@ void advance(Visit& visit)
     }
     payProps(player, (exp + EquipmentRules::expOfSkillBook - 1) / EquipmentRules::expOfSkillBook);
     target.exp = std::min(target.exp + exp, highest);
-    std::erase_if(player.expProps, [&](const auto& prop) { return fed.contains(prop.first); });
-    std::erase_if(player.equipment, [&](const EquipmentState& piece) { return fed.contains(piece.uid); });
-    tell(visit);
+    std::erase_if(armoury.expProps, [&](const auto& prop) { return fed.contains(prop.first); });
+    std::erase_if(armoury.pieces, [&](const EquipmentState& piece) { return fed.contains(piece.uid); });
+    tell(request);
 }
 
-void stepUp(Visit& visit)
+void stepUp(CommandRequest& request)
 {
-    PlayerState& player = visit.player();
-    EquipmentState& piece = readPiece(visit);
+    PlayerState& player = request.player();
+    ArmouryState& armoury = player.part<ArmouryState>();
+    EquipmentState& piece = readPiece(request);
     const Template* next = Catalog::shipped().find("EquipmentFactory", piece.data().number("nextSid"));
     if (!next || piece.level() < piece.data().number("maxlevel") || player.level < next->number("limitLevel"))
         throw Refusal("level_not_enough");
@@ -163,7 +187,7 @@ void stepUp(Visit& visit)
         int kind = costs[i];
         std::int64_t owned = kind <= lastResource ? player.resources[static_cast<std::size_t>(kind - 1)]
             : kind == ItemSid::skillBook          ? player.props[kind]
-                                                  : player.countEquipment(kind) - (kind == piece.sid && !piece.isWorn);
+                                                  : armoury.count(kind) - (kind == piece.sid && !piece.isWorn);
         if (owned < costs[i + 1])
             throw Refusal("material_not_enough");
     }
@@ -176,17 +200,17 @@ void stepUp(Visit& visit)
         else if (costs[i] == ItemSid::skillBook)
             payProps(player, costs[i + 1]);
         else
-            player.removeEquipment(costs[i], costs[i + 1]);
-    std::ranges::find(player.equipment, uid, &EquipmentState::uid)->sid = nextSid;
-    tell(visit);
+            removeEquipment(player, costs[i], costs[i + 1]);
+    std::ranges::find(armoury.pieces, uid, &EquipmentState::uid)->sid = nextSid;
+    tell(request);
 }
 
 // Notes how far the player is in the workshop's tutorial.
-void noteLesson(Visit& visit)
+void noteLesson(CommandRequest& request)
 {
-    bool isFinished = visit.request.readBoolean();
-    int index = visit.request.readUnsignedByte();
-    int& mark = visit.player().equipmentMark;
+    bool isFinished = request.body.readBoolean();
+    int index = request.body.readUnsignedByte();
+    int& mark = request.player().part<ArmouryState>().mark;
     mark = isFinished ? PlayerState::tutorialEnd : std::max(mark, std::min(index, PlayerState::tutorialEnd - 1));
 }
 
@@ -204,6 +228,8 @@ extern const Area equipmentArea {
         { { ServerPort::equipment, EquipmentRequest::SaveLesson }, noteLesson },
         { { ServerPort::equipment, EquipmentRequest::TakeOff }, takeOff },
     },
+    .player = { .kept = keptBesideOwner<ArmouryState> },
+    .block = { { "materials, equipment and its stores", writeEquipment } },
 };
 
 } // namespace practice
