@@ -19,7 +19,6 @@
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "scene/Picture.h"
-#include "scene/campaign/Picture.h"
 #include "scene/port/HomeView.h"
 
 #include <algorithm>

@@ -256,8 +256,8 @@ void TextInputBox::keyboardWillHide(const KeyboardNotification&)
 // Whoever types fast may press Enter before he sees that the end of his text is missing, so he is told once more.
 void TextInputBox::EnterKey()
 {
-    if (std::exchange(m_isLimitTold, false))
-        toast("text_box_full", m_content->getMaxNum());
+    if (std::exchange(m_isLimitTold, false) && tellFull)
+        tellFull(m_content->getMaxNum());
     else
         tell(&TextInputDelegate::EnterKey);
     closeKeyboard();

@@ -10,7 +10,7 @@
 #include "game/core/Tell.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/PlayerPushes.h"
-#include "parser/Factories.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
