@@ -3,6 +3,7 @@
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "server/activities/Week.h"
 #include "server/mail/RewardMail.h"
 #include "server/player/PlayerJson.h"

@@ -3,6 +3,7 @@
 #include "common/ClaimState.h"
 #include "common/ClientPort.h"
 #include "common/FriendLimits.h"
+#include "common/Pushes.h"
 #include "common/SocialTerms.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/FightKind.h"
+#include "common/Pushes.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
 #include "server/activities/Week.h"

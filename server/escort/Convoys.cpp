@@ -1,6 +1,7 @@
 #include "server/escort/Convoys.h"
 
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "server/escort/EscortState.h"
 #include "server/mail/MailState.h"
 #include "server/sea/Duel.h"

@@ -2,6 +2,7 @@
 
 #include "common/ClientPort.h"
 #include "common/OpeningLevels.h"
+#include "common/Pushes.h"
 #include "common/SeaTerms.h"
 #include "kit/timeKit.h"
 #include "server/Chance.h"

@@ -1,6 +1,7 @@
 #include "common/ClientPort.h"
 #include "common/IslandKind.h"
 #include "common/ItemSid.h"
+#include "common/Pushes.h"
 #include "common/SpyRules.h"
 #include "server/Chance.h"
 #include "server/player/PlayerJson.h"
