@@ -369,7 +369,7 @@ TEST_F(MailboxTest, WhoStillTapsOnSkipWhenTheBattleIsOverDeletesNoReport)
         client::IoBuffer details;
         practice::BattleReport { .fightType = ReportKind::DefendHome, .isWon = true, .attacker = "Bob" }.write(
             details, practice::Battle(side, side, 3));
-        practice::MailState& mail = anna.addMail({ .type = Email::Report, .fightType = ReportKind::DefendHome, .target = "Bob" });
+        practice::MailState& mail = addMail(anna, { .type = Email::Report, .fightType = ReportKind::DefendHome, .target = "Bob" });
         mail.setDetails(details);
         id = mail.id;
         anna.news.reports.insert(id);
