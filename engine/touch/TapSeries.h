@@ -27,8 +27,7 @@ public:
     // Notes what the activation is about to pay. If the first tap has paid another price, or none, the player can't have read it.
     void notePrice(std::int64_t price);
 
-    // Whether the running activation comes from a tap that was meant for another button, or another price. It must not pay, send
-    // or remove anything.
+    // Whether the running activation comes from a tap that was meant for another button, or another price. It must not pay.
     static inline bool isAstray = false;
 
 private:

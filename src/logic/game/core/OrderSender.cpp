@@ -1,7 +1,6 @@
 #include "game/core/OrderSender.h"
 
 #include "client/TcpConnectProducer.h"
-#include "engine/touch/TapSeries.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
@@ -72,7 +71,7 @@ private:
 bool OrderSender::order(int serverPort, const client::IoBuffer& payload, int action)
 {
     OrderKey key(serverPort, payload.unread());
-    if (underWay().contains(key) || TapSeries::isAstray)
+    if (underWay().contains(key))
         return false;
     client::IoBuffer request(payload);
     auto waiting = make<OrderUnderWay>(key, this);
