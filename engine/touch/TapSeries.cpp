@@ -2,6 +2,8 @@
 
 #include "engine/scene/Director.h"
 
+#include <algorithm>
+
 namespace engine {
 
 TapSeries& TapSeries::instance()
@@ -10,20 +12,36 @@ TapSeries& TapSeries::instance()
     return series;
 }
 
-void TapSeries::add(Point from, Point to)
+bool TapSeries::isContinuedAt(Point place) const
 {
     constexpr double longestPause = 0.95; // seconds
-    constexpr float samePlace = 30;
+    const double pause = Director::instance().getTime() - m_lastAt;
+    return m_lastAt != never && pause > 0 && pause < longestPause && (place - m_place).length() < samePlace;
+}
+
+void TapSeries::add(Point from, Point to)
+{
     const double now = Director::instance().getTime();
-    const double pause = now - m_lastAt;
-    m_isFurther = m_lastAt != never && pause > 0 && pause < longestPause && (from - m_place).length() < samePlace;
+    m_isFurther = isContinuedAt(from);
+    m_pause = m_isFurther ? now - m_lastAt : 0;
     if (!m_isFurther) {
+        m_firstAt = now;
         m_button = nullptr;
         m_look.reset();
         m_price = 0;
     }
     m_place = to;
     m_lastAt = (to - from).length() < samePlace ? now : never; // a finger that has moved something isn't tapping
+}
+
+void TapSeries::noteQuestion() { m_questionAt = Director::instance().getTime(); }
+
+bool TapSeries::isBlindAnswer(Point place) const
+{
+    constexpr double timeToRead = 1.5; // seconds after which a question has been seen, however fast the finger taps
+    const double now = Director::instance().getTime();
+    const bool isNew = m_questionAt >= m_firstAt && now - m_questionAt < timeToRead;
+    return isNew && isContinuedAt(place) && now - m_lastAt < std::max(habit, 1.4 * m_pause);
 }
 
 void TapSeries::beginActivation(Object& button, const std::string& look)

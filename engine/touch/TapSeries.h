@@ -16,9 +16,18 @@ class TapSeries {
 public:
     static TapSeries& instance();
 
+    static constexpr double habit = 0.5; // seconds in which a second tap still belongs to a double tap
+    static constexpr float samePlace = 30;
+
     // Notes a touch that ends now, before anybody handles it.
     void add(Point from, Point to);
     void end() { m_lastAt = never; }
+
+    // Notes that a question opens, or that one shows again which another has covered.
+    void noteQuestion();
+    // Whether a finger that comes down now only goes on tapping where a question has come under it. Whoever has read the question
+    // pauses before he answers: longer than between his taps before.
+    bool isBlindAnswer(Point place) const;
 
     // Called before and after a tap activates a button. A new button that looks like the first one counts as the same, for instance
     // that of a list's next row.
@@ -33,8 +42,13 @@ public:
 private:
     static constexpr double never = -1;
 
+    bool isContinuedAt(Point place) const;
+
     Point m_place;
+    double m_firstAt = never;
     double m_lastAt = never;
+    double m_pause = 0; // between the last two taps
+    double m_questionAt = never;
     bool m_isFurther = false; // whether the last tap continues the series
     bool m_isActivating = false;
     Weak<Object> m_button; // that the first tap has hit

@@ -21,10 +21,8 @@ struct {
 // Whether a tap that comes now is the second of two quick ones.
 bool isSecond(Point place)
 {
-    constexpr double habit = 0.5; // seconds in which another tap still belongs to a double tap
-    constexpr float samePlace = 30;
     const double passed = Director::instance().getTime() - last.time;
-    return passed > 0 && passed < habit && (place - last.place).length() < samePlace;
+    return passed > 0 && passed < TapSeries::habit && (place - last.place).length() < TapSeries::samePlace;
 }
 
 void addPictures(const Node& node, std::string& look)

@@ -82,6 +82,7 @@ void DialogBase::show(int zOrder)
 void DialogBase::onEnter()
 {
     CustomLayer::onEnter();
+    TapSeries::instance().noteQuestion();
     fire(Bulletin::eventClosed);
 }
 
@@ -225,6 +226,8 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
+    if (TapSeries::instance().isBlindAnswer(touch.getLocation()))
+        return true;
     // A finger that comes down beside the buttons presses none, wherever it slides to.
     if (MenuItem* item = m_pressed ? nullptr : itemForTouch(touch)) {
         m_touch = &touch;
@@ -270,5 +273,6 @@ void DialogBase::onExit()
 {
     if (Ref<Touch> touch = m_touch)
         letGo(*touch);
+    TapSeries::instance().noteQuestion(); // there may be one below
     CustomLayer::onExit();
 }

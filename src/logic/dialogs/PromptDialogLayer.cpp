@@ -75,6 +75,14 @@ Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     return question;
 }
 
+void PromptDialogLayer::askIfAstray(const std::string& text, std::string_view button, const Callback<Object*>& yes)
+{
+    if (TapSeries::isAstray)
+        ask(text, button, yes);
+    else
+        yes(nullptr);
+}
+
 bool PromptDialogLayer::isOff(int kind)
 {
     const int before = std::exchange(Global::currentIndex, kind);
