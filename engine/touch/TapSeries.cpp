@@ -14,7 +14,7 @@ TapSeries& TapSeries::instance()
 
 bool TapSeries::isContinuedAt(Point place) const
 {
-    constexpr double longestPause = 0.95; // seconds
+    constexpr double longestPause = 1.1; // seconds
     const double pause = Director::instance().getTime() - m_lastAt;
     return m_lastAt != never && pause > 0 && pause < longestPause && (place - m_place).length() < samePlace;
 }
@@ -28,7 +28,7 @@ void TapSeries::add(Point from, Point to)
         m_firstAt = now;
         m_button = nullptr;
         m_look.reset();
-        m_price = 0;
+        m_subject = 0;
     }
     m_place = to;
     m_lastAt = (to - from).length() < samePlace ? now : never; // a finger that has moved something isn't tapping
@@ -57,13 +57,13 @@ void TapSeries::beginActivation(Object& button, const std::string& look)
 
 void TapSeries::endActivation() { m_isActivating = isAstray = false; }
 
-void TapSeries::notePrice(std::int64_t price)
+void TapSeries::noteSubject(std::int64_t subject)
 {
     if (!m_isActivating)
         return;
     if (!m_isFurther)
-        m_price = price;
-    isAstray = isAstray || price != m_price;
+        m_subject = subject;
+    isAstray = isAstray || subject != m_subject;
 }
 
 } // namespace engine

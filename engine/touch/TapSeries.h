@@ -11,7 +11,7 @@ namespace engine {
 
 // The taps of a finger that goes on tapping at one place, because nothing seems to happen, or to be through faster. All of them
 // are meant for the button that the first one has hit, also if another one has come there meanwhile. The series ends once the
-// finger rests for a second, or taps elsewhere.
+// finger rests for more than a second, or taps elsewhere.
 class TapSeries {
 public:
     static TapSeries& instance();
@@ -33,10 +33,12 @@ public:
     // that of a list's next row.
     void beginActivation(Object& button, const std::string& look);
     void endActivation();
-    // Notes what the activation is about to pay. If the first tap has paid another price, or none, the player can't have read it.
-    void notePrice(std::int64_t price);
+    // Notes what the activation is about: the price that it pays, or the item that it uses up. If the first tap was about something
+    // else, the player can't have read it.
+    void noteSubject(std::int64_t subject);
 
-    // Whether the running activation comes from a tap that was meant for another button, or another price. It must not pay.
+    // Whether the running activation comes from a tap that was meant for another button, price or item. It must not pay, nor give away
+    // what doesn't come back.
     static inline bool isAstray = false;
 
 private:
@@ -53,7 +55,7 @@ private:
     bool m_isActivating = false;
     Weak<Object> m_button; // that the first tap has hit
     std::optional<std::string> m_look; // of this button, if there was one
-    std::int64_t m_price = 0; // that the first tap has paid
+    std::int64_t m_subject = 0; // of the first tap
 };
 
 } // namespace engine

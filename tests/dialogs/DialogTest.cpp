@@ -216,22 +216,38 @@ TEST_F(DialogTest, ASecondTapClosesNoPaneThatTheFirstHasOpened)
     EXPECT_FALSE(pane->getParent());
 }
 
-TEST_F(DialogTest, ASecondTapAnswersNoQuestion)
+TEST_F(DialogTest, AFingerThatOnlyGoesOnTappingAnswersNoQuestion)
 {
-    Ref<PromptDialogLayer> question = ask(2, buy.handler);
+    auto question = open(PromptDialogLayer::create({}, "Buy energy?", buy, { "No", {}, nullptr }));
     const Node* label = question->getRootNode()->getChildByPath({ LeftButton, buttonCaption });
     const Point answer = label->toWorld({ label->getContentSize().width / 2, label->getContentSize().height / 2 });
     question->close();
     int taps = 0;
     scene->addChild(Menu::createWithItem(makeButton(answer, taps)));
-    tap(answer);
-    question = ask(2, buy.handler);
-    tap(answer);
-    EXPECT_EQ(bought, 0);
-    EXPECT_TRUE(question->getParent());
-    pass(0.2f);
-    tap(answer);
-    EXPECT_EQ(bought, 1);
+    const struct {
+        const char* what;
+        std::size_t tapsBefore; // the question opens
+        std::vector<float> pauses;
+        bool isAnswered;
+    } cases[] = {
+        { "a double tap", 1, { 0.4f }, false },
+        { "a triple one", 1, { 0.4f, 0.2f }, false },
+        { "somebody who goes on because nothing seems to happen", 2, { 0.7f, 0.7f }, false },
+        { "somebody who has read it", 1, { 0.6f }, true },
+        { "somebody who taps twice by habit, and has read it", 1, { 0.2f, 0.6f }, true },
+        { "somebody who has had it before his eyes for long", 1, { 0.4f, 0.4f, 0.4f, 0.4f }, true },
+    };
+    for (const auto& [what, tapsBefore, pauses, isAnswered] : cases) {
+        for (std::size_t i = 0; i <= pauses.size(); ++i) {
+            EXPECT_EQ(bought, 0) << what;
+            tap(answer);
+            if (i + 1 == tapsBefore)
+                (question = PromptDialogLayer::create({}, "Buy energy?", buy, { "No", {}, nullptr }))->show();
+            pass(i < pauses.size() ? pauses[i] : 2);
+        }
+        EXPECT_EQ(std::exchange(bought, 0), isAnswered) << what;
+        question->close();
+    }
 }
 
 TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)

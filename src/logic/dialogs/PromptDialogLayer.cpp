@@ -75,12 +75,15 @@ Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     return question;
 }
 
-void PromptDialogLayer::askIfAstray(const std::string& text, std::string_view button, const Callback<Object*>& yes)
+Ref<PromptDialogLayer> PromptDialogLayer::askIfAstray(const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
-    if (TapSeries::isAstray)
-        ask(text, button, yes);
-    else
+    if (!TapSeries::isAstray) {
         yes(nullptr);
+        return nullptr;
+    }
+    auto question = create({}, text, { Global::translate(button), yes });
+    question->show();
+    return question;
 }
 
 bool PromptDialogLayer::isOff(int kind)

@@ -19,9 +19,10 @@ public:
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     static bool isOff(int kind);
-    // Calls `yes` at once, unless the tap was meant for another button: then this asks first. It is for orders that take no gems, but
-    // give away what doesn't come back.
-    static void askIfAstray(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
+    // Calls `yes` at once and returns null, unless the tap was meant for another button: then this asks first. It is for orders that
+    // take no gems, but give away what doesn't come back.
+    static engine::Ref<PromptDialogLayer> askIfAstray(
+        const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
 
     void showSingleButton() { keepOneButton(); }
     // Whether a button closes the dialog after its callback.

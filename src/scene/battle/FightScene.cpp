@@ -14,7 +14,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
-#include "game/battle/TransCloudLayer.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -549,9 +548,7 @@ void FightScene::closeFightScene()
         fire(FightManager::eventTutorialOver);
         return;
     }
-    TransCloudLayer& curtain = FightManager::closeCurtain({ this, &FightScene::removefightScene });
-    if (!m_result) // nobody has closed the battle, and "Skip" stood where a report has "Delete"
-        curtain.outlastTaps();
+    FightManager::closeCurtain({ this, &FightScene::removefightScene });
 }
 
 void FightScene::removefightScene() { removeFromParent(); }

@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -138,7 +139,11 @@ void ReportReader::showButtons()
     }
 }
 
-void ReportReader::deleteReport() { make<EmailHandler>()->deleteEmail(m_mail); }
+void ReportReader::deleteReport()
+{
+    if (!TapSeries::isAstray) // "Skip" stood here during the battle, and whoever taps on it until the end goes on for a moment
+        make<EmailHandler>()->deleteEmail(m_mail);
+}
 
 void ReportReader::change(Object*, int code)
 {

@@ -1,8 +1,11 @@
 #include "scene/fleet/EscortFightSetting.h"
 
+#include "dialogs/PromptDialogLayer.h"
 #include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/escort/ChargeDartHandler.h"
+
+using namespace engine;
 
 bool EscortFightSetting::init(Kind kind, const Send& send, int price)
 {
@@ -19,7 +22,13 @@ bool EscortFightSetting::init(Kind kind, const Send& send, int price)
     return true;
 }
 
-void EscortFightSetting::change(engine::Object* source, int code)
+void EscortFightSetting::go()
+{
+    PromptDialogLayer::askIfAstray(
+        Global::translate("escort_sure"), sendKey(), { this, [this](Object*) { m_send(choicer().getFleets()); } });
+}
+
+void EscortFightSetting::change(Object* source, int code)
 {
     if (code == ChargeDartHandler::eventUnderWay)
         return close();

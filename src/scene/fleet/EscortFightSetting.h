@@ -23,7 +23,7 @@ public:
 protected:
     const char* titleKey() const override { return "escort_fight_title"; }
     const char* sendKey() const override { return m_kind == Plunder ? "attackGo" : "escortGo"; }
-    void go() override { m_send(choicer().getFleets()); }
+    void go() override;
 
 private:
     Kind m_kind = Escort;

@@ -153,7 +153,8 @@ void OfficerShopPage::buyOfficerShopProp(const Ref<OfficerShopProp>& good)
     if (good->getCostGem() > 0)
         ask(good->getCostGem(), "officer_shop_request_buy_tip", "confirm", order);
     else if (officers().getCurOfficerSpiritAmount() >= good->getCostOfficerShipMoney())
-        order();
+        m_question
+            = PromptDialogLayer::askIfAstray(Global::translate("officer_shop_sure"), "prop_buy", [order](Object*) { order(); }).get();
     else
         showDialog("coin is not enough");
 }

@@ -178,7 +178,9 @@ void OfficerTrainScene::giveExp(int portion)
         return;
     if (const std::string limit = limitOf(*trained); !limit.empty())
         return PromptDialogLayer::tell(limit);
-    make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(m_id, static_cast<OfficerHandler::Portion>(portion));
+    PromptDialogLayer::askIfAstray(Global::translate("officer_honours_sure"), "officer_honours", [id = m_id, portion](Object*) {
+        make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(id, static_cast<OfficerHandler::Portion>(portion));
+    });
 }
 
 void OfficerTrainScene::showLevel(int level)

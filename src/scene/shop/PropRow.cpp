@@ -7,6 +7,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
@@ -207,7 +208,9 @@ void PropRow::use(int sid, int count)
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
         return showDialog("prop_limitLevel", level);
-    make<PropHandler>(sid)->useProp(count);
+    TapSeries::instance().noteSubject(sid); // the next item takes the place of one that is used up
+    PromptDialogLayer::askIfAstray(
+        Global::translate("use_sure", count, nameOf(sid)), "use", [sid, count](Object*) { make<PropHandler>(sid)->useProp(count); });
 }
 
 void PropRow::showRewards(int code, Object* object)

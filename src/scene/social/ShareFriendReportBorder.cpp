@@ -1,6 +1,7 @@
 #include "scene/social/ShareFriendReportBorder.h"
 
 #include "dialogs/OnTop.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "game/social/AskingFriends.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
@@ -31,7 +32,10 @@ Ref<Node> ShareFriendReportBorder::createInfoNode(Object* player)
 {
     const auto& one = *as<FriendInfo>(player);
     auto row = PlayerRow::create(one.getHeadSid(), one.getFrameSid(), one.getName());
-    row->addButton("ty_91.png", Global::translate("share_send"), [this, name = one.getName()] { m_share(name); });
+    row->addButton("ty_91.png", Global::translate("share_send"), [this, name = one.getName()] {
+        PromptDialogLayer::askIfAstray(
+            Global::translate("share_sure", name), "share_send", { this, [this, name](Object*) { m_share(name); } });
+    });
     return row;
 }
 

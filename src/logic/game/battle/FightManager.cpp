@@ -46,7 +46,7 @@ bool FightManager::isShowing()
 
 void FightManager::initTheFightSceneAndShow(Node* curtain) { openScreen("FightScene", curtain->getUserObject()); }
 
-TransCloudLayer& FightManager::closeCurtain(const Callback<Node*>& whenClosed, const Ref<Object>& userObject)
+void FightManager::closeCurtain(const Callback<Node*>& whenClosed, const Ref<Object>& userObject)
 {
     constexpr float moveDuration = 0.6f;
     auto curtain = TransCloudLayer::create();
@@ -56,5 +56,4 @@ TransCloudLayer& FightManager::closeCurtain(const Callback<Node*>& whenClosed, c
     curtain->showTheCloud();
     curtain->runAction(
         sequence(delay(moveDuration * 1.1f), call(whenClosed), call(curtain.get(), &TransCloudLayer::sweepTheCloudAndRemoveFromParent)));
-    return *curtain;
 }

@@ -9,7 +9,6 @@
 namespace engine {
 class Node;
 }
-class TransCloudLayer;
 class XmlContext;
 
 // A battle to show, new or from a report, with what the player has won
@@ -53,8 +52,7 @@ public:
     static bool isShowing();
 
     // Closes a curtain over the running scene, calls the function with the curtain, and opens it again.
-    static TransCloudLayer& closeCurtain(
-        const engine::Callback<engine::Node*>& whenClosed, const engine::Ref<engine::Object>& userObject = nullptr);
+    static void closeCurtain(const engine::Callback<engine::Node*>& whenClosed, const engine::Ref<engine::Object>& userObject = nullptr);
 
 private:
     FightManager();

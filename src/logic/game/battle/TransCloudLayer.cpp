@@ -61,26 +61,4 @@ void TransCloudLayer::sweepTheCloudAndRemoveFromParent()
     schedule(&TransCloudLayer::removeSelf, moveDuration);
 }
 
-void TransCloudLayer::removeSelf(float)
-{
-    m_isOpen = true;
-    if (!m_outlastsTaps || !isTappedOn())
-        removeFromParent();
-}
-
-bool TransCloudLayer::isTappedOn() const
-{
-    constexpr double longestPause = 1.2; // seconds between the taps of someone who waits for a button to work
-    return m_tappedAt > 0 && Director::instance().getTime() - m_tappedAt < longestPause;
-}
-
-bool TransCloudLayer::ccTouchBegan(Touch& touch)
-{
-    constexpr float samePlace = 60;
-    const Point place = touch.getLocation();
-    if (m_isOpen && (!isTappedOn() || (place - m_tapped).length() > samePlace))
-        return false;
-    m_tapped = place;
-    m_tappedAt = Director::instance().getTime();
-    return true;
-}
+void TransCloudLayer::removeSelf(float) { removeFromParent(); }

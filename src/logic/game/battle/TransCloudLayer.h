@@ -14,10 +14,7 @@ public:
     void sweepTheCloudAndRemoveFromParent();
     void resetAndAddInitClouds();
     void removeSelf(float = 0);
-    // The curtain has closed by itself, so the player may go on tapping on a button that is gone. Such taps are kept from what now
-    // lies there: the curtain, though open, stays until he pauses.
-    void outlastTaps() { m_outlastsTaps = true; }
-    bool ccTouchBegan(engine::Touch& touch) override;
+    bool ccTouchBegan(engine::Touch&) override { return true; }
 
     float moveDuration = 2; // in seconds
 
@@ -27,11 +24,5 @@ private:
         engine::Point open;
         engine::Point closed;
     };
-    bool isTappedOn() const;
-
     Plate m_plates[2]; // the lower plate comes first
-    bool m_outlastsTaps = false;
-    bool m_isOpen = false;
-    engine::Point m_tapped;
-    double m_tappedAt = 0;
 };

@@ -60,7 +60,7 @@ void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::p
 
 bool Cashier::hasGems(long long cost)
 {
-    TapSeries::instance().notePrice(cost);
+    TapSeries::instance().noteSubject(cost);
     if (Global::player->getGemNum() >= cost)
         return true;
     cashier->popDialog(cost);
