@@ -39,7 +39,7 @@ Stage::Stage()
     director.startAnimation();
     scene = Scene::create();
     director.replaceScene(scene);
-    director.step(1); // so that the last tap of the test before and the first of this one are no double tap
+    director.step(2); // so that the first tap of this test continues none of the test before
 }
 
 Stage::~Stage()
