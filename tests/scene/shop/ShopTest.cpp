@@ -117,6 +117,24 @@ TEST_F(ShopTest, AnItemsRewardIsShownOnceThoughTwoScreensListIt)
     EXPECT_EQ(std::ranges::count(texts(), "Tap anywhere to close"), 1);
 }
 
+TEST_F(ShopTest, WhoGoesOnTappingUsesNothingThatTakesTheItemsPlace)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.props = { { crateOfMetal, 1 }, { chest, 1 } };
+        anna.news.bag = true;
+    });
+    hearNews();
+    open(PropScene::Bundle);
+    for (int taps = 0; taps < 9; ++taps) {
+        tap({ 530, 680 });
+        pass(0.7f);
+    }
+    hearNews();
+    EXPECT_EQ(player().getPropNum(crateOfMetal), 0);
+    EXPECT_EQ(player().getPropNum(chest), 1);
+    EXPECT_THAT(texts(), Contains("Use 1 x \"Sailor's Chest\"?"));
+}
+
 TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
 {
     make<PropHandler>(chest)->useProp(10);
