@@ -9,14 +9,24 @@ using namespace engine;
 
 namespace {
 FleetPreset saved() { return FleetChoicer::presetOf(Global::player->getIsland()->getDefenceFleet()); }
+
+// Says who fights off attackers: as long as the player has chosen nobody, the server takes his best ships.
+std::string defenders()
+{
+    Island& island = *Global::player->getIsland();
+    if (!island.optCheck(PlayerOption::RefillDefence))
+        return Global::translate("showDefenceFleetText");
+    if (island.getDefenceFleet().empty())
+        return Global::translate("defenceFleetNotChosen");
+    return Global::translate("showDefenceFleetText") + " " + Global::translate("defenceFleetRefilled");
+}
 } // namespace
 
 bool DefenceFleetSetting::init()
 {
     if (!FleetSetting::init())
         return false;
-    const bool isRefilled = Global::player->getIsland()->optCheck(PlayerOption::RefillDefence);
-    setDescription(Global::translate("showDefenceFleetText") + (isRefilled ? " " + Global::translate("defenceFleetRefilled") : ""));
+    setDescription(defenders());
     showSaved();
     return true;
 }
@@ -31,6 +41,7 @@ void DefenceFleetSetting::go()
 
 void DefenceFleetSetting::fleetChanged()
 {
+    setDescription(defenders());
     if (isSaved())
         setTouched(false);
     else if (!isTouched())

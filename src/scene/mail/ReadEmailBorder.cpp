@@ -43,6 +43,18 @@ Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
 
 std::size_t countRows(const Email::Awards& awards) { return (awards.size() + slots - 1) / slots; }
 
+// An answer to an answer begins with "re:" only once, however its writer has spelt it.
+std::string subjectOfAnswer(const std::string& subject)
+{
+    using Text = std::basic_string_view<char, str_kit::ignorecase_traits>;
+    Text rest(subject.data(), subject.size());
+    while (rest.starts_with("re:")) {
+        rest.remove_prefix(3);
+        rest.remove_prefix(std::min(rest.find_first_not_of(' '), rest.size()));
+    }
+    return "re: " + std::string(rest.begin(), rest.end());
+}
+
 } // namespace
 
 void ReadEmailBorder::open(Object* mail)
@@ -201,12 +213,7 @@ void ReadEmailBorder::askToDelete()
     PromptDialogLayer::ask(Global::translate(question), "email_delete", sure);
 }
 
-void ReadEmailBorder::reply()
-{
-    constexpr int longestName = 7; // a reply to a sender with a longer name has this name as its subject
-    const std::string& sender = m_mail->getSender();
-    WriteEmailBorder::write(sender, str_kit::get_string_num(sender) > longestName ? sender : "re:" + m_mail->getTitle());
-}
+void ReadEmailBorder::reply() { WriteEmailBorder::write(m_mail->getSender(), subjectOfAnswer(m_mail->getTitle())); }
 
 void ReadEmailBorder::change(Object*, int code)
 {

@@ -66,7 +66,7 @@ void WriteEmailBorder::write(const std::string& receiver, const std::string& sub
     auto form = make<WriteEmailBorder>();
     auto name = make<String>(receiver);
     form->open(name.get());
-    form->m_subject->fillIn(subject);
+    form->m_subject->setInputText(subject);
 }
 
 bool WriteEmailBorder::init()

@@ -9,6 +9,7 @@ class WriteEmailBorder : public FormScreen, public Openable {
 public:
     // The parameter is the receiver's name or a draft; null for an empty form.
     void open(engine::Object* receiver) override;
+    // Opens the form with as much of the subject as its box takes.
     static void write(const std::string& receiver, const std::string& subject);
 
     void onExit() override;

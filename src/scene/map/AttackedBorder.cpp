@@ -1,6 +1,7 @@
 #include "scene/map/AttackedBorder.h"
 
 #include "common/MapGrid.h"
+#include "common/PlayerOption.h"
 #include "decor/BalancedLines.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -54,7 +55,9 @@ std::string advice()
     if (!island.getDefenceFleet().empty())
         return {};
     const bool hasShips = std::ranges::any_of(island.getTroopsArray(), [](const Ref<Troop>& troop) { return troop->getNum() > 0; });
-    return Global::translate(hasShips ? "noDefence" : "noShipsInPort");
+    if (!hasShips)
+        return Global::translate("noShipsInPort");
+    return Global::translate(island.optCheck(PlayerOption::RefillDefence) ? "bestShipsDefend" : "noDefence");
 }
 
 } // namespace

@@ -51,6 +51,7 @@ using testing::AllOf;
 using testing::Contains;
 using testing::HasSubstr;
 using testing::Not;
+using testing::StartsWith;
 
 namespace {
 
@@ -127,9 +128,11 @@ TEST_F(FleetSettingTest, TheDefenceIsWhatTheScreenShowed)
 {
     int owned = island().getFleetNumBySid(small);
     openFleets();
+    EXPECT_THAT(texts(), Contains(Global::translate("defenceFleetNotChosen")));
     tapOn("Strongest");
     tapOn("Save");
     ASSERT_TRUE(runUntil([&] { return !island().getDefenceFleet().empty(); }));
+    EXPECT_THAT(texts(), Contains(StartsWith(Global::translate("showDefenceFleetText"))));
     FleetPreset saved = FleetChoicer::presetOf(island().getDefenceFleet());
     EXPECT_EQ(island().getFleetNumBySid(small), owned);
     logInAnew();
@@ -443,19 +446,23 @@ TEST_F(FleetSettingTest, TheDefenceIsSavedAsShownAfterAFleetWasHurriedHome)
     make<FleetHandler>()->recall(fleet);
     ASSERT_TRUE(runUntil([&] { return is(PlayerEvent::Return); }));
 
+    auto squadrons = [this] {
+        std::vector<std::string> all = texts();
+        return std::vector(std::ranges::find(all, "Squadron size:"), all.end());
+    };
     openFleets();
     tapOn("Strongest");
     make<FleetHandler>()->hurry(fleet);
     ASSERT_TRUE(runUntil([&] { return island().getActionFleet().empty() && island().getFleetNumBySid(small) == owned; }));
     pass(0.5f);
-    std::vector<std::string> shown = texts();
+    std::vector<std::string> shown = squadrons();
     tapOn("Save");
     ASSERT_TRUE(runUntil([&] { return !island().getDefenceFleet().empty(); }));
     logInAnew();
     director.replaceScene(engine::Scene::create());
     pass(0.1f);
     openFleets();
-    EXPECT_EQ(texts(), shown);
+    EXPECT_EQ(squadrons(), shown);
     EXPECT_EQ(island().getFleetNumBySid(small), owned);
 }
 

@@ -162,24 +162,25 @@ TEST_F(MailboxTest, AllThatWereTickedAreDeletedHoweverManyTheyAre)
     EXPECT_TRUE(std::ranges::none_of(ids, [](int id) { return EmailPort::getEmailById(id) != nullptr; }));
 }
 
-TEST_F(MailboxTest, AnAnswerHasAWholeSubject)
+TEST_F(MailboxTest, AnAnswerIsCalledLikeItsLetter)
 {
-    const std::pair<const char*, const char*> subjects[] { { "Bob", "re:Supper tonight?" }, { "Bob of the Reef", "Bob of the Reef" } };
-    for (const auto& [sender, subject] : subjects) {
-        game.server.edit("anna", [sender](practice::PlayerState& anna) {
-            anna.realm->changeable(*anna.realm->find("Bob")).name = sender;
-            const practice::MailState& letter = addMail(anna, { .title = "Supper tonight?", .sender = sender, .text = "Bring the soup." });
-            anna.news.reports.insert(letter.id);
+    const char* sender = "Bob of the Reef";
+    const std::pair<const char*, const char*> subjects[] { { "Supper", "re: Supper" }, { "re: Supper", "re: Supper" },
+        { "Re:re: Supper", "re: Supper" }, { "Süßes Brötchen", "re: Süßes Br" }, { "", "re:" } };
+    game.server.edit("anna", [sender](practice::PlayerState& anna) { anna.realm->changeable(*anna.realm->find("Bob")).name = sender; });
+    for (const auto& [subject, answer] : subjects) {
+        game.server.edit("anna", [sender, subject](practice::PlayerState& anna) {
+            anna.news.reports.insert(addMail(anna, { .title = subject, .sender = sender, .text = "Bring the soup." }).id);
         });
         hearNews();
         Ref<Email> letter = EmailPort::receiveEmailArray.front();
-        ASSERT_EQ(letter->getSender(), sender);
+        ASSERT_EQ(letter->getTitle(), subject);
         openScreen("ReadEmailBorder", letter.get());
         settle();
         choose("Reply");
         choose("Send");
         ASSERT_FALSE(EmailPort::sendEmailArray.empty());
-        EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), subject);
+        EXPECT_EQ(std::exchange(EmailPort::sendEmailArray, {}).front()->getTitle(), answer);
     }
 }
 
