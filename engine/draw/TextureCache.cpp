@@ -3,7 +3,6 @@
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
 #include "engine/base/Worker.h"
-#include "engine/file/FileLookupHook.h"
 #include "engine/file/Files.h"
 
 #include <algorithm>
@@ -22,12 +21,6 @@ bool isCutShort(std::string_view content)
 {
     return (content.starts_with("\x89PNG") && content.rfind("IEND") == content.npos)
         || (content.starts_with("\xFF\xD8") && content.rfind("\xFF\xD9") == content.npos);
-}
-
-bool isDownloaded(const std::string& file)
-{
-    const std::optional<std::string> path = Files::instance().find(file);
-    return path && FileLookupHook::hook && path->starts_with(FileLookupHook::hook->downloadStoragePath());
 }
 
 Ref<Texture> load(const std::string& file, PixelFormat format, bool isPackaged = false)
@@ -59,7 +52,7 @@ Ref<Texture> TextureCache::add(const std::string& file) { return add(Files::inst
 
 Ref<Texture> TextureCache::addPackaged(const std::string& file)
 {
-    return isDownloaded(file) ? add("packaged " + Files::instance().getAssetName(file), file, true) : add(file);
+    return Files::instance().isDownloaded(file) ? add("packaged " + Files::instance().getAssetName(file), file, true) : add(file);
 }
 
 Ref<Texture> TextureCache::add(const std::string& name, const std::string& file, bool isPackaged)

@@ -8,10 +8,11 @@
 #include "engine/scene/Director.h"
 #include "engine/widget/Menu.h"
 
+#include <algorithm>
 #include <functional>
 #include <map>
 #include <memory>
-#include <ranges>
+#include <optional>
 #include <set>
 #include <sstream>
 
@@ -104,37 +105,37 @@ private:
     // of its sheets. So these are loaded as well, and a downloaded document that lacks an element or a picture isn't used.
     Document load(const std::string& name)
     {
+        const bool isDownloaded = Files::instance().isDownloaded(name);
+        const std::vector<std::string> versions = Files::instance().readVersions(name);
+        const bool isPackaged = versions.size() > (isDownloaded ? 1 : 0); // an update may also bring new documents
+        Document packaged = isPackaged ? parse(name, versions.back()) : nullptr;
+        addSheets(packaged);
+        return isDownloaded && !versions.empty() ? update(name, versions.front(), std::move(packaged)) : std::move(packaged);
+    }
+
+    // Returns the downloaded document if it can be used, or else the packaged one.
+    Document update(const std::string& name, const std::string& text, Document packaged)
+    {
         struct Comparison {
-            std::string download;
+            std::optional<std::string> download;
             bool hasAll = false;
         };
         static std::map<std::string, Comparison> latest; // by document: a download is compared once, not for each row of a list
-        std::vector<std::string> versions = Files::instance().readVersions(name);
-        bool isDownload = !versions.empty() && Files::instance().isDownloaded(name);
-        auto known = latest.find(name);
-        const bool isCompared = isDownload && known != latest.end() && known->second.download == versions.front();
-        if (isCompared && !known->second.hasAll) {
-            versions.erase(versions.begin());
-            isDownload = false;
-        }
-        std::vector<Document> documents;
-        for (const std::string& text : versions)
-            documents.push_back(parse(name, text));
-        addSheets(documents); // before the comparison, since documents that this one includes may show their pictures
-        if (isDownload && !isCompared)
-            latest[name] = { versions.front(), hasAll(documents.front(), documents.back()) };
-        if (isDownload && !(latest[name].hasAll && hasPictures(*documents.front())))
-            documents.erase(documents.begin());
-        return documents.empty() ? nullptr : std::move(documents.front());
+        Comparison& known = latest[name];
+        const bool isNew = known.download != text;
+        if (!isNew && !known.hasAll)
+            return packaged;
+        Document download = parse(name, text);
+        addSheets(download); // before the comparison, since documents that this one includes may show their pictures
+        if (isNew)
+            known = { text, hasAll(download, packaged) };
+        return known.hasAll && hasPictures(*download) ? std::move(download) : std::move(packaged);
     }
 
-    static void addSheets(const std::vector<Document>& documents)
+    static void addSheets(const Document& document)
     {
-        std::vector<std::string> sheets;
-        for (const Document& document : documents | std::views::reverse) // a download's pictures replace packaged ones of their names
-            for (const std::string& sheet : split(document ? document->root().attribute("sheets").value() : "", ' '))
-                if (std::ranges::find(sheets, sheet) == sheets.end())
-                    SpriteFrameCache::instance().addSheet(sheets.emplace_back(sheet));
+        for (const std::string& sheet : split(document ? document->root().attribute("sheets").value() : "", ' '))
+            SpriteFrameCache::instance().addSheet(sheet);
     }
 
     bool hasPictures(const Xml& download) const

@@ -74,8 +74,7 @@ void addFirstMails(PlayerState& player, int now)
             .text
             = "I have the island behind the reef. If you smell fried fish in the evening, that's me. Come over, and bring a spoon.\n\n"
               "P.S. There's a parcel for you on the notice board, left of your command centre. Drag your port a little to the right, and "
-              "you "
-              "will see it.",
+              "you will see it.",
             .sentAt = now });
     addMail(player,
         { .type = MailType::SystemMail,

@@ -12,6 +12,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
 #include "kit/random_kit.h"
+#include "scene/Picture.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -82,7 +83,8 @@ void ChallengeNode::flash(const Challenge& challenge)
 void ChallengeNode::showFort(const Challenge& challenge)
 {
     m_isStanding = challenge.getProgress() > Challenge::beaten;
-    m_fort->setNormalImage(Sprite::createWithSpriteFrameName(m_isStanding ? challenge.getIcon() : "ship_remain_1.png"));
+    m_fort->setNormalImage(
+        Sprite::createWithSpriteFrameName(m_isStanding ? pictureOr(challenge.getIcon(), "challenge_1.png") : "ship_remain_1.png"));
     m_fort->setEnabled(m_isStanding);
     m_fort->stopAllActions();
     m_fort->setPosition(m_place); // the stopped motion may have left the fort higher or lower

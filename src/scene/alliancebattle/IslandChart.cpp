@@ -14,6 +14,7 @@
 #include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "sample/prop/Ship.h"
+#include "scene/Picture.h"
 #include "scene/ShowTips.h"
 #include "scene/alliancebattle/IslandSign.h"
 #include "support/AnimatedBg.h"
@@ -123,7 +124,7 @@ void IslandChart::addIslands()
 {
     for (const Place& place : islands)
         if (const auto* island = IslandFactory::instance()->getSample<AllianceIsland>(place.id))
-            addButton(island->getStyle(), place.at, [this, sid = place.id] { m_taps.island(sid); });
+            addButton(pictureOr(island->getStyle(), "alliance_island_1.png"), place.at, [this, sid = place.id] { m_taps.island(sid); });
 }
 
 void IslandChart::addYards()

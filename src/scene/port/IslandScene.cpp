@@ -15,6 +15,7 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/Picture.h"
 #include "scene/port/MyAnimManager.h"
 #include "scene/port/PortTips.h"
 
@@ -110,7 +111,8 @@ void IslandScene::flashBuildMenu()
     for (auto& [site, item] : m_sites) {
         Building* building = island().getBuildingByIndex(site);
         item->setVisible(building || island().checkIndex(site, 0));
-        showPicture(*item, building ? building->getStyle() : isUranium(site) ? "uranium_mine.png" : "empty_land.png", false);
+        const char* ground = isUranium(site) ? "uranium_mine.png" : "empty_land.png";
+        showPicture(*item, building ? pictureOr(building->getStyle(), ground) : ground, false);
         int type = building ? building->getType() : 0;
         showLevel(*item, levelLoc(type ? type : 1), building ? building->getLevel() : 0);
         bool isMine = type >= 1 && type <= static_cast<int>(std::size(positionOffset));

@@ -145,8 +145,7 @@ void TextInputBox::tellLimit()
 {
     if (m_isNum || m_inputMode == InputMode::Number || m_content->hidesText() || std::exchange(m_isLimitTold, true))
         return;
-    if (tellFull)
-        tellFull(m_content->getMaxNum());
+    tellFull(m_content->getMaxNum());
 }
 
 void TextInputBox::deleteBackward()
@@ -256,7 +255,7 @@ void TextInputBox::keyboardWillHide(const KeyboardNotification&)
 // Whoever types fast may press Enter before he sees that the end of his text is missing, so he is told once more.
 void TextInputBox::EnterKey()
 {
-    if (std::exchange(m_isLimitTold, false) && tellFull)
+    if (std::exchange(m_isLimitTold, false))
         tellFull(m_content->getMaxNum());
     else
         tell(&TextInputDelegate::EnterKey);

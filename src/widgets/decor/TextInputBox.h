@@ -17,7 +17,7 @@ public:
     enum class InputMode { Text = 1, Number = 2 };
 
     // Tells the player that no more characters fit. The game sets it at its start.
-    static inline void (*tellFull)(int mostCharacters) = nullptr;
+    static inline void (*tellFull)(int mostCharacters) = [](int) {};
 
     // fontName has no effect: the font is always "Helvetica".
     static engine::Ref<TextInputBox> create(int width, int height, int layoutMode,

@@ -184,6 +184,9 @@ TEST_F(PortSceneTest, ABuildingWhosePictureIsMissingCanStillBeTapped)
     Ref<PortScene> port = show<PortScene>();
     yard->setStyle(picture);
     EXPECT_GT(port->getBuildItem(PortSite::refitYard)->getContentSize().width, 0);
+
+    island().getBuildingByIndex(mine)->setStyle("lost.png");
+    EXPECT_GT(show<IslandScene>()->getBuildItem(mine)->getContentSize().width, 0);
 }
 
 TEST_F(PortSceneTest, TheArenasChampionIsRightAfterANewLogin)
