@@ -35,6 +35,7 @@ protected:
         BuildSettings::set("gameCenter", packagedCentre);
         Settings::instance().remove(TransMaker::languageKey);
         Global::parseContext(false);
+        Global::parseContextOnce(false); // setLanguage has emptied the lists of chapters, and found no data in the test's folder
     }
 
     void write(const std::string& name, std::string elements)
