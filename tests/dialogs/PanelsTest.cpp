@@ -229,9 +229,12 @@ TEST_F(PanelsTest, ATutorialPointsToNothingThatAListHasScrolledAway)
     auto list = createScrollArea(content, 400);
     list->setPosition(100, 200);
     screen->addChild(list);
-    EXPECT_TRUE(GuideTarget::find("startProduce"));
+    GuideTarget::name("caption", *caption);
+    const auto isFound = [](const char* target) { return GuideTarget::find(target).has_value(); };
+    const std::vector targets { "startProduce", "#caption" };
+    EXPECT_THAT(targets, testing::Each(testing::Truly(isFound)));
     list->setContentOffset({});
-    EXPECT_FALSE(GuideTarget::find("startProduce"));
+    EXPECT_THAT(targets, testing::Each(testing::Not(testing::Truly(isFound))));
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)

@@ -75,6 +75,7 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
     } questions[] = {
         { "AllianceScene", [] { make<NewAllianceWarHandle>()->initAllianceData(); } },
         { "AllianceChallenge", [] { make<AllianceHandler>()->getChallengeInfo(); } },
+        { "AllianceFightScene", [] { openScreen("FleetInfoBorderAlliance", make<engine::Integer>(15002).get()); } },
         { "EscortMaterialScene", [] { make<ChargeDartHandler>()->getGoodsListFromServer(false); } },
         { "EfficientPromotionsScene", [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } },
         { "spyMainScene", [] { make<SpyHandler>()->requestFightReportList(spySystem::instance().getTheSpyArray().front()->getTheId()); } },

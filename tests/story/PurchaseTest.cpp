@@ -5,6 +5,8 @@
 #include "sample/role/Player.h"
 #include "stage/PlayerStage.h"
 
+#include <optional>
+
 using engine::Ref;
 
 namespace {
@@ -30,14 +32,14 @@ protected:
         hasPaid = true;
         if (std::exchange(serverEnds, false))
             game.server.stop();
-        if (std::exchange(losesAnswer, false))
-            game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::payment);
+        if (auto fault = std::exchange(answerFault, {}))
+            game.server.misbehave(*fault, 1, ServerPort::payment);
     }
     static std::int64_t gems() { return Global::player->getGemNum(); }
 
     bool hasPaid = false;
     bool serverEnds = false; // the server stops as soon as the store has its order
-    bool losesAnswer = false; // the server delivers the order, but its answer gets lost
+    std::optional<practice::Fault> answerFault; // how the server's answer gets lost, though it delivers the order
 };
 
 } // namespace
@@ -88,11 +90,22 @@ TEST_F(PurchaseTest, WhatArrivesWithoutAnAnswerIsToldAfterTheNextLogin)
 {
     const std::int64_t before = gems();
     logInAnew([&] {
-        losesAnswer = true;
+        answerFault = practice::Fault::CutReply;
         Cashier::instance()->pay(GemProducts::gemPack(0));
     });
     EXPECT_TRUE(waitFor(Global::translate("cost_success1")));
     EXPECT_EQ(gems(), before + 50);
+}
+
+TEST_F(PurchaseTest, NobodyIsToldToWaitForWhatHasArrived)
+{
+    answerFault = practice::Fault::LoseReply;
+    Cashier::instance()->pay(GemProducts::gemPack(0));
+    ASSERT_TRUE(runUntil([&] { return hasPaid; }));
+    client::advanceClock(client::DataAccessHandler::replyTimeout);
+    EXPECT_TRUE(waitFor(Global::translate("cost_fail")));
+    EXPECT_TRUE(waitFor(Global::translate("cost_success1")));
+    EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("cost_fail"))));
 }
 
 TEST_F(PurchaseTest, WhatIsPaidWhileTheServerIsAwayWaitsForTheLogin)

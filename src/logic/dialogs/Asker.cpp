@@ -13,6 +13,18 @@ Asker::Asker()
 bool Asker::isThere() const
 {
     Ref<Node> screen = m_screen.lock();
-    auto* layer = as<CustomLayer>(screen);
-    return screen && screen->isRunning() && !(layer && layer->isClosing()) && !CustomLayer::isLeaving(*screen);
+    return screen && !isLeft(*screen);
+}
+
+bool isLeft(const Node& page)
+{
+    const Node* screen = &page;
+    for (const Node* node = &page; node; node = node->getParent()) {
+        const auto* layer = as<const CustomLayer>(node);
+        if (layer && layer->isClosing())
+            return true;
+        if (layer && !layer->isMainScreen())
+            screen = node;
+    }
+    return !page.isRunning() || CustomLayer::isLeaving(*screen);
 }

@@ -21,3 +21,7 @@ public:
 private:
     engine::Weak<engine::Node> m_screen;
 };
+
+// Whether the player has left a screen, or is about to. The node is the screen itself or a page of it, which needs no Asker for its
+// own questions.
+bool isLeft(const engine::Node& page);

@@ -40,7 +40,7 @@ void FleetInfoBorderAlliance::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    if (!Alliance::own() || !init("fleetInfoAlliance.ccbi"))
+    if (!m_asker.isThere() || !Alliance::own() || !init("fleetInfoAlliance.ccbi"))
         return;
     showContent(*event.reply());
     show(nullptr, zOnTop());

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "dialogs/Asker.h"
 #include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 
@@ -15,5 +16,6 @@ private:
     void showContent(client::IoBuffer& reply);
     void attack();
 
+    Asker m_asker;
     int m_island = 0;
 };

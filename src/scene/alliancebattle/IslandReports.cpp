@@ -2,6 +2,7 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/IslandBattle.h"
 #include "game/alliancebattle/MessageInfo.h"
@@ -39,8 +40,8 @@ void IslandReports::playFight(int id)
 
 void IslandReports::action(client::ActionEvent& event)
 {
-    if (event.actionId() == AllianceBattleRequest::Replay && event.reply())
+    if (event.actionId() != AllianceBattleRequest::Replay || !event.reply())
+        return FightPages::action(event);
+    if (!isLeft(*this))
         replayIslandBattle(*event.reply());
-    else
-        FightPages::action(event);
 }

@@ -2,6 +2,7 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "game/alliance/AllianceEvent.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
@@ -44,7 +45,6 @@ void WarReports::playFight(int battle)
 {
     client::IoBuffer request = command(AllianceRequest::ReplayBattle);
     request.writeInt(battle);
-    m_asker = Asker();
     access(ServerPort::alliance, request, replay);
 }
 
@@ -52,7 +52,7 @@ void WarReports::action(client::ActionEvent& event)
 {
     if (event.actionId() != replay || !event.reply())
         return WarPages::action(event);
-    if (!m_asker.isThere())
+    if (isLeft(*this))
         return;
     auto info = make<Dictionary>();
     FightManager::Events events;

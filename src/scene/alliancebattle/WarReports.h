@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dialogs/Asker.h"
 #include "scene/alliancebattle/WarPages.h"
 
 class WarReports : public WarPages {
@@ -13,6 +12,4 @@ public:
 
 private:
     void playFight(int battle);
-
-    Asker m_asker; // where the player has asked for a replay
 };

@@ -135,7 +135,7 @@ void NewAllianceWarPkScene::change(Object*, int code)
 {
     if (code == Manager::eventEnrolmentShown || AllianceMembership::hasEnded(code))
         return endScreen(*this, nullptr);
-    if (code == Manager::eventRanks && !isClosing())
+    if (code == Manager::eventRanks)
         return NewAllianceWar_RankLayer::show();
     if (code != Manager::eventChanged || war().getNewAllianceWarStage() == Manager::Unknown)
         return;

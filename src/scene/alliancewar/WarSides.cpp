@@ -3,6 +3,7 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
+#include "dialogs/Asker.h"
 #include "dialogs/OnTop.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -85,7 +86,6 @@ void WarSides::askForTeam(int alliance)
 {
     client::IoBuffer payload = command(NewAllianceWarRequest::GetTeam);
     payload.writeInt(alliance);
-    m_asker = Asker();
     access(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::GetTeam);
 }
 
@@ -102,7 +102,7 @@ void WarSides::action(client::ActionEvent& event)
         fighters.back()->bytesRead(reply);
         fighters.back()->bytesReadFleetAndOfficer(reply);
     }
-    if (Alliance::own() && m_asker.isThere())
+    if (Alliance::own() && !isLeft(*this))
         NewAllianceWarMemberShow::create(isOwn ? Alliance::own()->getName() : war().theEnemyAlliance.getName(), fighters)
             ->show(nullptr, zOnTop());
 }

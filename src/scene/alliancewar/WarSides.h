@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dialogs/Asker.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
@@ -22,5 +21,4 @@ private:
     void askForTeam(int alliance);
 
     engine::Ref<engine::Node> m_root;
-    Asker m_asker; // where the player has asked for a list of fighters
 };

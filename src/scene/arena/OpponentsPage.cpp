@@ -5,6 +5,7 @@
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -194,7 +195,8 @@ void OpponentsPage::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    showRankAwards(Arena::instance().getRank(), AwardObj::bytesReadAwards(event.reply()), Global::translate("challenge_award_info"));
+    if (!isLeft(*this))
+        showRankAwards(Arena::instance().getRank(), AwardObj::bytesReadAwards(event.reply()), Global::translate("challenge_award_info"));
 }
 
 void OpponentsPage::tellRise() const

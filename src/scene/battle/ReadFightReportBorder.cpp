@@ -6,6 +6,7 @@
 #include "common/MapGrid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "engine/base/Format.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -381,6 +382,8 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer)
         return tellFailure(event);
+    if (isLeft(*this))
+        return;
     if (event.actionId() == TellAttacker)
         return WorldScene::showIslandInfo(event, m_targetIsland.get());
     answer->readUnsignedByte(); // skips the number of islands, since the game has asked about one

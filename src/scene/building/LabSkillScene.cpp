@@ -5,6 +5,7 @@
 #include "common/ItemSid.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -200,7 +201,7 @@ void LabSkillScene::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     m_gemValue = event.reply()->readFloat();
-    if (skill)
+    if (skill && !isLeft(*this))
         resetSkill(skill);
 }
 

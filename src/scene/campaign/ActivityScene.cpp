@@ -205,7 +205,7 @@ public:
     {
         if (!event.reply())
             tellFailure(event);
-        else if (m_asker.isThere())
+        else if (!isLeft(*this))
             openScreen(ladderScreen);
     }
 
@@ -270,7 +270,6 @@ private:
     // The ladder's opponents have to be known before the player enters.
     void openLadder()
     {
-        m_asker = Asker();
         if (ladder().getTheChallengerAIArray().empty())
             make<CrossServerChallengeHandler>()->getChallengeData();
         else
@@ -331,7 +330,6 @@ private:
     Ref<BuildScrollView> m_list;
     std::map<std::size_t, Ref<Label>> m_statusLabels; // by the mode's index
     std::vector<bool> m_work = work(); // for each mode: whether it has work and a reward, is listed, and is open
-    Asker m_asker; // where the player has chosen the ladder
     std::optional<std::size_t> m_pointedAt; // index in `modes` of what the player is led to
 };
 

@@ -4,6 +4,7 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -194,5 +195,7 @@ void GreatRankingPage::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    showRankAwards(channel().getSelfRank().rank, AwardObj::bytesReadAwards(event.reply()), Global::translate("great_channel_award_desc"));
+    if (!isLeft(*this))
+        showRankAwards(
+            channel().getSelfRank().rank, AwardObj::bytesReadAwards(event.reply()), Global::translate("great_channel_award_desc"));
 }

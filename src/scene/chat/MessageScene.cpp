@@ -272,14 +272,15 @@ void MessageScene::take(const Message& message)
     showUnread();
 }
 
-// Drops what the player was writing for the alliance, or his next tap on "Send" would tell it to everybody.
+// Drops what the player was writing for the alliance, or his next tap on "Send" would tell it to others.
 void MessageScene::leaveAlliance()
 {
     if (getPage() != SecondPage)
         return;
     m_text->closeKeyboard();
     clearText();
-    show(FirstPage);
+    if (!Alliance::own())
+        show(FirstPage);
 }
 
 void MessageScene::change(Object* source, int code)
@@ -293,10 +294,10 @@ void MessageScene::change(Object* source, int code)
         leaveAlliance();
         return flushAll();
     case LoginHandle::eventPlayerReplaced:
-        if (!Alliance::own())
+        if (m_allianceId != Alliance::ownId()) {
             leaveAlliance();
-        if (m_allianceId != Alliance::ownId())
             flush(SecondPage);
+        }
         return showUnread(); // the chat's lines come later, with eventLatest
     case Alliance::eventJoined:
         return flushAll();

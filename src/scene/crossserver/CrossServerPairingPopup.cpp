@@ -84,7 +84,7 @@ void CrossServerPairingPopup::read(bool isAttack)
     access(ServerPort::tournament, payload, TournamentRequest::GetReport);
 }
 
-void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(event); }
+void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(*this, event); }
 
 MenuItem::Handler CrossServerPairingPopup::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

@@ -1,6 +1,7 @@
 #include "scene/crossserver/CrossServerReport.h"
 
 #include "common/Requests.h"
+#include "dialogs/Asker.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -15,11 +16,13 @@ client::IoBuffer crossServerReportRequest(int reportId, bool isAttack)
     return payload;
 }
 
-void showCrossServerReport(client::ActionEvent& event)
+void showCrossServerReport(const engine::Node& page, client::ActionEvent& event)
 {
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return tellFailure(event);
+    if (isLeft(page))
+        return;
     auto mail = engine::make<Email>();
     mail->setType(Email::CrossServerReport);
     mail->readCrossServerFightDetail(reply);

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
@@ -86,7 +87,6 @@ void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 {
     client::IoBuffer payload = command(TournamentRequest::GetCaptain);
     payload.writeInt(id);
-    m_asker = Asker();
     access(ServerPort::tournament, payload, TournamentRequest::GetCaptain);
 }
 
@@ -100,7 +100,7 @@ void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)
     }
     if (event.actionId() == TournamentRequest::GetPopularity)
         showRanking(*event.reply());
-    else if (m_asker.isThere())
+    else if (!isLeft(*this))
         PopularityRankInfoScene::create(*event.reply())->show();
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dialogs/Asker.h"
 #include "game/core/Openable.h"
 #include "game/social/RankInfoItem.h"
 #include "scene/PagedScreen.h"
@@ -24,6 +23,5 @@ private:
     void getPlayerInfo(int id);
     void showRanking(client::IoBuffer& reply);
 
-    Asker m_asker; // where the player has tapped on a captain
     engine::Ref<engine::Node> m_page; // the ranking; null until the server has sent it
 };

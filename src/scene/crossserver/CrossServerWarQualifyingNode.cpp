@@ -130,7 +130,7 @@ void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
     access(ServerPort::tournament, payload, TournamentRequest::GetReport);
 }
 
-void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(event); }
+void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(*this, event); }
 
 void CrossServerWarQualifyingNode::change(Object*, int code)
 {

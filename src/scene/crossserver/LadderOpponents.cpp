@@ -4,6 +4,7 @@
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -164,7 +165,6 @@ void LadderOpponents::fightTarget(int opponent)
         return showDialog("challenge_cout_is_over");
     client::IoBuffer payload = command(LadderRequest::GetOpponent);
     payload.writeInt(opponent);
-    m_asker = Asker();
     access(ServerPort::ladder, payload, LadderRequest::GetOpponent);
 }
 
@@ -172,7 +172,7 @@ void LadderOpponents::action(client::ActionEvent& event)
 {
     if (!event.reply())
         return tellFailure(event);
-    if (!m_asker.isThere())
+    if (isLeft(*this))
         return;
     CrossServerIntegrateChallenger opponent;
     opponent.byteReadDetailInfo(*event.reply());

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dialogs/Asker.h"
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 #include "scene/crossserver/ServerWarFleet.h"
@@ -33,6 +32,5 @@ private:
     engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Weak<ServerWarFleet> m_fleet; // the open popup with the player's fleet
-    Asker m_asker; // where the player has chosen an opponent
     bool m_isResting = false; // whether the button for other opponents is off for a moment
 };

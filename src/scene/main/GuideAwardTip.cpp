@@ -104,10 +104,10 @@ void GuideAwardTip::flyAward()
     Global::globalListenerList->changePP(nullptr, 0, from, to);
 }
 
-// Waits until the player has read what has opened over the port meanwhile, since that goes with the scene.
+// Waits until the player has closed what has opened over the port meanwhile, since that goes with the scene.
 void GuideAwardTip::rebuild()
 {
-    if (isModalOpen())
+    if (!layersAbove(*this).empty())
         runAction(sequence(delay(0.5f), call(this, &GuideAwardTip::rebuild)));
     else
         Director::instance().replaceScene(MainScene::scene());

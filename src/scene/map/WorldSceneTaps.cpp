@@ -107,9 +107,11 @@ void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* islan
     popup->show();
 }
 
-// Shows a frame around the tapped cell, and then offers to move the player's home there.
+// Shows a frame around the tapped cell, and then offers to move the player's home there. A tap beside the open small map closes that.
 void WorldScene::choiceWater(Object* button)
 {
+    if (m_miniMap->isOpen())
+        return toggleMiniMap();
     constexpr float half = 0.3f;
     int cell = as<Node>(button)->getTag();
     AnimationLayer::instance()->increaseCountWithTime(2 * half);

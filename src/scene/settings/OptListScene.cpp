@@ -3,6 +3,7 @@
 #include "client/TcpConnectProducer.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
+#include "dialogs/Asker.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
@@ -136,11 +137,7 @@ void OptListScene::fbLogout()
     LoginRoad::returnLoginScene();
 }
 
-void OptListScene::unlockAccount()
-{
-    m_asker = Asker();
-    access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait);
-}
+void OptListScene::unlockAccount() { access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait); }
 
 void OptListScene::action(client::ActionEvent& event)
 {
@@ -148,7 +145,7 @@ void OptListScene::action(client::ActionEvent& event)
         return tellFailure(event);
     if (int wait = event.reply()->readInt())
         return toast("Limit_unlock", str_kit::getTimeString(wait));
-    if (m_asker.isThere())
+    if (!isLeft(*this))
         createNode<RetrievePasswordScene>(true)->show(ZOrder::dialogs);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "dialogs/Asker.h"
 #include "scene/login/FormScreen.h"
 
 // The options: the player's account, the server, how the game behaves, help, and invitations for friends.
@@ -40,6 +39,4 @@ private:
     void choiceLanguage();
     void contactUs();
     void video();
-
-    Asker m_asker; // where the player has asked to unlock his account
 };

@@ -149,8 +149,11 @@ void EquipmentAdvance::done(bool succeeded)
     Ref<Equipment> piece = getPiece();
     if (!succeeded || !piece)
         return showPiece();
+    constexpr float slowest = 0.8f; // the bar rises by at least so many levels a second
+    constexpr float longest = 2;
     m_state = Rising;
     m_reached = progressOf(*piece);
+    m_speed = std::max(slowest, (m_reached - m_progress) / longest);
     // A tap anywhere ends the animation.
     auto whole = MenuItem::create({ this, &EquipmentAdvance::finish });
     whole->setContentSize(getContentSize());
@@ -173,11 +176,9 @@ void EquipmentAdvance::done(bool succeeded)
 
 void EquipmentAdvance::update(float seconds)
 {
-    constexpr float slowest = 0.8f; // the bar rises by at least so many levels a second
-    constexpr float longest = 2;
     Ref<Equipment> piece = getPiece();
     float before = std::floor(m_progress);
-    m_progress += std::max(slowest, (m_reached - before) / longest) * seconds;
+    m_progress += m_speed * seconds;
     if (!piece || m_progress >= m_reached)
         return finish();
     showProgress(*piece, m_progress);

@@ -39,4 +39,5 @@ private:
     EquipmentFeed m_feed;
     float m_progress = 0; // the level that the bar shows while it rises to m_reached
     float m_reached = 0;
+    float m_speed = 0; // levels a second
 };

@@ -12,6 +12,7 @@ public:
     // `news` is the TittleInfo of a title that the player has won, or an Integer with a TittleSystemManager::Notice.
     void open(engine::Object* news) override;
     bool isModal() const override { return true; }
+    bool endWithScreen() override { return false; } // a title has nothing to do with the screen below
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 

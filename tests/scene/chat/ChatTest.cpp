@@ -165,10 +165,15 @@ TEST_F(ChatTest, LinesStayWhileTheyComeAgainButNoneOfAFormerAlliance)
     logInAnew();
     EXPECT_FALSE(isShown(emptyText));
     hearNews();
+    tap(textBox);
+    settle();
+    TextInput::instance().type("We strike at nine");
     logInAnew([this] {
         game.server.dropConnections();
         game.server.edit("admiral", [](practice::PlayerState& state) { leaveForOwnAlliance(state, "Terns"); });
     });
+    tap(sendButton); // what was written for the former alliance is gone
+    hearNews();
     EXPECT_TRUE(isShown(emptyText));
 }
 

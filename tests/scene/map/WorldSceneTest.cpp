@@ -372,6 +372,11 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
     director.getKeyDispatcher().back();
     pass(1);
     EXPECT_THAT(texts(), showsWayHome);
+    tapOn("Map");
+    pass(1);
+    tap({ 560, 590 }); // beside it
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(showsWayHome, Not(Contains(testing::HasSubstr("Move it to")))));
 }
 
 TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)

@@ -393,7 +393,9 @@ INSTANTIATE_TEST_SUITE_P(Designs, WorkshopTutorialTest, testing::Values(960, 113
 
 TEST_P(WorkshopTutorialTest, EachStepCanBeDoneOnceAndWhatWasLentGoesBack)
 {
-    EXPECT_EQ(play(isOver), stepsFrom("equipmentEvent_1"));
+    // A tutorial that waits in vain for its next button begins anew, and lends all once more.
+    auto lendsOnce = [this](const std::string& step) { EXPECT_LT(Global::player->getMoney(), m_money + 1500000) << step; };
+    EXPECT_EQ(play(isOver, lendsOnce), stepsFrom("equipmentEvent_1"));
     expectOwnThings();
 }
 

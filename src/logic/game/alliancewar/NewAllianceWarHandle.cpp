@@ -145,7 +145,9 @@ void NewAllianceWarHandle::answered(int action, IoBuffer& reply)
         return Global::globalListenerList->changeO(make<Integer>(m_round).get(), Manager::eventFights, readFights(reply).get());
     case NewAllianceWarRequest::GetRanking:
         war.bytesReadRanks(&reply);
-        return fire(Manager::eventRanks);
+        if (m_asker.isThere())
+            fire(Manager::eventRanks);
+        return;
     case NewAllianceWarRequest::GetReport:
     case SharedReport:
         if (m_asker.isThere())

@@ -81,6 +81,8 @@ private:
         if (reply->length() == 0)
             return;
         const bool wasAskedBefore = unheard().erase(m_purchase) > 1;
+        if (Ref<PromptDialogLayer> notice = comesLater.lock())
+            notice->close();
         switch (reply->readUnsignedByte()) {
         case Credited:
             return cashier->credit(*reply, m_purchase);
@@ -105,12 +107,18 @@ private:
             return;
         if (reason != unanswered)
             return showDialogText(refusalText(reason));
-        if (m_player.lock() == Global::player)
-            return showDialog("cost_fail");
+        if (m_player.lock() == Global::player) {
+            auto notice = PromptDialogLayer::create({}, Global::translate("cost_fail"));
+            notice->show();
+            comesLater = notice;
+            return;
+        }
         // The player has logged in since, but this check kept the game from asking about the purchase again. It does so
         // now.
         PayHelper::Services().ComplateOrder();
     }
+
+    static inline Weak<PromptDialogLayer> comesLater; // tells the player to wait for what he has bought
 
     Weak<Player> m_player { Global::player.get() };
     std::string m_purchase; // the purchase's id in the store
