@@ -577,6 +577,7 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     const bool wasLeader = alliance->officeOf(player.id) == Leader;
     if (wasLeader && alliance->members.size() == 1)
         return disband(realm, *alliance, player, now);
+    std::erase_if(alliance->notes, [&player](const BookmarkState& note) { return note.cell == player.cell; });
     leave(realm, *alliance, player, now);
     if (!wasLeader)
         return;
