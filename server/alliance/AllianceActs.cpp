@@ -84,7 +84,7 @@ void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now)
 // Also mails the player, since his game hears nothing else of the refusal.
 void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now)
 {
-    if (std::ranges::count(alliance.requests, playerId, &RequestState::playerId) == 0)
+    if (!alliance.hasAsked(playerId))
         return;
     withdraw(realm, alliance, playerId, now);
     mail(realm, playerId,
@@ -93,7 +93,7 @@ void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now)
 
 void ask(RealmState& realm, AllianceState& alliance, const PlayerState& player, int now)
 {
-    if (std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0)
+    if (alliance.hasAsked(player.id))
         return;
     alliance.requests.push_back({ ++realm.part<AlliancesState>().lastRequest, player.id, now });
     AllianceNews(realm, alliance, now).tellRequest(alliance.requests.back());
@@ -140,8 +140,7 @@ void accept(RealmState& realm, AllianceState& alliance, const PlayerState& playe
 
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now)
 {
-    const bool hasAsked = std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0;
-    if (hasAsked && alliance.room() > 0)
+    if (alliance.hasAsked(player.id) && alliance.room() > 0)
         return accept(realm, alliance, player, by, now);
     removePlayer(alliance.invitations, player.id);
     alliance.invitations.push_back({ player.id, by, now });

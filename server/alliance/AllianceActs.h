@@ -25,6 +25,7 @@ void join(RealmState& realm, AllianceState& alliance, const PlayerState& player,
 void accept(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
 void withdraw(RealmState& realm, AllianceState& alliance, int playerId, int now); // the player takes back his request
 void turnAway(RealmState& realm, AllianceState& alliance, int playerId, int now); // an officer refuses the player's request
+// Invites the player, or takes him in at once if he has asked to join.
 void invite(RealmState& realm, AllianceState& alliance, const PlayerState& player, const std::string& by, int now);
 bool isInvited(const RealmState& realm, int playerId);
 void appoint(RealmState& realm, AllianceState& alliance, MemberState& member, int office, int now);

@@ -173,6 +173,8 @@ void follow(RealmState& realm, const Renaming& renaming)
             renaming.follow(envelope.sender);
         for (InvitationState& invitation : alliance.invitations)
             renaming.follow(invitation.by);
+        for (BookmarkState& port : alliance.notes)
+            renaming.follow(port.name);
     }
 }
 

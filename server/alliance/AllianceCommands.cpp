@@ -94,18 +94,13 @@ int rankOf(RealmState& realm, const AllianceState& alliance)
     return static_cast<int>(std::ranges::find(all, &alliance) - all.begin());
 }
 
-bool hasAsked(const AllianceState& alliance, const PlayerState& player)
-{
-    return std::ranges::count(alliance.requests, player.id, &RequestState::playerId) > 0;
-}
-
 void writeRow(CommandRequest& request, const AllianceState& alliance, int place)
 {
     request.reply.writeShort(place + 1);
     request.reply.writeUtf(alliance.name);
     request.reply.writeByte(static_cast<int>(alliance.members.size()));
     request.reply.writeInt(AllianceNews(request.realm(), alliance, 0).power());
-    request.reply.writeBoolean(hasAsked(alliance, request.player()));
+    request.reply.writeBoolean(alliance.hasAsked(request.player().id));
 }
 
 void listAlliances(CommandRequest& request)
@@ -157,7 +152,7 @@ void tellInfo(CommandRequest& request)
     for (int sid : alliance.banner)
         reply.writeShort(sid);
     reply.writeBoolean(own != nullptr);
-    reply.writeBoolean(own ? own->enemies.contains(alliance.id) : hasAsked(alliance, request.player()));
+    reply.writeBoolean(own ? own->enemies.contains(alliance.id) : alliance.hasAsked(request.player().id));
 }
 
 void tellInvitations(CommandRequest& request)
@@ -215,7 +210,7 @@ void apply(CommandRequest& request)
     AllianceState& alliance = named(request);
     bool isTaken = isWelcome(alliance, player);
     constexpr std::size_t mostRequests = 100;
-    if (!isTaken && !hasAsked(alliance, player) && alliance.requests.size() >= mostRequests)
+    if (!isTaken && !alliance.hasAsked(player.id) && alliance.requests.size() >= mostRequests)
         throw Refusal("join_full_tip");
     request.reply.writeBoolean(isTaken);
     if (isTaken)
@@ -347,7 +342,7 @@ void accept(CommandRequest& request)
         withdraw(at.realm, at.alliance, player.id, at.now);
         throw Refusal("player is have alliance");
     }
-    if (!hasAsked(at.alliance, player))
+    if (!at.alliance.hasAsked(player.id))
         throw Refusal("alliance_request_gone");
     if (at.alliance.room() <= 0)
         throw Refusal("join_full_tip");
@@ -582,6 +577,7 @@ void forgetMember(RealmState& realm, const PlayerState& player, int now)
     const bool wasLeader = alliance->officeOf(player.id) == Leader;
     if (wasLeader && alliance->members.size() == 1)
         return disband(realm, *alliance, player, now);
+    std::erase_if(alliance->notes, [&player](const BookmarkState& note) { return note.cell == player.cell; });
     leave(realm, *alliance, player, now);
     if (!wasLeader)
         return;

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
 #include "common/Pushes.h"
+#include "common/SocialTerms.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -301,8 +302,8 @@ void beginInAlliance(PlayerState& player, int now)
     AllianceState& alliance = alliances.all.at(home);
     join(realm, alliance, player, { .type = AllianceEventState::Accepted, .at = now - longAgo, .player = nameOf(realm, alliance.leader()) },
         now);
-    constexpr int friendly = 4; // type of a bookmark
-    alliance.notes.push_back({ player.cell, player.name, friendly }); // so that the others find the port that they want to guard
+    // So that the others find the port that they want to guard
+    alliance.notes.push_back({ player.cell, player.name, BookmarkType::Friendly });
     MemberState& member = *alliance.find(player.id);
     const bool isLed = alliance.leader() != 0; // an earlier player of the admiral's account may still lead the alliance
     member.office = share->second.office == Leader && isLed ? Ordinary : share->second.office;

@@ -24,6 +24,8 @@ int AllianceState::officeOf(int playerId) const
     return member ? member->office : -1;
 }
 
+bool AllianceState::hasAsked(int playerId) const { return std::ranges::count(requests, playerId, &RequestState::playerId) > 0; }
+
 int AllianceState::leader() const
 {
     auto found = std::ranges::find(members, int(Leader), &MemberState::office);

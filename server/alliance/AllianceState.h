@@ -83,6 +83,7 @@ struct AllianceState {
     const MemberState* find(int playerId) const;
     int officeOf(int playerId) const; // -1 for players who aren't members
     int leader() const; // the leader's player id; 0 if there is none
+    bool hasAsked(int playerId) const; // whether the player waits for an officer to let him in
     int room() const; // how many more members the alliance can have
     void note(AllianceEventState event);
 

@@ -131,7 +131,7 @@ inline constexpr Kept<typename T::Owner> kept {
 };
 
 // The same for areas whose fields the players' file had before there was a place for each area
-template <class T> inline constexpr Kept<typename T::Owner> keptBesideOwner { kept<T>.write, kept<T>.read, true };
+template <PartOf<PlayerState> T> inline constexpr Kept<PlayerState> keptBesideOwner { kept<T>.write, kept<T>.read, true };
 
 Json::Value written(const PlayerState& player);
 PlayerState readPlayer(const Json::Value& value);

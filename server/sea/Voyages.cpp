@@ -220,7 +220,7 @@ void Voyages::attackHome(PlayerState& owner, VoyageState voyage, PlayerState& ta
         target.returnShips(std::exchange(target.defence, {}));
     target.news.defence = true;
     setShips(owner, voyage, battle.left(Battle::Attacker));
-    note((battle.attackerWins() ? owner : target), Deed::Duel);
+    note(battle.attackerWins() ? owner : target, Deed::Duel);
     if (battle.attackerWins()) {
         note(owner, Deed::Raid);
         plunder(voyage, target);
@@ -329,7 +329,7 @@ void Voyages::occupy(PlayerState& owner, VoyageState voyage)
             rival->news.voyages.insert(held);
         }
         tellFight({ battle, owner, rival, voyage, {}, nullptr, 0, holder.fleets.empty() ? &holder : nullptr });
-        note((battle.attackerWins() ? owner : *rival), Deed::Duel);
+        note(battle.attackerWins() ? owner : *rival, Deed::Duel);
         if (battle.attackerWins() && holder.fleets.empty())
             end(*rival, held);
         else if (battle.attackerWins())

@@ -14,6 +14,11 @@ struct ComradeReward {
     enum Group { Recharge = 1, Level, Combat };
 };
 
+// The marks that a bookmark can have, also several at once
+struct BookmarkType {
+    enum Type { Favourite = 1, Hostile = 2, Friendly = 4 };
+};
+
 // What a player does to a bookmark; Change is a new name and a new type.
 struct BookmarkChange {
     enum Operation { Delete = 1, Change, Rename, SetType, None };

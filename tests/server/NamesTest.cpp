@@ -1,6 +1,7 @@
 #include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/mail/MailboxState.h"
 #include "stage/Block.h"
 #include "stage/ServerGuest.h"
@@ -108,6 +109,17 @@ TEST(NamesTest, WhoHasANameNowIsMeantBeforeWhoHadIt)
     EXPECT_EQ(realm.find("wave"), &anna.player());
     ASSERT_EQ(renamed(bob, "Wave"), "");
     EXPECT_EQ(realm.find("wave"), &bob.player());
+}
+
+TEST(NamesTest, APortThatAnAllianceHasNotedFollowsItsOwner)
+{
+    World world;
+    ServerGuest anna(world);
+    std::vector<BookmarkState>& notes = found(*world.realms[0], { .name = "Gulls" }, anna.player().clock).notes;
+    notes = { { anna.player().cell, "anna" }, { 7, "The quiet bay" } };
+    ASSERT_EQ(renamed(anna, "Breeze"), "");
+    EXPECT_EQ(notes[0].name, "Breeze");
+    EXPECT_EQ(notes[1].name, "The quiet bay");
 }
 
 // Some players called themselves "Headquarters" or "all members" before the server refused these names. When

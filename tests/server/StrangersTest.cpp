@@ -114,6 +114,17 @@ TEST(StrangersTest, HaveOneLeaderThoughASecondAdmiralComes)
     EXPECT_EQ(home.officeOf(admiral.id), Ordinary);
 }
 
+TEST(StrangersTest, ANewAdmiralsPortIsNotedOnceWhenTheLastOneIsGone)
+{
+    World world;
+    const int now = client::currentTimeSeconds();
+    const PlayerState& captain = addRole(world, world.accounts["captain"], 0, "Captain", PlayerState::captain(now));
+    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    giveUpAccount(world, "admiral", now);
+    addRole(world, world.accounts["admiral"], 0, "Admiral", PlayerState::veteran(now));
+    EXPECT_EQ(std::ranges::count(world.realms[0]->part<AlliancesState>().of(captain.id)->notes, "Admiral", &BookmarkState::name), 1);
+}
+
 TEST(StrangersTest, AskForAFriendshipAndNobodyIsAskedInARealPlayersName)
 {
     World world;

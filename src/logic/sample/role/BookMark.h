@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/SocialTerms.h"
 #include "engine/base/Object.h"
 
 #include <string>
@@ -12,7 +13,7 @@ class IoBuffer;
 // A cell of the world map that the player or his alliance has noted.
 class BookMark : public engine::Object {
 public:
-    enum Type { Favourite = 1, Hostile = 2, Friendly = 4 };
+    using enum BookmarkType::Type;
     using List = std::vector<engine::Ref<BookMark>>;
 
     static engine::Ref<BookMark> BytesReadBookMark(client::IoBuffer* buffer);
@@ -23,7 +24,7 @@ public:
     bool checkName() const { return m_name == m_tempName; }
     bool checkType() const { return m_type == m_tempType; }
     bool checkLocation() const { return m_tempLocation == -1 || m_tempLocation == m_location; }
-    bool revertTempType(int flag); // switches a flag of Type; true if it is set now
+    bool revertTempType(int flag); // switches a flag of BookmarkType; true if it is set now
 
     static void resetBookMarkArrayByTempLocation(List& list);
     static void resortBookMarkArrayByLocation(List& list);
