@@ -28,7 +28,6 @@ void TapSeries::add(Point from, Point to)
         m_firstAt = now;
         m_button = nullptr;
         m_look.reset();
-        m_subject = 0;
     }
     m_place = to;
     m_lastAt = (to - from).length() < samePlace ? now : never; // a finger that has moved something isn't tapping
@@ -46,24 +45,39 @@ bool TapSeries::isBlindAnswer(Point place) const
 
 void TapSeries::beginActivation(Object& button, const std::string& look)
 {
-    m_isActivating = true;
-    m_isFurther = m_isFurther && m_lastAt == Director::instance().getTime();
+    m_activated = &button;
+    m_isFurther = m_isFurther && m_look && m_lastAt == Director::instance().getTime();
     if (!m_isFurther) {
         m_button = &button;
         m_look = look;
+        m_subject.reset();
     }
     isAstray = m_button != &button && m_look != look;
 }
 
-void TapSeries::endActivation() { m_isActivating = isAstray = false; }
-
-void TapSeries::noteSubject(std::int64_t subject)
+void TapSeries::endActivation()
 {
-    if (!m_isActivating)
-        return;
-    if (!m_isFurther)
+    m_activated = nullptr;
+    isAstray = false;
+}
+
+std::int64_t TapSeries::firstSubject(std::int64_t subject)
+{
+    if (!m_isFurther && !m_subject)
         m_subject = subject;
-    isAstray = isAstray || subject != m_subject;
+    return m_subject.value_or(0);
+}
+
+void TapSeries::notePrice(std::int64_t price)
+{
+    if (activatedButton())
+        isAstray = isAstray || price * 3 > firstSubject(price) * 4;
+}
+
+void TapSeries::noteItem(int sid)
+{
+    if (activatedButton())
+        isAstray = isAstray || sid != firstSubject(sid);
 }
 
 } // namespace engine

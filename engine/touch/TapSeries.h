@@ -30,12 +30,14 @@ public:
     bool isBlindAnswer(Point place) const;
 
     // Called before and after a tap activates a button. A new button that looks like the first one counts as the same, for instance
-    // that of a list's next row.
+    // that of a list's next row. Taps that have activated nothing don't count.
     void beginActivation(Object& button, const std::string& look);
     void endActivation();
-    // Notes what the activation is about: the price that it pays, or the item that it uses up. If the first tap was about something
-    // else, the player can't have read it.
-    void noteSubject(std::int64_t subject);
+    Ref<Object> activatedButton() const { return m_activated.lock(); }
+    // Note the price that the activation pays, or the item that it uses up. If the first tap was about another item, or a price that
+    // was lower by a quarter or more, the player can't have read it.
+    void notePrice(std::int64_t price);
+    void noteItem(int sid);
 
     // Whether the running activation comes from a tap that was meant for another button, price or item. It must not pay, nor give away
     // what doesn't come back.
@@ -45,6 +47,7 @@ private:
     static constexpr double never = -1;
 
     bool isContinuedAt(Point place) const;
+    std::int64_t firstSubject(std::int64_t subject);
 
     Point m_place;
     double m_firstAt = never;
@@ -52,10 +55,10 @@ private:
     double m_pause = 0; // between the last two taps
     double m_questionAt = never;
     bool m_isFurther = false; // whether the last tap continues the series
-    bool m_isActivating = false;
+    Weak<Object> m_activated; // the button, while its activation runs
     Weak<Object> m_button; // that the first tap has hit
     std::optional<std::string> m_look; // of this button, if there was one
-    std::int64_t m_subject = 0; // of the first tap
+    std::optional<std::int64_t> m_subject; // the first tap's price or item
 };
 
 } // namespace engine

@@ -226,7 +226,8 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
-    if (TapSeries::instance().isBlindAnswer(touch.getLocation()))
+    const bool isQuestion = buttonOf(Right);
+    if (isQuestion && TapSeries::instance().isBlindAnswer(touch.getLocation()))
         return true;
     // A finger that comes down beside the buttons presses none, wherever it slides to.
     if (MenuItem* item = m_pressed ? nullptr : itemForTouch(touch)) {

@@ -86,7 +86,7 @@ Ref<Node> HotSellBagActivityScene::createInfoNode(Object* item)
 
 void HotSellBagActivityScene::buy(const HotSellBagInfo& bag)
 {
-    if (!Cashier::hasGems(bag.getPriceGem()))
+    if (!Cashier::maySpend(bag.getPriceGem()))
         return;
     make<HotSellBagHandler>(Callback<int>(this, &HotSellBagActivityScene::bought))->buy(bag.getSid());
 }

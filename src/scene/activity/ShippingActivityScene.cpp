@@ -138,7 +138,7 @@ void ShippingActivityScene::goShipping()
     if (!voyages() || m_isSailing)
         return;
     const int price = voyages()->getPriceForShipping();
-    if (!Cashier::hasGems(price))
+    if (!Cashier::maySpend(price))
         return;
     const Ref<ShippingPortInfo> target = voyages()->getOneShippingPortInfoAsNewTarget();
     m_isSailing = true;

@@ -132,7 +132,7 @@ void AllianceBannerScene::sureBuyBanner()
         return;
     if (m_isFree && alliance->getFreeCount() == 0) // another officer has used up the free change meanwhile
         return sure();
-    if (!m_isFree && !Cashier::hasGems(price))
+    if (!m_isFree && !Cashier::maySpend(price))
         return;
     make<AllianceHandler>()->setAllianceBanner(m_banner);
     close();

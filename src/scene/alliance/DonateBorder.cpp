@@ -129,7 +129,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         return;
     if (!withGems && !canPay(*step))
         return toast("resource limit");
-    if (withGems && !Cashier::hasGems(DonationRow::getNowDonateGem(*step)))
+    if (withGems && !Cashier::maySpend(DonationRow::getNowDonateGem(*step)))
         return;
     auto handler = make<AllianceHandler>();
     if (withGems)

@@ -66,7 +66,7 @@ void DonationPage::donate()
     if (MenuItem::isSecondTap || m_donateCount != resource().getDonateCount())
         return fill();
     const int price = resource().getGemCost();
-    if (!Cashier::hasGems(price))
+    if (!Cashier::maySpend(price))
         return;
     make<AllianceWarHandler>()->donateResource();
 }

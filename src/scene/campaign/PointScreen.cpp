@@ -10,6 +10,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/EnergyLine.h"
@@ -114,6 +115,7 @@ void PointScreen::change(Object*, int code)
     case CampaignHandler::eventRuinsPeriod:
     case LoginHandle::eventLoaded:
     case Player::eventChanged:
+    case PlayerPushes::eventEnergy:
         return flush();
     case CampaignHandler::eventProgress:
     case CampaignHandler::eventRuinsProgress:

@@ -149,8 +149,8 @@ std::string WipeOutScene::rules() const
 
 void WipeOutScene::change(Object*, int code)
 {
-    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == Player::eventServices
-        || code == OfficerSystem::eventState || code == LoginHandle::eventPlayerReplaced)
+    if (code == CampaignHandler::eventSwept || code == PlayerPushes::eventBag || code == PlayerPushes::eventEnergy
+        || code == Player::eventServices || code == OfficerSystem::eventState || code == LoginHandle::eventPlayerReplaced)
         flashScene();
 }
 

@@ -78,7 +78,7 @@ void CrossServerBetPopup::chooseGem(int choice)
 void CrossServerBetPopup::bet()
 {
     int gems = CrossServerTournament::getBetAmountForRank(m_choice);
-    if (!Cashier::hasGems(gems))
+    if (!Cashier::maySpend(gems))
         return;
     make<CrossServerTournamentHandler>()->bet(m_challengerId, gems);
 }

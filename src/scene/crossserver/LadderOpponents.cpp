@@ -217,7 +217,7 @@ void LadderOpponents::flushMenu()
     int price = ladder().getFreeFlushChallengerListCount() > 0 ? 0 : CrossServerChallenge::flushChallengerListGemCost;
     if (price > 0 && !ladder().isFightLeft())
         return showDialog("challenge_cout_is_over");
-    if (!Cashier::hasGems(price))
+    if (!Cashier::maySpend(price))
         return;
     make<CrossServerChallengeHandler>()->flushChallengerList();
 }

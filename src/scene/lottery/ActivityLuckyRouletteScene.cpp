@@ -80,7 +80,7 @@ void ActivityLuckyRouletteScene::choiceOneStep()
 {
     if (!dice())
         return close();
-    if (Cashier::hasGems(dice()->getSingleGemCost())
+    if (Cashier::maySpend(dice()->getSingleGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivitySingleDiceData())
         roll();
@@ -92,7 +92,7 @@ void ActivityLuckyRouletteScene::choiceTenStep()
         return close();
     if (!areLeft(severalThrows))
         return toast("surplus_times_not_enough");
-    if (Cashier::hasGems(dice()->getTenGemCost())
+    if (Cashier::maySpend(dice()->getTenGemCost())
         && make<DiceHandler>(Callback<const DiceHandler::Result&>(this, &ActivityLuckyRouletteScene::answered))
                ->sendDiceActivityTenDiceData())
         roll();

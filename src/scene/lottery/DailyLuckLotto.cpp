@@ -65,4 +65,4 @@ void DailyLuckLotto::flush()
     setSpins(limit > 0 ? tellSpins(drawn, limit) : "", limit < 1 || drawn < limit);
 }
 
-bool DailyLuckLotto::spin() { return Cashier::hasGems(m_price) && make<LotteryHandler>(answer())->drawLuck(); }
+bool DailyLuckLotto::spin() { return Cashier::maySpend(m_price) && make<LotteryHandler>(answer())->drawLuck(); }

@@ -64,7 +64,7 @@ bool DailyLuckLottoROA::spin()
         return false;
     }
     const int cost = lottery->getCost();
-    if (lottery->getIsUseGem() && !Cashier::hasGems(cost))
+    if (lottery->getIsUseGem() && !Cashier::maySpend(cost))
         return false;
     if (!lottery->getIsUseGem() && Global::player->getHonourCoinNum() < cost) {
         Cashier::instance()->popHonourDialog(cost);

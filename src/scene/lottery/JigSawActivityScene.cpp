@@ -93,7 +93,7 @@ MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::strin
 void JigSawActivityScene::drawPieces(bool isTen)
 {
     const JigSaw& picture = JigSaw::instance();
-    if (!(picture.isFreeDraw() && !isTen) && !Cashier::hasGems(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
+    if (!(picture.isFreeDraw() && !isTen) && !Cashier::maySpend(isTen ? picture.getTenPrice() : picture.getDrawPrice()))
         return;
     m_pause = isTen ? tenPause : drawPause;
     make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->draw(isTen);

@@ -122,7 +122,7 @@ void LevelDrawActivityScene::challengeLevel()
     if (!chart())
         return close();
     const LevelQuestInfo* target = chart()->getOneLevelQuestInfoAsNewTarget();
-    if (!target || m_isSearching || !Cashier::hasGems(chart()->getPriceForShipping()))
+    if (!target || m_isSearching || !Cashier::maySpend(chart()->getPriceForShipping()))
         return;
     m_isSearching = make<LevelQuestHandler>(
         Callback<const LevelQuestHandler::Awards&>(this, &LevelDrawActivityScene::found), Callback<>(this, &LevelDrawActivityScene::rest))

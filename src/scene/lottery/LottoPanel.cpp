@@ -122,7 +122,7 @@ void LottoPanel::flushTextState()
 void LottoPanel::getReward()
 {
     const int price = LottoHandler::getPrice(m_panel);
-    if (!LottoHandler::isFree(m_panel) && !Global::player->getPropNum(LottoHandler::getTicket(m_panel)) && !Cashier::hasGems(price))
+    if (!LottoHandler::isFree(m_panel) && !Global::player->getPropNum(LottoHandler::getTicket(m_panel)) && !Cashier::maySpend(price))
         return;
     make<LottoHandler>()->draw(m_panel);
 }

@@ -144,7 +144,7 @@ void LuckCardScene::turnOver(int position)
 {
     if (!table() || !table()->getIsBeginDraw() || table()->isRecordAllCard() || table()->getCardProp(position))
         return;
-    if (Cashier::hasGems(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
+    if (Cashier::maySpend(position ? table()->getDrawCardPrice() : table()->getDrawAllCardPrice()))
         make<LuckCardHandler>(Callback<>(this, &LuckCardScene::showDrawn))->drawOnceOrAllLuckCard(position);
 }
 
@@ -159,7 +159,7 @@ void LuckCardScene::flushCard()
 
 void LuckCardScene::sureFlushCard()
 {
-    if (!table() || !Cashier::hasGems(table()->getFlushPrice()))
+    if (!table() || !Cashier::maySpend(table()->getFlushPrice()))
         return;
     if (table()->getFlushCount() == 0)
         return toast("not_flush_card_count");

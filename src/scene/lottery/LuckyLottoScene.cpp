@@ -83,7 +83,7 @@ Ref<Node> LuckyLottoScene::createInfoNode(Object* item)
 
 void LuckyLottoScene::luckyLotto()
 {
-    if (Cashier::hasGems(m_price))
+    if (Cashier::maySpend(m_price))
         make<LotteryHandler>(Callback<const LotteryHandler::Awards&>(this, &LuckyLottoScene::drawn))->drawLuckyLotto();
 }
 

@@ -208,7 +208,7 @@ void PropRow::use(int sid, int count)
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
         return showDialog("prop_limitLevel", level);
-    TapSeries::instance().noteSubject(sid); // the next item takes the place of one that is used up
+    TapSeries::instance().noteItem(sid); // the next item takes the place of one that is used up
     PromptDialogLayer::askIfAstray(
         Global::translate("use_sure", count, nameOf(sid)), "use", [sid, count](Object*) { make<PropHandler>(sid)->useProp(count); });
 }

@@ -46,7 +46,7 @@ MenuItem::Handler SpyPrecisePositionScene::onResolveCCBCCMenuItemSelector(std::s
 
 void SpyPrecisePositionScene::precisePosition()
 {
-    if (!Cashier::hasGems(priceOfSearch()))
+    if (!Cashier::maySpend(priceOfSearch()))
         return;
     if (std::exchange(m_isSent, true)) // a second tap while the screen closes
         return;

@@ -113,7 +113,7 @@ void SpyPromptDialog::sureOpenSkill()
     const spySkill* skill = skillOf(*m_order, m_order->skill);
     if (!skill || isClosing()) // the spy has meanwhile learnt another skill, or this is a second tap
         return close();
-    if (!Cashier::hasGems(skill->getPrice()))
+    if (!Cashier::maySpend(skill->getPrice()))
         return;
     make<SpyHandler>()->useSpyOneSkill(m_order->spyId, m_order->skill);
     close();

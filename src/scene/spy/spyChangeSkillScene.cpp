@@ -126,7 +126,7 @@ void spyChangeSkillScene::changeSkill()
 void spyChangeSkillScene::sureChangeSkill()
 {
     int price = spySystem::instance().getChangePrice(m_place->skill);
-    if (!Cashier::hasGems(price))
+    if (!Cashier::maySpend(price))
         return;
     make<SpyHandler>()->changeSpyOneSkill(m_place->spyId, m_place->skill);
 }

@@ -88,7 +88,7 @@ TEST_F(MenuTest, WhoGoesOnTappingMeansTheButtonThatWasThereFirst)
             scene->removeAllChildren();
             auto menu = Menu::create();
             add(*menu, 1, { 100, 100 })->setHandler([&, price = caption == next ? price : 0](Object*) {
-                TapSeries::instance().noteSubject(price);
+                TapSeries::instance().notePrice(price);
                 astray.push_back(TapSeries::isAstray);
             });
             auto label = Label::create(caption);

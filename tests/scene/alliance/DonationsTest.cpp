@@ -76,6 +76,22 @@ TEST_F(DonationsTest, ADonationCostsWhatItShows)
     EXPECT_EQ(donations(), "2 points, 20/2, 0 0 0 1 1");
 }
 
+TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeThePriceDoubles)
+{
+    openDonations();
+    settle();
+    const std::int64_t gems = player().getGemNum();
+    tapOn("4");
+    ASSERT_TRUE(waitFor("8"));
+    pass(0.7f);
+    tapOn("8");
+    ASSERT_TRUE(waitFor("Spend 8 gems on this?"));
+    hearNews();
+    EXPECT_EQ(gems - player().getGemNum(), 4);
+    choose("Confirm");
+    EXPECT_TRUE(runUntil([&] { return gems - player().getGemNum() == 12; }));
+}
+
 TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
 {
     make<AllianceHandler>()->openDoubleDonate();

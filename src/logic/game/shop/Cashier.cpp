@@ -60,10 +60,25 @@ void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::p
 
 bool Cashier::hasGems(long long cost)
 {
-    TapSeries::instance().noteSubject(cost);
+    TapSeries::instance().notePrice(cost);
     if (Global::player->getGemNum() >= cost)
         return true;
     cashier->popDialog(cost);
+    return false;
+}
+
+bool Cashier::maySpend(long long cost)
+{
+    if (!hasGems(cost))
+        return false;
+    if (cost == 0 || !TapSeries::isAstray)
+        return true;
+    Weak<MenuItem> button(as<MenuItem>(TapSeries::instance().activatedButton().get()));
+    PromptDialogLayer::ask(Global::translate("officer_shop_request_buy_tip", cost), "confirm", [button, cost](Object*) {
+        TapSeries::instance().notePrice(cost); // the player has read this one; if it has risen since, he is asked again
+        if (Ref<MenuItem> pressed = button.lock())
+            pressed->activate(false);
+    });
     return false;
 }
 

@@ -26,6 +26,9 @@ public:
     void popDialog(long long cost);
     // Whether the player can pay this cost. If he can't, offers to buy the missing gems.
     static bool hasGems(long long cost);
+    // The same for orders that take gems without a question. If the tap was meant for another button or price, this asks first, and
+    // presses the button again on "yes".
+    static bool maySpend(long long cost);
     void popHonourDialog(long long cost);
     void openGemStore(engine::Object* = nullptr);
     void openHonourStore(engine::Object* = nullptr);
