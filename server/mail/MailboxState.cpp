@@ -80,15 +80,15 @@ void addFirstMails(PlayerState& player, int now)
         { .type = MailType::SystemMail,
             .title = "Harbour rules",
             .sender = "Headquarters",
-            .text = "No fishing from the battleships. No battleships in the fishing grounds. Whoever has read this far finds "
-                    "Gift code in the menu, and there, under Reward code, a use for this: SET-SAIL",
+            .text = "No fishing from the battleships. No battleships in the fishing grounds. Whoever has read this far drags the "
+                    "menu at the bottom aside, taps Gift code, then Reward code, and has a use for this: SET-SAIL",
             .sentAt = now });
     addMail(player,
         { .type = MailType::SystemMail2,
             .title = "Welcome aboard",
             .sender = "Headquarters",
             .text = "Every commander starts out with something in the hold. This is yours. Spend it wisely, or at least "
-                    "loudly. There's more under Gift code in the menu, for this code: MARIVO-WELCOME",
+                    "loudly. There's more under Gift code, in the menu at the bottom, which you can drag aside: MARIVO-WELCOME",
             .sentAt = now,
             .rewards = rewardsIn("7,50:5,2000:8,2041,2") });
 }
