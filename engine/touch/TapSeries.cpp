@@ -37,7 +37,7 @@ void TapSeries::noteQuestion() { m_questionAt = Director::instance().getTime(); 
 
 bool TapSeries::isBlindAnswer(Point place) const
 {
-    constexpr double timeToRead = 1.5; // seconds after which a question has been seen, however fast the finger taps
+    constexpr double timeToRead = 3; // seconds after which a question has been seen, however fast the finger taps
     const double now = Director::instance().getTime();
     const bool isNew = m_questionAt >= m_firstAt && now - m_questionAt < timeToRead;
     return isNew && isContinuedAt(place) && now - m_lastAt < std::max(habit, 1.4 * m_pause);

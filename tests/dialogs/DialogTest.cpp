@@ -235,7 +235,7 @@ TEST_F(DialogTest, AFingerThatOnlyGoesOnTappingAnswersNoQuestion)
         { "somebody who goes on because nothing seems to happen", 2, { 0.7f, 0.7f }, false },
         { "somebody who has read it", 1, { 0.6f }, true },
         { "somebody who taps twice by habit, and has read it", 1, { 0.2f, 0.6f }, true },
-        { "somebody who has had it before his eyes for long", 1, { 0.4f, 0.4f, 0.4f, 0.4f }, true },
+        { "somebody who has had it before his eyes for long", 1, std::vector(8, 0.4f), true },
     };
     for (const auto& [what, tapsBefore, pauses, isAnswered] : cases) {
         for (std::size_t i = 0; i <= pauses.size(); ++i) {
