@@ -33,6 +33,8 @@
 #include "server/shop/ShopState.h"
 #include "stage/PlayerStage.h"
 
+#include <functional>
+
 using engine::make;
 using engine::Ref;
 using testing::Contains;
@@ -53,7 +55,7 @@ protected:
     ShopTest()
     {
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(EfficientPromotionsHandler::sale) != nullptr; }));
     }
     void changeO(engine::Object*, int code, engine::Object* object) override
     {
@@ -249,6 +251,23 @@ TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
     EXPECT_TRUE(player().getDiscountPropList().empty());
     EXPECT_THAT(texts(), Not(Contains("Bought: 0 of 1")));
     EXPECT_THAT(texts(), Contains("Bag"));
+}
+
+TEST_F(ShopTest, AnEndedSaleTakesNoPricesFromWhoeverLogsInNext)
+{
+    game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
+    const std::function<void()> logins[] = { [this] { logInAnew(); }, [this] { logIn("admiral"); } };
+    for (const auto& login : logins) {
+        for (const Ref<EfficientPromotion>& promotion : EfficientPromotionsHandler::m_promotionArray)
+            promotion->setTime(1);
+        login();
+        EfficientPromotionsHandler::dropEnded(); // as the main screen does until the server has told what is on now
+        EXPECT_FALSE(player().getDiscountPropList().empty());
+        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale) > 0; }));
+    }
+    logIn("anna");
+    EXPECT_FALSE(EfficientPromotionsHandler::find(EfficientPromotionsHandler::limitedOffers)) << "these were the admiral's";
 }
 
 TEST_F(ShopTest, TimeIsTakenOffOnlyWhereSomethingIsUnderWay)

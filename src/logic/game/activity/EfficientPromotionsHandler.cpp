@@ -193,6 +193,13 @@ void EfficientPromotionsHandler::dropEnded()
     flushIconStatic();
 }
 
+void EfficientPromotionsHandler::forgetEndedOffers()
+{
+    std::erase_if(m_promotionArray, [now = client::currentRectifiedTimeSeconds()](const auto& promotion) {
+        return (promotion->getId() == sale || promotion->getId() == rebate) && endOf(*promotion) <= now;
+    });
+}
+
 void EfficientPromotionsHandler::byteReadBulletinData(IoBuffer* buffer)
 {
     m_bulletinArray.clear();

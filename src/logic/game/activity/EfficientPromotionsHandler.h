@@ -44,6 +44,9 @@ public:
     // Takes promotions that are over from the list, and tells the screens that show them. Some kinds stay until the server sends
     // a new list.
     static void dropEnded();
+    // Takes ended sales and rebates from the list when the server has sent the player anew, since dropEnded would end his new ones
+    // with them.
+    static void forgetEndedOffers();
     // Lists the activities that have a record anew, after the records have changed.
     static void renewActivities();
     // Inserts a bulletin by the time when it was sent, unless the list already has it.

@@ -61,6 +61,8 @@ void forgetEnteredScreens()
 void clearDataCache()
 {
     PromptManager::instance()->clear();
+    EfficientPromotionsHandler::m_promotionArray.clear();
+    EfficientPromotionsHandler::luckDrawPromotion = nullptr;
     EfficientPromotionsHandler::m_bulletinArray.clear();
     ServerNews::waiting.clear();
     EmailPort::clear();
@@ -245,6 +247,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
 
 void LoginHandle::tellPlayerReplaced()
 {
+    EfficientPromotionsHandler::forgetEndedOffers();
     EfficientPromotionsHandler::renewActivities();
     make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
     fire(eventPlayerReplaced);
