@@ -20,6 +20,14 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
         tap({ 73, 660 });
         pass(1);
         ASSERT_EQ(director.getRunningScene()->getChildrenCount(), before + 2);
+        if (store == 1) { // a toolbox can't be shown to others
+            tap({ 494, 283 });
+            ASSERT_THAT(texts(), testing::Contains("World"));
+            director.getKeyDispatcher().back();
+            pass(1);
+            EXPECT_THAT(texts(), testing::Not(testing::Contains("World")));
+            ASSERT_EQ(director.getRunningScene()->getChildrenCount(), before + 2);
+        }
         director.getKeyDispatcher().back();
         pass(1);
         EXPECT_EQ(director.getRunningScene()->getChildrenCount(), before);
