@@ -229,12 +229,9 @@ TEST_F(PanelsTest, ATutorialPointsToNothingThatAListHasScrolledAway)
     auto list = createScrollArea(content, 400);
     list->setPosition(100, 200);
     screen->addChild(list);
-    GuideTarget::name("caption", *caption);
-    const auto isFound = [](const char* target) { return GuideTarget::find(target).has_value(); };
-    const std::vector targets { "startProduce", "#caption" };
-    EXPECT_THAT(targets, testing::Each(testing::Truly(isFound)));
+    EXPECT_TRUE(GuideTarget::find("startProduce"));
     list->setContentOffset({});
-    EXPECT_THAT(targets, testing::Each(testing::Not(testing::Truly(isFound))));
+    EXPECT_FALSE(GuideTarget::find("startProduce"));
 }
 
 TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)

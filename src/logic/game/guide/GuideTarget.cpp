@@ -37,11 +37,11 @@ float distance(const Rect& area, Point place)
     return x + y;
 }
 
-// Whether the middle of a button or a text can be seen. In a list, it can be scrolled away.
-bool isInSight(const Node& part)
+// Whether the middle of a text can be seen. In a list, it can be scrolled away.
+bool isInSight(const Node& text)
 {
-    const Point place = boundsOf(part).centre();
-    const Node* node = part.getParent();
+    const Point place = boundsOf(text).centre();
+    const Node* node = text.getParent();
     while (node && !(as<const Scroller>(node) && !boundsOf(*node).contains(place)))
         node = node->getParent();
     return !node && Rect { {}, Director::instance().getDesignSize() }.contains(place);
@@ -69,7 +69,7 @@ struct Picture {
         auto* item = as<MenuItem>(&node);
         if (item && item->isEnabled())
             items.push_back(boundsOf(node));
-        if (&node == control && isInSight(node))
+        if (&node == control)
             found = boundsOf(node);
         auto* words = as<Label>(&node);
         if (words && !text.empty() && words->getString() == text && isInSight(node))
