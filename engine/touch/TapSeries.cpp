@@ -12,20 +12,24 @@ TapSeries& TapSeries::instance()
     return series;
 }
 
-bool TapSeries::isContinuedAt(Point place) const
+double TapSeries::pauseAt(Point place) const
 {
-    constexpr double longestPause = 1.1; // seconds
-    const double pause = Director::instance().getTime() - m_lastAt;
-    return m_lastAt != never && pause > 0 && pause < longestPause && (place - m_place).length() < samePlace;
+    const bool isThere = m_lastAt != never && (place - m_place).length() < samePlace;
+    return isThere ? Director::instance().getTime() - m_lastAt : longestPause;
 }
+
+bool TapSeries::isInRhythm(double pause, double usual) const { return pause > 0 && pause < std::clamp(1.4 * m_pause, usual, longestPause); }
 
 void TapSeries::add(Point from, Point to)
 {
+    constexpr double usual = 0.95;
     const double now = Director::instance().getTime();
-    m_isFurther = isContinuedAt(from);
-    m_pause = m_isFurther ? now - m_lastAt : 0;
-    if (!m_isFurther) {
+    const double pause = pauseAt(from);
+    m_isFurther = isInRhythm(pause, usual);
+    m_pause = pause < longestPause ? pause : 0;
+    if (!m_isFurther)
         m_firstAt = now;
+    if (pause >= longestPause) { // until then, the next tap may still show that this one belongs to a slow rhythm
         m_button = nullptr;
         m_look.reset();
     }
@@ -38,9 +42,8 @@ void TapSeries::noteQuestion() { m_questionAt = Director::instance().getTime(); 
 bool TapSeries::isBlindAnswer(Point place) const
 {
     constexpr double timeToRead = 3; // seconds after which a question has been seen, however fast the finger taps
-    const double now = Director::instance().getTime();
-    const bool isNew = m_questionAt >= m_firstAt && now - m_questionAt < timeToRead;
-    return isNew && isContinuedAt(place) && now - m_lastAt < std::max(habit, 1.4 * m_pause);
+    const bool isNew = m_questionAt >= m_firstAt && Director::instance().getTime() - m_questionAt < timeToRead;
+    return isNew && isInRhythm(pauseAt(place), habit);
 }
 
 void TapSeries::beginActivation(Object& button, const std::string& look)

@@ -11,7 +11,7 @@ namespace engine {
 
 // The taps of a finger that goes on tapping at one place, because nothing seems to happen, or to be through faster. All of them
 // are meant for the button that the first one has hit, also if another one has come there meanwhile. The series ends once the
-// finger rests for more than a second, or taps elsewhere.
+// finger rests for about a second, or taps elsewhere.
 class TapSeries {
 public:
     static TapSeries& instance();
@@ -45,8 +45,11 @@ public:
 
 private:
     static constexpr double never = -1;
+    static constexpr double longestPause = 1.25;
 
-    bool isContinuedAt(Point place) const;
+    double pauseAt(Point place) const; // since the last tap, if that was at this place
+    // Whether a tap after this pause goes on with those before: it comes after a usual pause, or hardly later than they did.
+    bool isInRhythm(double pause, double usual) const;
     std::int64_t firstSubject(std::int64_t subject);
 
     Point m_place;
