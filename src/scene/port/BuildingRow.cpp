@@ -1,10 +1,12 @@
 #include "scene/port/BuildingRow.h"
 
 #include "decor/BalancedLines.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuItem.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Global.h"
@@ -66,6 +68,24 @@ void showCosts(Object* button, int site)
     ShowTips::createTips(button);
 }
 
+// The row can still show its button for a moment after the upgrade has begun.
+void upgrade(int site)
+{
+    if (const Building* building = buildingOn(site); building && !building->isUpgrading())
+        make<BuildHandler>(building->getSid(), site)->upgradeBuild();
+}
+
+// Asks only a finger that goes on tapping: the list moves as soon as a building grows, and another one comes under it.
+void askToUpgrade(int site)
+{
+    const Building* building = buildingOn(site);
+    if (!building)
+        return;
+    TapSeries::instance().noteItem(site + 1);
+    PromptDialogLayer::askIfAstray(
+        Global::translate("upgrade_sure", Global::translate(building->getName())), "upgradeBuild", [site](Object*) { upgrade(site); });
+}
+
 } // namespace
 
 Ref<Node> BuildingRow::create(int site)
@@ -90,11 +110,7 @@ Ref<Node> BuildingRow::create(int site)
     bind(Running, Hurry, [site](Object*) { JobQuestions::hurry(site); });
     bind(Running, Cancel, [site](Object*) { JobQuestions::cancel(site); });
     bind(Running, Help, [site, sid](Object*) { make<BuildHandler>(sid, site)->helpBuild(); });
-    bind(Idle, Upgrade, [site, sid](Object*) {
-        // The row can still show this button for a moment after the upgrade has begun.
-        if (const Building* building = buildingOn(site); building && !building->isUpgrading())
-            make<BuildHandler>(sid, site)->upgradeBuild();
-    });
+    bind(Idle, Upgrade, [site](Object*) { askToUpgrade(site); });
     bind(Idle, Info, [site](Object* button) { showCosts(button, site); });
     bind(Blocked, Info, [site](Object* button) { showCosts(button, site); });
     keepFresh(row, [site](Node& node) { flushRow(node, site); });

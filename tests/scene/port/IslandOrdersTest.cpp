@@ -159,6 +159,28 @@ TEST_F(IslandOrdersTest, TheBuildingListHoldsTapsWhileItsOrderIsNew)
     }
 }
 
+TEST_F(IslandOrdersTest, WhoGoesOnTappingIsAskedAboutTheBuildingThatHasComeUnderHisFinger)
+{
+    constexpr engine::Point secondUpgrade { 470, 659 };
+    auto scene = IslandStateScene::create();
+    scene->choiceBuilding();
+    show(scene);
+    auto countUpgrades = [] {
+        return std::ranges::count_if(
+            player().getIsland()->getBuildingArray(), [](const auto& building) { return building->isUpgrading(); });
+    };
+    tap(secondUpgrade);
+    ASSERT_TRUE(runUntil([&] { return countUpgrades() == 1; }));
+    pass(0.7f);
+    tap(secondUpgrade);
+    hearNews();
+    EXPECT_EQ(countUpgrades(), 1);
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Upgrade this, too")));
+    pass(1);
+    tapOn("Upgrade"); // of the question, which lies on top
+    EXPECT_TRUE(runUntil([&] { return countUpgrades() == 2; }));
+}
+
 TEST_F(IslandOrdersTest, ASecondTapOnUpgradeOrdersNothing)
 {
     constexpr engine::Point firstUpgrade { 470, 775 };
