@@ -77,10 +77,10 @@ void TapSeries::notePrice(std::int64_t price)
         isAstray = isAstray || price * 3 > firstSubject(price) * 4;
 }
 
-void TapSeries::noteItem(int sid)
+void TapSeries::noteItem(int id)
 {
     if (activatedButton())
-        isAstray = isAstray || sid != firstSubject(sid);
+        isAstray = isAstray || id != firstSubject(id);
 }
 
 } // namespace engine

@@ -34,10 +34,10 @@ public:
     void beginActivation(Object& button, const std::string& look);
     void endActivation();
     Ref<Object> activatedButton() const { return m_activated.lock(); }
-    // Note the price that the activation pays, or the item that it uses up. If the first tap was about another item, or a price that
-    // was lower by a quarter or more, the player can't have read it.
+    // Note the price that the activation pays, or the id of the item or building that it is for. If the first tap was about another
+    // one, or a price that was lower by more than a quarter, the player can't have read it.
     void notePrice(std::int64_t price);
-    void noteItem(int sid);
+    void noteItem(int id);
 
     // Whether the running activation comes from a tap that was meant for another button, price or item. It must not pay, nor give away
     // what doesn't come back.

@@ -246,6 +246,7 @@ TEST_F(DialogTest, AFingerThatOnlyGoesOnTappingAnswersNoQuestion)
             pass(i < pauses.size() ? pauses[i] : 2);
         }
         EXPECT_EQ(std::exchange(bought, 0), isAnswered) << what;
+        EXPECT_EQ(question->getParent() == nullptr, isAnswered) << what;
         question->close();
     }
 }

@@ -3,6 +3,7 @@
 #include "common/ItemSid.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "engine/widget/Menu.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/building/BuildHandler.h"
@@ -135,6 +136,27 @@ TEST_F(ShopTest, WhoGoesOnTappingUsesNothingThatTakesTheItemsPlace)
     EXPECT_EQ(player().getPropNum(crateOfMetal), 0);
     EXPECT_EQ(player().getPropNum(chest), 1);
     EXPECT_THAT(texts(), Contains("Use 1 x \"Sailor's Chest\"?"));
+}
+
+TEST_F(ShopTest, NobodySpendsMoreGemsThanTheQuestionHasNamed)
+{
+    constexpr engine::Point place { 320, 100 };
+    int taps = 0, price = 10, paid = 0;
+    auto button = makeButton(place, taps);
+    button->setHandler([&](engine::Object*) { paid += Cashier::maySpend(price) ? price : 0; });
+    director.getRunningScene()->addChild(engine::Menu::createWithItem(button));
+    tap(place);
+    EXPECT_EQ(paid, 10);
+    price = 20;
+    pass(0.7f);
+    tap(place);
+    ASSERT_TRUE(waitFor("Spend 20 gems on this?"));
+    price = 25;
+    choose("Confirm");
+    ASSERT_TRUE(waitFor("Spend 25 gems on this?"));
+    EXPECT_EQ(paid, 10);
+    choose("Confirm");
+    EXPECT_EQ(paid, 35);
 }
 
 TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)

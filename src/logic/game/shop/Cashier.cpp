@@ -45,6 +45,13 @@ void offer(const char* key, long long missing, void (Cashier::*open)(Object*))
     PromptDialogLayer::ask(Global::translate(key, missing), "buy", { Cashier::instance(), open });
 }
 
+// What the player has just said "yes" to: the button is pressed again, and may take this price, but no higher one.
+struct Agreement {
+    Ref<Object> button;
+    long long price = 0;
+};
+Agreement agreement;
+
 } // namespace
 
 Cashier::Cashier()
@@ -71,14 +78,17 @@ bool Cashier::maySpend(long long cost)
 {
     if (!hasGems(cost))
         return false;
-    if (cost == 0 || !TapSeries::isAstray)
+    const Agreement agreed = std::exchange(agreement, {});
+    if (agreed.button ? cost <= agreed.price : cost == 0 || !TapSeries::isAstray)
         return true;
-    Weak<MenuItem> button(as<MenuItem>(TapSeries::instance().activatedButton().get()));
-    PromptDialogLayer::ask(Global::translate("officer_shop_request_buy_tip", cost), "confirm", [button, cost](Object*) {
-        TapSeries::instance().notePrice(cost); // the player has read this one; if it has risen since, he is asked again
-        if (Ref<MenuItem> pressed = button.lock())
-            pressed->activate(false);
-    });
+    const Ref<Object> pressed = agreed.button ? agreed.button : TapSeries::instance().activatedButton();
+    PromptDialogLayer::ask(
+        Global::translate("officer_shop_request_buy_tip", cost), "confirm", [button = Weak<Object>(pressed), cost](Object*) {
+            agreement = { button.lock(), cost };
+            if (auto* item = as<MenuItem>(agreement.button))
+                item->activate(false);
+            agreement = {};
+        });
     return false;
 }
 
