@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/MailRules.h"
 #include "common/Pushes.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceCommands.h"
@@ -31,9 +32,6 @@ template <class Archive> void fields(MailboxState& box, Archive field)
 namespace {
 
 using client::IoBuffer;
-
-constexpr std::size_t pageLength = 10;
-constexpr std::size_t lettersOfSubject = 12, lettersOfMail = 300;
 
 // Whether a mail belongs to a list of the game. A list has the number of the request that gets its pages.
 bool belongs(const MailState& mail, int list)
@@ -98,8 +96,8 @@ template <int list> void sendPage(CommandRequest& request)
         if (isIn(player, mail, list))
             mails.push_back(&mail);
     std::ranges::reverse(mails); // mailsOf(player) has the oldest mail first
-    std::size_t first = std::min(page * pageLength, mails.size());
-    std::size_t last = std::min(first + pageLength, mails.size());
+    std::size_t first = std::min(page * MailRules::mailsAPage, mails.size());
+    std::size_t last = std::min(first + MailRules::mailsAPage, mails.size());
     request.reply.writeByte(static_cast<int>(last - first));
     for (std::size_t i = first; i < last; ++i)
         mails[i]->writeHead(request.reply);
@@ -197,9 +195,9 @@ void sendMail(CommandRequest& request)
 {
     PlayerState& sender = request.player();
     MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
-    mail.title = readText(request.body, lettersOfSubject);
+    mail.title = readText(request.body, MailRules::lettersOfSubject);
     mail.receiver = request.body.readUtf();
-    mail.text = readText(request.body, lettersOfMail);
+    mail.text = readText(request.body, MailRules::lettersOfText);
     if (request.body.hasFailed())
         return;
     const PlayerState* other = request.realm().find(mail.receiver);
@@ -284,8 +282,8 @@ void sendToAlliance(CommandRequest& request)
 {
     MemberRequest at(request, Deputy);
     MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
-    mail.title = readText(request.body, lettersOfSubject);
-    mail.text = readText(request.body, lettersOfMail);
+    mail.title = readText(request.body, MailRules::lettersOfSubject);
+    mail.text = readText(request.body, MailRules::lettersOfText);
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
         if (!player || member.id == at.player.id)

@@ -1,10 +1,11 @@
 #include "server/sea/BattleReport.h"
 
+#include "common/MailRules.h"
+
 namespace practice {
 
 void BattleReport::write(client::IoBuffer& buffer, const Battle& battle) const
 {
-    constexpr int withProsperity = 255;
     auto writeProsperity = [&](int side) {
         if (!prosperity)
             return;
@@ -13,7 +14,7 @@ void BattleReport::write(client::IoBuffer& buffer, const Battle& battle) const
     };
     buffer.writeInt(reportVersion);
     if (prosperity)
-        buffer.writeByte(withProsperity);
+        buffer.writeByte(MailRules::withProsperity);
     buffer.writeByte(fightType);
     buffer.writeInt(attackerCell);
     buffer.writeShort(islandSid);

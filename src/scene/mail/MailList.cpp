@@ -1,6 +1,7 @@
 #include "scene/mail/MailList.h"
 
 #include "client/ClientHelpers.h"
+#include "common/MailRules.h"
 #include "decor/isPressed.h"
 #include "dialogs/GlassPane.h"
 #include "dialogs/PromptDialogLayer.h"
@@ -43,7 +44,6 @@ constexpr int more = 1; // tag of the caption in email_more.ccbi
 constexpr int types = 1, firstType = 2; // the menu in emailDeleteSelect_node.ccbi, and its first item
 
 constexpr float barHeight = 84;
-constexpr int pageLength = 10;
 
 // How many seconds the server keeps a mail.
 int lifetimeOf(const Email& mail)
@@ -214,7 +214,7 @@ void MailList::load()
 void MailList::fill()
 {
     int held = static_cast<int>(m_kind->mails().size());
-    if (held < std::min(getTotal(), pageLength))
+    if (held < std::min(getTotal(), MailRules::mailsAPage))
         loadMore();
 }
 
@@ -225,7 +225,7 @@ void MailList::loadMore()
     if (std::exchange(m_isLoading, true))
         return;
     auto held = std::ranges::count_if(m_kind->mails(), isFromServer);
-    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / pageLength);
+    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / MailRules::mailsAPage);
 }
 
 // Unread mails come first. A mail that the player reads stays in its place until new mail comes, and further pages come

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "common/MailRules.h"
 #include "decor/TypedName.h"
 #include "dialogs/ZOrder.h"
 #include "game/alliance/AllianceMembership.h"
@@ -16,8 +17,6 @@ using namespace engine;
 namespace {
 
 constexpr int longestName = 20;
-constexpr int longestSubject = 12;
-constexpr int longestText = 300;
 // Nodes of write_email_content.ccbi
 enum Part { Title = 1, ReceiverCaption, SubjectCaption, SendCaption, ReceiverBox = 11, SubjectBox, TextBox };
 
@@ -78,14 +77,14 @@ bool WriteEmailBorder::init()
     setText({ SubjectCaption }, Global::translate("email_theme"));
     setText({ SendCaption }, Global::translate("email_send_button"));
     m_receiver = addBox({ ReceiverBox }, longestName, false);
-    m_subject = addBox({ SubjectBox }, longestSubject, false);
+    m_subject = addBox({ SubjectBox }, MailRules::lettersOfSubject, false);
     for (const Ref<TextInputBox>& box : { m_receiver, m_subject })
         box->setFontColor({ 255, 255, 255 }); // the same colour as the mail's text
     Node* place = root().getChildByTag(TextBox);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
-    m_text->setMaxNum(longestText);
+    m_text->setMaxNum(MailRules::lettersOfText);
     place->addChild(m_text);
     return true;
 }

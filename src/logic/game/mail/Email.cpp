@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
+#include "common/MailRules.h"
 #include "game/core/Global.h"
 #include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
@@ -205,10 +206,9 @@ void Email::readReturnDetail(IoBuffer* buffer)
 
 void Email::readFightDetail(IoBuffer* buffer)
 {
-    constexpr int withProsperity = 255;
     int version = buffer->readInt();
     m_fightType = buffer->readUnsignedByte();
-    bool hasProsperity = m_fightType == withProsperity;
+    bool hasProsperity = m_fightType == MailRules::withProsperity;
     if (hasProsperity)
         m_fightType = buffer->readUnsignedByte();
     auto readProsperity = [&](std::initializer_list<int*> values) {
