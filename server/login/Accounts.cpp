@@ -46,7 +46,7 @@ PlayerState& addRole(World& world, Account& account, std::size_t realm, const st
         state.cell = Sea(world, realm).findHome();
     account.chosen[realm] = state.id;
     state.realm = world.realms.at(realm);
-    Role& role = account.roles[state.id] = { realm, std::move(state) };
+    Role& role = account.roles[world.lastRoleId] = { realm, std::move(state) };
     beginAreas(role.state, role.state.clock);
     return role.state;
 }
