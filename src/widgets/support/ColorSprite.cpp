@@ -426,6 +426,6 @@ void ColorSprite::draw(Renderer& renderer, const Transform& toWorld)
             pointAttributes(getQuad().data());
             glDrawArrays(GL_TRIANGLE_STRIP, 0, 4);
         }
-        logErrors(__func__, __LINE__);
+        logErrors("draw", __LINE__);
     });
 }
