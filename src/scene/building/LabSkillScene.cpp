@@ -211,7 +211,8 @@ void LabSkillScene::upgradeSkill(int skill)
         return;
     if (Global::player->getPropNum(ItemSid::starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
-    make<LabHandler>(skill)->upgrade();
+    PromptDialogLayer::askIfAstray(Global::translate("upgrade_sure", LabHandler::nameOf(skill)), "upgradeBuild",
+        [skill](Object*) { make<LabHandler>(skill)->upgrade(); });
 }
 
 // A skill can't be reset while another learned skill needs it, unless that one has a second learned skill to rest on.
