@@ -5,6 +5,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
@@ -89,7 +90,8 @@ const OfficerEquipInfo* SuperChipPopup::chip() const
 
 void SuperChipPopup::flush()
 {
-    Ref<OfficerEquipInfo> now = OfficerEquipInfo::create(chip()->getSid());
+    m_shown = chip()->getSid();
+    Ref<OfficerEquipInfo> now = OfficerEquipInfo::create(m_shown);
     Ref<OfficerEquipInfo> next = now->getIsMaxLv() ? nullptr : OfficerEquipInfo::create(now->getNextLvSid());
     const bool isNew = !now->getIsInUse();
     setText(Title, Global::translate(isNew ? "chipimplant" : "chipstrengthen"));
@@ -124,11 +126,12 @@ void SuperChipPopup::order()
         make<OfficerHandler>()->officerEquipLvUp(m_officer, raised->getSid());
 }
 
-// Closes when the chip has a new level, since OfficerShowAwardScene shows the result.
+// Closes when the chip has a new level: OfficerShowAwardScene shows the result, unless only a new login has told of it.
 void SuperChipPopup::change(Object*, int code)
 {
-    if (code == OfficerSystem::eventSuperChip || !chip())
+    const OfficerEquipInfo* now = chip();
+    if (code == OfficerSystem::eventSuperChip || !now || now->getSid() != m_shown)
         return close();
-    if (code == OfficerSystem::eventMines || code == PlayerPushes::eventBag)
+    if (code == OfficerSystem::eventMines || code == PlayerPushes::eventBag || code == LoginHandle::eventPlayerReplaced)
         flush();
 }

@@ -20,4 +20,5 @@ private:
 
     int m_officer = 0;
     int m_slot = 0;
+    int m_shown = 0; // sid of the chip that the popup describes
 };

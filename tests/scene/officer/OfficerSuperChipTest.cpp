@@ -1,3 +1,4 @@
+#include "common/ServerPort.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/officer/SuperChipPopup.h"
@@ -63,6 +64,17 @@ TEST_F(OfficerSuperChipTest, AChipIsImplantedOnceAllIsThere)
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("What it takes"))); // the popup has closed
     EXPECT_EQ(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->getEquipByIndex(1)->getLv(), 1);
+}
+
+// Where the answer to the order gets lost, only the new login tells that the chip is implanted. Another tap would raise it.
+TEST_F(OfficerSuperChipTest, NoChipIsRaisedAtThePriceOfTheLevelBefore)
+{
+    SuperChipPopup::open(officer, 1);
+    pass(0.5f);
+    loseTheAnswer([this] { tapOn("Implant"); }, ServerPort::officer);
+    pass(0.6f);
+    EXPECT_EQ(OfficerSystem::instance().getTheOfficerInfoWithId(officer)->getEquipByIndex(1)->getLv(), 1);
+    EXPECT_THAT(texts(), Not(Contains("What it takes")));
 }
 
 TEST_F(OfficerSuperChipTest, OneMineAtATime)
