@@ -82,10 +82,10 @@ void OfficerCompilePage::flush()
         AwardIcons::commonCreateAwardIcon(*m_content->getChildByTag(Returns),
             { { AwardObj::OfficerMerits, OfficerSystem::getOfficerTotalFeat(*officer) },
                 { AwardObj::Officer, getOfficerNumByBreak(*officer), officer->getTheSid() } });
-        if (officer->isHaveEquip())
-            warning = Global::translate("officer_withdrawal_return_tip1");
-        else if (officer->getQuality() > bestOfPlain)
+        if (officer->getQuality() > bestOfPlain)
             warning = Global::translate("officer_withdrawal_return_tip");
+        if (officer->isHaveEquip())
+            warning += (warning.empty() ? "" : "\n") + Global::translate("officer_withdrawal_return_tip1");
     }
     setLabel(*m_content, Warning, warning);
 }
