@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "sample/Factories.h"
 #include "sample/campaign/Tear.h"
 #include "sample/campaign/TearPoint.h"
@@ -50,6 +51,8 @@ public:
         PointScreen::change(source, code);
         if (code == CampaignHandler::eventProgress && !FightManager::isShowing())
             flush();
+        if (code == LoginHandle::eventPlayerReplaced) // the new player's record lacks the points that are beaten
+            make<CampaignHandler>()->askTearState(chapter());
     }
     void changeI(Object* source, int code, int value) override
     {

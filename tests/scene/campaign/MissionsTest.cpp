@@ -1,12 +1,15 @@
+#include "engine/base/Values.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/guide/GuideTarget.h"
 #include "sample/Factories.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/ChapterPoint.h"
+#include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "server/PlayerState.h"
+#include "server/campaign/CampaignState.h"
 #include "stage/PlayerStage.h"
 
 using testing::Contains;
@@ -74,6 +77,17 @@ TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
     settle(2);
     EXPECT_THAT(texts(), Not(Contains("Opens at level 20")));
     EXPECT_THAT(texts(), Contains("Opens at level 30"));
+}
+
+TEST_F(MissionsTest, TheOpenRiftKnowsAfterANewLoginWhereThePlayerHasWon)
+{
+    static constexpr int rift = 21, firstPoint = 1;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::CampaignState>().beatenPoints[rift] = firstPoint; });
+    auto isKnown = [] { return player().getTearPointInfo()->getProcess(rift) == firstPoint; };
+    openScreen("TearPointScene", engine::make<engine::Integer>(rift).get());
+    ASSERT_TRUE(runUntil(isKnown));
+    logInAnew();
+    EXPECT_TRUE(runUntil(isKnown));
 }
 
 TEST_F(MissionsTest, TheLadderOpensOnceItsStateIsKnown)
