@@ -32,7 +32,7 @@ Page spoils("Campaign spoils", [](Layer& stage) {
             result.indexes.push_back(point);
             result.awards.push_back({ { AwardObj::Item, 2, 2021 }, { AwardObj::Item, 1, 2018 } });
         }
-        SweepPane::show(result);
+        SweepPane::show(result, "RuinsPoint_wipeOut");
     });
 });
 

@@ -135,5 +135,5 @@ void PointScreen::changeO(Object*, int code, Object* object)
     if (code != CampaignHandler::eventSwept || !result || !isOwn(*result))
         return;
     flush();
-    SweepPane::show(*result);
+    SweepPane::show(*result, chapter() >= CampaignRules::firstRuins ? "RuinsPoint_wipeOut" : "TearPoint_wipeOut");
 }

@@ -19,11 +19,11 @@ enum Part { Title = 1, Buttons = 3, Caption, DoublingsLeft }; // nodes of showAw
 
 } // namespace
 
-void SweepPane::show(const SweepResult& result)
+void SweepPane::show(const SweepResult& result, const char* titleKey)
 {
     Ref<Node> panel = LayoutReader::read("showAwardText.ccbi").root;
     Size size = panel->getContentSize();
-    setLabel(*panel, Title, Global::translate("fight_award"));
+    setLabel(*panel, Title, Global::translate(titleKey));
     setLabel(*panel, Caption, Global::translate("sure"));
     const bool hasDoubled = result.doubled > 0;
     if (hasDoubled)
