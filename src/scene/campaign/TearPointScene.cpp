@@ -13,6 +13,7 @@
 #include "sample/campaign/TearPoint.h"
 #include "sample/campaign/TearPointInfo.h"
 #include "sample/role/Player.h"
+#include "scene/GreyReason.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/CheckPointFightSetting.h"
 #include "scene/campaign/PointScreen.h"
@@ -37,6 +38,7 @@ public:
             || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), "rift_rank.png" },
                 riftFoot))
             return;
+        addGreyReason(*resetButton(), [](Object*) { showDialog("max pay count"); });
         make<CampaignHandler>()->askTearState(m_chapter->getSid());
         slideIn();
     }
@@ -80,18 +82,14 @@ protected:
         return all;
     }
     void emigrated(int point) override { CheckPointFightSetting::open(point); }
-    void flushFoot() override
-    {
-        foot()
-            ->getChildByPath<MenuItem>({ buttonMenu, resetItem })
-            ->setEnabled(Global::player->getTearPointInfo()->getPayNum(chapter()) < 1);
-    }
+    void flushFoot() override { resetButton()->setEnabled(Global::player->getTearPointInfo()->getPayNum(chapter()) < 1); }
     bool isOwn(const SweepResult& result) const override
     {
         return result.chapter == chapter() || CheckPointFactory::instance()->getSample<TearPoint>(result.point);
     }
 
 private:
+    MenuItem* resetButton() const { return foot()->getChildByPath<MenuItem>({ buttonMenu, resetItem }); }
     void reset()
     {
         if (Global::player->getTearPointInfo()->getProcess(chapter()) == 0)

@@ -90,6 +90,15 @@ TEST_F(MissionsTest, TheOpenRiftKnowsAfterANewLoginWhereThePlayerHasWon)
     EXPECT_TRUE(runUntil(isKnown));
 }
 
+TEST_F(MissionsTest, WhoHasResetTheRiftIsToldWhenItOpensAgain)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::CampaignState>().riftResets = 1; });
+    openScreen("TearPointScene", engine::make<engine::Integer>(21).get());
+    settle();
+    tapOn("Reset");
+    EXPECT_TRUE(waitFor("You've reset the rift today. Tomorrow, all its battles are open again."));
+}
+
 TEST_F(MissionsTest, TheLadderOpensOnceItsStateIsKnown)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 60; });
