@@ -6,6 +6,7 @@
 #include "decor/GraySprite.h"
 #include "decor/TransMaker.h"
 #include "dialogs/AnimationLayer.h"
+#include "dialogs/Asker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/TileFade.h"
@@ -15,6 +16,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideDriver.h"
+#include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
@@ -224,7 +226,10 @@ void ChapterChart::choiceChapter(int chapter)
 {
     AnimationLayer::instance()->increaseCountWithTime(tapTime);
     buttonOf(chapter)->runAction(sequence(CCActionLight::create(tapTime / 2, 100, 30), CCActionLight::create(tapTime / 2, 30, 100),
-        call(Callback<Node*>([this, chapter](Node*) { openChapter(chapter); }))));
+        call(Callback<Node*>([this, chapter](Node*) {
+            if (!isLeft(*this) || !GuideManager::checkGuide()) // during the tutorial, the back key leaves no screen
+                openChapter(chapter);
+        }))));
 }
 
 void ChapterChart::change(Object*, int code)

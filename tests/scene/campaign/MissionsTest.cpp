@@ -1,4 +1,5 @@
 #include "engine/base/Values.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/guide/GuideTarget.h"
@@ -46,6 +47,17 @@ TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
     settle();
     chapter->setMapIcon(icon);
     EXPECT_TRUE(GuideTarget::find("#chapter_1"));
+}
+
+TEST_F(MissionsTest, AChapterDoesntOpenForAPlayerWhoHasLeftTheChart)
+{
+    openScreen("StoryScene");
+    settle();
+    tap(GuideTarget::find("#chapter_1")->centre());
+    pass(0.2f);
+    director.getKeyDispatcher().back();
+    settle(2);
+    EXPECT_FALSE(GuideTarget::find("#point_1101"));
 }
 
 TEST_F(MissionsTest, APointWhosePictureIsMissingCanStillBeTapped)
