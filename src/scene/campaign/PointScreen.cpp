@@ -96,7 +96,18 @@ void PointScreen::wipeOutAll()
         return toast("no_wipe_out");
     if (energy <= 0)
         return FleetSetting::buyEnergy(1); // tells the player that he needs one energy, which sweeps one point
-    Sweep::ask(std::min(times, energy), true, [chapter = chapter()] { make<CampaignHandler>()->sweepAll(chapter); });
+    Sweep::ask(std::min(times, energy), true, [screen = Weak<PointScreen>(this), agreed = std::min(times, energy)] {
+        if (screen)
+            screen->sweepAll(agreed);
+    });
+}
+
+// Asks again if more battles than the player has agreed to can be swept by now, since he pays for each.
+void PointScreen::sweepAll(int agreed)
+{
+    if (std::min(countConsume(), Global::player->getEnergy()) > agreed)
+        return wipeOutAll();
+    make<CampaignHandler>()->sweepAll(chapter());
 }
 
 void PointScreen::change(Object*, int code)

@@ -35,6 +35,8 @@ protected:
     int countConsume() const;
 
 private:
+    void sweepAll(int agreed);
+
     engine::Ref<engine::Node> m_root;
     engine::Ref<PointGrid> m_grid;
     int m_foot = 0;

@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
@@ -109,6 +110,33 @@ TEST_F(MissionsTest, WhoHasResetTheRiftIsToldWhenItOpensAgain)
     settle();
     tapOn("Reset");
     EXPECT_TRUE(waitFor("You've reset the rift today. Tomorrow, all its battles are open again."));
+}
+
+TEST_F(MissionsTest, NoMoreBattlesAreSweptThanTheQuestionHasNamed)
+{
+    static constexpr int rift = 21, wonThree = 0b111111;
+    game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
+    auto setEnergy = [this](int energy) {
+        game.server.edit("admiral", [energy](practice::PlayerState& admiral) {
+            admiral.part<practice::CampaignState>().stars[rift] = wonThree;
+            admiral.energy = energy;
+            admiral.energyAt = client::currentTimeSeconds() + 1000; // no more comes meanwhile
+            admiral.news.energy = true;
+        });
+    };
+    setEnergy(2);
+    logIn("admiral");
+    openScreen("TearPointScene", engine::make<engine::Integer>(rift).get());
+    settle(1);
+    tapOn("Sweep all");
+    settle(1);
+    setEnergy(3);
+    hearNews();
+    tapOn("Sweep");
+    settle(1);
+    EXPECT_EQ(player().getTearPointInfo()->getProcess(rift), 0);
+    tapOn("Sweep");
+    EXPECT_TRUE(runUntil([] { return player().getTearPointInfo()->getProcess(rift) == 0b111; }));
 }
 
 TEST_F(MissionsTest, TheLadderOpensOnceItsStateIsKnown)
