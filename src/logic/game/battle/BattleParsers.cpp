@@ -33,7 +33,6 @@ struct FightEventParser : TableParser<FightEventParser, FightEvent, ObjParser> {
         { "hurtValue", into<&FightEvent::setHurtValue> },
         { "num", into<&FightEvent::setNum> },
         { "targetUid", into<&FightEvent::setTargetUid> },
-        { "winnerTeamId", into<&FightEvent::setWinnerTeamId> },
         { "dialog", into<&FightEvent::setDialogText> },
         { "dialogShowId", into<&FightEvent::setDialogShowId> },
         { "headStyle", into<&FightEvent::setHeadStyle> },
