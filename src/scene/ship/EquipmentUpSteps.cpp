@@ -80,7 +80,11 @@ void EquipmentUpSteps::sureUpSteps()
     Ref<Equipment> piece = getPiece();
     if (!piece)
         return toast("pleaseCommitEquip");
-    if (m_isBusy || StepUpCost::checkUpStepsEnable(*piece) != StepUpCost::Possible)
+    if (m_isBusy)
+        return;
+    if (!nextOf(*piece))
+        return toast("equip_max_steps", Global::translate(piece->getName()));
+    if (StepUpCost::checkUpStepsEnable(*piece) != StepUpCost::Possible)
         return;
     m_isBusy = true;
     make<EquipmentHandler>()->upSteps(*piece, { this, &EquipmentUpSteps::done });

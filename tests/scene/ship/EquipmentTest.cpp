@@ -194,6 +194,20 @@ TEST_F(EquipmentTest, APieceThatIsWonIsNoSuccessOfTheOpenPage)
     EXPECT_THAT(texts(), Contains("x40")); // the 40 toolboxes are still chosen for the training
 }
 
+TEST_F(EquipmentTest, APieceOfTheLastTierSaysSo)
+{
+    openScreen("EquipmentUpSteps");
+    for (engine::Point place : { pieceSlot, firstRow }) {
+        pass(1);
+        tap(place);
+    }
+    pass(1);
+    game.server.edit("admiral", [](practice::PlayerState& state) { state.part<practice::ArmouryState>().pieces.front().sid = gun + 4; });
+    pushEquipment();
+    tap({ 320, 149 });
+    EXPECT_TRUE(waitFor("Voice of the Admiral: it doesn't get any better!"));
+}
+
 TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
 {
     player().getAllEquipArray().clear();
