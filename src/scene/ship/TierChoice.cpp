@@ -1,5 +1,6 @@
 #include "scene/ship/TierChoice.h"
 
+#include "game/ship/EquipmentHandler.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -32,6 +33,13 @@ bool TierChoice::init(WarehousePage* page)
 MenuItem::Handler TierChoice::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
+}
+
+// Closes with the sale, which ends when the server has sent all equipment anew.
+void TierChoice::changeO(Object*, int code, Object*)
+{
+    if (code == EquipmentHandler::eventReplaced)
+        close();
 }
 
 void TierChoice::flush()

@@ -10,6 +10,7 @@ public:
     bool init(WarehousePage* page);
     using PopupScreen::init;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:
     void flush();

@@ -117,6 +117,7 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
     ASSERT_TRUE(runUntil([&] { return number(ironPlate + 1) == 16; }));
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Expand"));
+    EXPECT_THAT(texts(), Not(Contains("Tier 2")));
     EXPECT_EQ(pieces(), before);
 }
 
