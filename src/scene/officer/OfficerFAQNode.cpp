@@ -22,6 +22,14 @@ enum Part { Card = 1, Name, AreaMenu = 8, Plate = 12 };
 
 constexpr float captionHeight = 36;
 
+ListItems kindsOf(int quality)
+{
+    ListItems kinds;
+    for (int sid : OfficerSystem::getTheOfficerRarityArray(quality))
+        kinds.push_back(make<Integer>(sid));
+    return kinds;
+}
+
 } // namespace
 
 bool OfficerFAQNode::init(Size size)
@@ -47,14 +55,13 @@ void OfficerFAQNode::rarity(int quality)
     m_tabs->mark(quality - 1);
     if (m_list)
         m_list->removeFromParent();
-    ListItems kinds;
-    for (int sid : OfficerSystem::getTheOfficerRarityArray(quality))
-        kinds.push_back(make<Integer>(sid));
     Size size { getContentSize().width, m_tabs->getPositionY() - captionHeight - 8 };
-    m_list = BuildScrollView::create(true, columns, size, kinds, this, 10, {}, 3);
+    m_list = BuildScrollView::create(true, columns, size, kindsOf(quality), this, 10, {}, 3);
     m_list->setPosition(0, captionHeight);
     addChild(m_list);
 }
+
+void OfficerFAQNode::flush() { m_list->reset(kindsOf(m_quality), this); }
 
 Ref<Node> OfficerFAQNode::createInfoNode(Object* item)
 {

@@ -11,7 +11,7 @@ public:
     using Node::init;
     bool init(engine::Size size);
     void rarity(int quality); // shows the officers of this quality, 1 to 4
-    void flush() { rarity(m_quality); }
+    void flush();
 
     // Shows an officer's card normally if the player knows the officer, else as a dark shape.
     static void showKnown(const engine::Node& card, bool isKnown);

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
@@ -56,6 +57,7 @@ void OfficerManagerScene::change(Object*, int code)
             if (page)
                 page->flush();
     }
-    if (m_guide && (code == OfficerSystem::eventFieldGuide || code == OfficerSystem::eventState))
+    if (m_guide
+        && (code == OfficerSystem::eventFieldGuide || code == OfficerSystem::eventState || code == LoginHandle::eventPlayerReplaced))
         m_guide->flush();
 }

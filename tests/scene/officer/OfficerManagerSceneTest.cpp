@@ -91,6 +91,20 @@ TEST_F(OfficerManagerSceneTest, AFullHouseTakesNobodyIn)
     EXPECT_THAT(texts(), Contains("Your quarters are full: they hold 200 officers."));
 }
 
+TEST_F(OfficerManagerSceneTest, TheFieldGuideLearnsFromANewLoginWhoHasJoined)
+{
+    constexpr engine::Point head { 110, 700 };
+    open();
+    tapOn("Field guide");
+    tapOn("Legendary");
+    pass(0.5f);
+    const engine::Color4 unknown = colorAt(head);
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::OfficersState>().known.insert(60009); });
+    logInAnew();
+    pass(0.5f);
+    EXPECT_NE(colorAt(head), unknown);
+}
+
 TEST_F(OfficerManagerSceneTest, TheFieldGuideTurnsWithinAQuality)
 {
     auto popup = OfficerPictrueInfoScene::create(60015);
