@@ -7,6 +7,7 @@
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/lottery/LotteryHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "game/shop/Cashier.h"
@@ -50,7 +51,8 @@ void DailyLuckLotto::action(client::ActionEvent& event)
 
 void DailyLuckLotto::change(Object* source, int code)
 {
-    if (code == PlayerPushes::eventLevelRisen && getState() == Ready) // prizes grow with the player's level
+    const bool mayHaveRisen = code == PlayerPushes::eventLevelRisen || code == LoginHandle::eventPlayerReplaced;
+    if (mayHaveRisen && getState() == Ready) // prizes grow with the player's level
         quietly([this] { askForPrizes(); });
     LuckWheel::change(source, code);
 }

@@ -24,7 +24,6 @@ void DailyLuckLotto_S::open(Object* tag)
     m_tag = number->value;
     if (!init(Global::translate("UseGFAward"), Global::translate("usegemcanget1", spending()->getTagStageGem(m_tag))))
         return;
-    setPrizes(spending()->getAwards(m_tag));
     setPrice(Global::translate("daily_lotto_tip_2"));
     slideIn();
     flush();
@@ -34,6 +33,8 @@ void DailyLuckLotto_S::flush()
 {
     if (!spending())
         return close();
+    if (const Awards& prizes = spending()->getAwards(m_tag); !prizes.empty()) // the server tells none for a claimed stage
+        setPrizes(prizes);
     const ClaimState::State state = spending()->getState(m_tag);
     const int spun = state == ClaimState::Claimed ? 1 : 0;
     setSpins(tellSpins(spun, 1), state == ClaimState::Claimable);

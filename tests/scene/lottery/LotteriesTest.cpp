@@ -83,6 +83,27 @@ TEST_F(LotteriesTest, SpinsAreRedOnlyWhereNoneIsLeftThoughThePrizesHaventCome)
     settle();
 }
 
+TEST_F(LotteriesTest, AnOpenWheelShowsThePrizesOfTheLevelThatANewLoginTells)
+{
+    auto reachLevel = [this](int level) {
+        game.server.edit("anna", [level](PlayerState& anna) { anna.level = level; });
+        logInAnew();
+        settle();
+    };
+    auto stage = engine::make<engine::Integer>(3);
+    for (const char* wheel : { "DailyLuckLotto", "DailyLuckLotto_S" }) {
+        SCOPED_TRACE(wheel);
+        reachLevel(30);
+        open(wheel, stage.get());
+        ASSERT_THAT(texts(), Contains("x4"));
+        reachLevel(45);
+        EXPECT_TRUE(waitFor("x6"));
+        EXPECT_THAT(texts(), Not(Contains("x4")));
+        director.getKeyDispatcher().back();
+        pass(1);
+    }
+}
+
 TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
 {
     for (bool isActivity : { true, false }) {
