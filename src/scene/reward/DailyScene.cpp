@@ -34,10 +34,16 @@ bool DailyScene::init()
     DailyRewardHandler::renewTasks(true);
     setTitle(Global::translate("daily_scene_title"));
     m_hasLimited = !DailyRewards::hasLimitedAward(); // the opposite of the truth, so that showTabs() places the tabs
-    const auto* waiting = std::ranges::find_if(tabs, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
-    choose(waiting == std::end(tabs) ? SecondPage : static_cast<Page>(waiting - std::begin(tabs)));
+    chooseWhatWaits();
     keepFresh(Ref<Node>(this), [this](Node&) { showTabs(); });
     return true;
+}
+
+// Shows the first page with something to take, or else the day's tasks.
+void DailyScene::chooseWhatWaits()
+{
+    const auto* waiting = std::ranges::find_if(tabs, [](RewardTab::Id tab) { return RewardTab::all[tab].waits(); });
+    choose(waiting == std::end(tabs) ? SecondPage : static_cast<Page>(waiting - std::begin(tabs)));
 }
 
 void DailyScene::change(Object*, int code)
@@ -56,7 +62,7 @@ void DailyScene::showTabs()
                 captions.push_back(RewardTab::all[tab].caption);
         setCaptions(captions);
         if (!m_hasLimited && getPage() == ThirdPage)
-            choose(FirstPage);
+            chooseWhatWaits();
     }
     for (Page page : { FirstPage, SecondPage, ThirdPage })
         showMark(page, RewardTab::all[tabs[page]].waits());

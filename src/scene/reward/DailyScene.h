@@ -15,6 +15,7 @@ protected:
     engine::Ref<engine::Node> makePage(Page page) override;
 
 private:
+    void chooseWhatWaits();
     void showTabs();
 
     bool m_hasLimited = false;

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
@@ -192,18 +193,29 @@ TEST_F(WelfareTest, TheGiftOfTheFifthDayIsInSight)
     EXPECT_FALSE(RewardTab::all[RewardTab::Login].waits());
 }
 
-TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTheFirstPage)
+TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTodaysGiftOrToHisTasks)
 {
-    openScreen("DailyScene");
-    settle();
-    tapOn("Limited time");
-    settle();
-    tapOn("Claim");
-    settle();
-    tap({ 20, 20 });
-    settle();
-    EXPECT_THAT(texts(), Not(Contains("Limited time")));
-    EXPECT_THAT(texts(), Contains("Day 1"));
+    for (bool hasGift : { true, false }) {
+        SCOPED_TRACE(hasGift);
+        game.server.edit("anna", [hasGift](practice::PlayerState& anna) {
+            auto& welfare = anna.part<practice::WelfareState>();
+            welfare.hasLoginAward = hasGift;
+            welfare.limited = { { 1, 4001, anna.clock + 3600 } };
+        });
+        logInAnew();
+        openScreen("DailyScene");
+        settle();
+        tapOn("Limited time");
+        settle();
+        tapOn("Claim");
+        settle();
+        tap({ 20, 20 });
+        settle();
+        EXPECT_THAT(texts(), Not(Contains("Limited time")));
+        EXPECT_THAT(texts(), Contains(hasGift ? "Day 1" : "Points today: 38"));
+        director.getKeyDispatcher().back();
+        settle();
+    }
 }
 
 TEST_F(WelfareTest, TheChancesOfTheWheelsAreThoseThatTheServerDrawsBy)
