@@ -1,6 +1,7 @@
 #include "common/AttributeId.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/GameDataPushHandle.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/Factories.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/building/Building.h"
@@ -154,6 +155,26 @@ TEST_F(PlayerRulesTest, WorkThatTheServerEndsIsToldWhateverPushBringsIt)
         Global::globalListenerList->removeListener(&listener);
         EXPECT_EQ(listener.ends, 1) << type;
         EXPECT_EQ(Global::player->getProductionStatus(), type == changedOrders) << type;
+    }
+}
+
+// The main screen celebrates the level, whether the game's own clock or the server's news end the job that brings it.
+TEST_F(PlayerRulesTest, ANewLevelIsToldOnce)
+{
+    for (bool isGameFirst : { true, false }) {
+        state.exp = Role::getExpArray()[static_cast<std::size_t>(state.level) - 1] - 1;
+        state.buildings[metalMine].endsAt = client::currentTimeSeconds() + 5;
+        play();
+        Listener listener;
+        Global::globalListenerList->addListener(&listener);
+        letClockRun(6);
+        if (isGameFirst)
+            client::run(client::currentTimeMillis());
+        state.advance(client::currentTimeSeconds());
+        tellNews();
+        Global::globalListenerList->removeListener(&listener);
+        for (int told : { PlayerPushes::eventLevelRises, PlayerPushes::eventLevelRisen })
+            EXPECT_EQ(std::ranges::count(listener.codes, told), 1) << told << (isGameFirst ? ", game first" : ", server first");
     }
 }
 

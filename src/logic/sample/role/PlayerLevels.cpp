@@ -1,5 +1,6 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
 #include "kit/cappedSum.h"
 #include "kit/clampToInt.h"
@@ -30,8 +31,11 @@ void Player::addExp(int amount)
     if (m_level >= static_cast<int>(getExpArray().size()))
         return;
     m_exp = cappedSum(m_exp, amount);
-    if (levelUp(m_level, m_exp, getExpArray()))
-        fire(eventLevelUp, this);
+    if (!levelUp(m_level, m_exp, getExpArray()))
+        return;
+    fire(PlayerPushes::eventLevelRises); // the server's push won't, since the game has the new level already
+    fire(eventLevelUp, this);
+    fire(PlayerPushes::eventLevelRisen);
 }
 
 std::int64_t Player::getExpRequire() const { return Global::valueForLevel(getExpArray(), m_level); }
