@@ -53,7 +53,16 @@ void TaskHandler::send(int number, int sid, Action action)
 }
 
 void TaskHandler::complete(int sid) { send(TaskRequest::Complete, sid, Complete); }
-void TaskHandler::completeForGems() { send(TaskRequest::CompleteForGems, TaskSid::dailySet, Complete); }
+
+// Pays nothing if the player has carried the order out while he was asked about the price.
+void TaskHandler::completeForGems()
+{
+    const CombinationTask* set = getDailySet();
+    if (set && set->isFinish())
+        return complete(TaskSid::dailySet);
+    send(TaskRequest::CompleteForGems, TaskSid::dailySet, Complete);
+}
+
 void TaskHandler::cancel() { send(TaskRequest::Cancel, TaskSid::dailySet, Cancel); }
 void TaskHandler::reset() { send(TaskRequest::Reset, TaskSid::dailySet, Reset); }
 
