@@ -1,3 +1,4 @@
+#include "common/PortSite.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "dialogs/AnimationLayer.h"
@@ -17,6 +18,7 @@
 #include "game/login/LoginTarget.h"
 #include "game/lottery/LottoHandler.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/building/Building.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Equipment.h"
@@ -207,6 +209,28 @@ TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
     for (const char* tour : { "base_build_1", "exploit_resourse_1", "not_join_alliance_1", "guard_home_1", "military_presence_not_1",
              "govern_1", "learn_skill_1", "not_void_test_1", "not_tec_study_1", "support_1", "fight_level_1", "fight_player_1",
              "chanllenge_BOSS_1", "not_explore_relic_1", "not_void_raiders_1", "look_rank_1", "world_chat_1", "add_friend_1" }) {
+        openScreen("MainScene");
+        waitAMoment();
+        AssistantManager::assistantAction(tour);
+        EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(tour));
+        expectFreedom();
+    }
+}
+
+TEST_P(TutorialTest, EachTourForAnExperiencedPlayerCanBeTakenToItsEnd)
+{
+    resumeAt(practice::PlayerState::tutorialEnd);
+    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) {
+        player.level = 60;
+        player.buildings[PortSite::commandCentre].level = 30;
+        player.buildings[PortSite::research] = { Building::Research, 3 };
+        player.buildings.erase(PortSite::firstYard);
+        player.buildings[PortSite::firstYard + PortSite::converted] = { Building::RefitYard, 3 };
+        player.buildings[PortSite::secondYard] = { Building::Shipyard, 3 };
+    });
+    comeAgain();
+    for (const char* tour : { "has_join_alliance_1", "military_presence_has_1_1", "has_void_test_1", "has_tec_study_1",
+             "has_explore_relic_1", "has_void_raiders_1" }) {
         openScreen("MainScene");
         waitAMoment();
         AssistantManager::assistantAction(tour);
