@@ -4,6 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/Prices.h"
+#include "common/TaskSid.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "dialogs/OnTop.h"
@@ -179,7 +180,10 @@ void showHonour(const Node& row, MenuItem& button, int)
     bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
     tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()),
         isHighest ? Global::translate("MaxLevel") : formatText("%d/%d", player.getReputation(), player.getReputationRequire()));
-    button.setEnabled(!isHighest);
+    const bool isClaimed = player.getCombTaskMark(TaskSid::reputation) != 0;
+    button.setEnabled(!isHighest && !isClaimed);
+    if (isClaimed && !isHighest)
+        tellPrice(row, 0, Global::translate("player_earned"), true);
 }
 
 void showSkill(const Node& row, MenuItem& button, int sid)
