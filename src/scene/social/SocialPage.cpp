@@ -300,9 +300,13 @@ void SocialPage::takeAll()
     make<SocialHandler>()->getAllIntimacy();
 }
 
+// The button turns grey only a moment after the tap, so a second tap can still come.
 void SocialPage::changeCommend()
 {
-    m_commendedAt = client::currentTimeSeconds();
+    const int now = client::currentTimeSeconds();
+    if (now < m_commendedAt + secondsToRefresh)
+        return;
+    m_commendedAt = now;
     make<SocialHandler>()->getFriendCommend();
 }
 

@@ -267,3 +267,17 @@ TEST_F(FriendsTest, NewFacesStayThroughACut)
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
 }
+
+TEST_F(FriendsTest, TwoTapsOnOtherFacesAskForThemOnce)
+{
+    auto page = make<engine::Integer>(PlayerInfoScene::Commended);
+    openScreen("PlayerInfoScene", page.get());
+    settle();
+    const int heard = countEvents(SocialHandler::eventCommended);
+    for (int taps = 0; taps < 2; ++taps) {
+        tapOn("Show others");
+        pass(0.2f);
+    }
+    settle();
+    EXPECT_EQ(countEvents(SocialHandler::eventCommended), heard + 1);
+}
