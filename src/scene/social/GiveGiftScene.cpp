@@ -6,6 +6,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/Cashier.h"
 #include "game/social/SocialHandler.h"
@@ -102,6 +103,6 @@ void GiveGiftScene::giveGiftTo(int sid, int price)
 
 void GiveGiftScene::change(Object*, int code)
 {
-    if (code == Island::eventResources)
+    if (code == Island::eventResources || code == LoginHandle::eventPlayerReplaced)
         showCoins();
 }

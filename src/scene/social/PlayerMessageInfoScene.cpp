@@ -9,6 +9,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/MemberInfo.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/PlayerHandler.h"
 #include "game/settings/GMTools.h"
 #include "game/social/SocialHandler.h"
@@ -149,10 +150,11 @@ void PlayerMessageInfoScene::flushSocialButton()
         part<MenuItem>({ menu, item })->setEnabled(!isBlocked);
 }
 
-// The other player may have accepted an invitation or ended the friendship.
+// The other player may have accepted an invitation or ended the friendship. A new login tells what has become of an order
+// without an answer.
 void PlayerMessageInfoScene::change(Object*, int code)
 {
-    if (code == SocialHandler::eventFriends)
+    if (code == SocialHandler::eventFriends || code == LoginHandle::eventPlayerReplaced)
         flushSocialButton();
 }
 

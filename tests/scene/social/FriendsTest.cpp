@@ -281,3 +281,14 @@ TEST_F(FriendsTest, TwoTapsOnOtherFacesAskForThemOnce)
     settle();
     EXPECT_EQ(countEvents(SocialHandler::eventCommended), heard + 1);
 }
+
+TEST_F(FriendsTest, AnOpenCardFollowsANewLogin)
+{
+    PlayerMessageInfoScene::ask("Bob");
+    settle();
+    game.server.edit(
+        "anna", [](practice::PlayerState& anna) { anna.part<practice::FriendsState>().blocked.insert(anna.realm->find("Bob")->id); });
+    logInAnew();
+    settle();
+    EXPECT_THAT(texts(), Contains("Unblock"));
+}
