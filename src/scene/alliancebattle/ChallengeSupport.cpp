@@ -104,6 +104,12 @@ void ChallengeSupport::buyProps(int prop)
     if (!sample)
         return;
     int price = sample->getGemCost();
+    Callback<> add { m_panel.get(), [this, prop] { addPropSid(prop); } };
     SpeedUp::askWith(Global::translate("island_sureBuyAndUse", price, Global::translate(sample->getName())), price, "confirm",
-        SpeedUp::NoKind, [prop] { make<PropHandler>(prop)->buyProp(); });
+        SpeedUp::NoKind, [prop, add] {
+            if (owned(prop) > 0) // one has come while the player was asked
+                add();
+            else
+                make<PropHandler>(prop)->buyProp();
+        });
 }

@@ -26,7 +26,7 @@ private:
 
     bool isChosen(int prop) const;
     void addPropSid(int prop);
-    static void buyProps(int prop);
+    void buyProps(int prop);
 
     engine::Ref<engine::Node> m_panel;
     std::vector<int> m_propSidArray;

@@ -133,8 +133,11 @@ void WorldScene::openWaterPrompt(int cell)
     int y = getRowByindex(cell) + 1;
     std::int64_t lacking = prop->getGemCost() - Global::player->getGemNum();
     bool hasProp = Global::player->getPropNum(ItemSid::surveyOrders) > 0;
-    DialogButton button { Global::translate("confirm"),
-        [cell, hasProp](Object*) { make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp); } };
+    auto move = [cell, hasProp](Object*) {
+        const bool hasNow = Global::player->getPropNum(ItemSid::surveyOrders) > 0; // they may have come while the player was asked
+        make<IslandMoveByLocationHandle>()->moveTo(cell, !hasProp && !hasNow);
+    };
+    DialogButton button { Global::translate("confirm"), move };
     std::string text;
     if (hasProp)
         text = Global::translate("move_island_tip1", Global::translate(prop->getName()), x, y);

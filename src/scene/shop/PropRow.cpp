@@ -193,7 +193,9 @@ void PropRow::pay(const Ref<PropEntry>& entry, int price)
     if (isOver(*entry) || termsOf(*entry).price != price)
         return buy(entry);
     auto order = make<PropHandler>(entry->sid);
-    if (entry->kind == PropEntry::Supply)
+    if (entry->kind == PropEntry::Supply && Global::player->getPropNum(entry->sid) > 0) // one has come while the player was asked
+        order->useProp(1);
+    else if (entry->kind == PropEntry::Supply)
         order->buyAndUseProp();
     else if (entry->kind == PropEntry::Daily)
         order->buyDisountProp();

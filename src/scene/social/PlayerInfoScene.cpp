@@ -166,12 +166,17 @@ void raiseLeadership(int)
 {
     if (MenuItem::isSecondTap)
         return;
-    if (Global::player->getPropNum(ItemSid::leadersMedal))
-        return make<PlayerHandler>()->promoteLeader();
+    auto promote = [] {
+        if (Global::player->getPropNum(ItemSid::leadersMedal) > 0) // also if it has come while the player was asked
+            make<PlayerHandler>()->promoteLeader();
+        else
+            make<PlayerHandler>()->buyAndPromoteLeader();
+    };
+    if (Global::player->getPropNum(ItemSid::leadersMedal) > 0)
+        return promote();
     const char* question = Leadership::chance() < 100 ? "sureBuyAndUse" : "sureBuyAndUse_certain";
     if (const auto* order = PropFactory::instance()->getSample<Prop>(ItemSid::leadersMedal))
-        SpeedUp::askForGems(
-            order->getGemCost(), question, "confirm", SpeedUp::Leadership, [] { make<PlayerHandler>()->buyAndPromoteLeader(); });
+        SpeedUp::askForGems(order->getGemCost(), question, "confirm", SpeedUp::Leadership, promote);
 }
 
 void showHonour(const Node& row, MenuItem& button, int)
