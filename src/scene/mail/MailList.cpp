@@ -438,28 +438,32 @@ void MailList::askToDelete()
     // A new login has dropped the player's ticks, and without ticks the question would be about all mails.
     if (std::exchange(m_hasLostTicks, false))
         return toast("email_ticks_gone");
-    std::vector<int> ids(m_ticked.begin(), m_ticked.end());
-    auto sure = [ids, list = m_kind->list](Object*) {
-        if (ids.empty())
-            make<EmailHandler>()->deleteEmails(list);
+    const bool areAll = m_ticked.empty();
+    std::set<int> ids = m_ticked;
+    if (areAll)
+        for (const Ref<Email>& mail : m_kind->mails())
+            ids.insert(mail->getId());
+    auto sure = [areAll, ids, kind = m_kind](Object*) {
+        // A mail that has come while the player was asked stays.
+        if (areAll && std::ranges::all_of(kind->mails(), [&ids](const Ref<Email>& mail) { return ids.contains(mail->getId()); }))
+            make<EmailHandler>()->deleteEmails(kind->list);
         else
-            make<EmailHandler>()->deleteSelectEmails(ids, list == EmailHandler::Arena);
+            make<EmailHandler>()->deleteSelectEmails({ ids.begin(), ids.end() }, kind->list == EmailHandler::Arena);
     };
-    auto concerns = [this](auto isLost) {
-        return std::ranges::any_of(m_kind->mails(),
-            [this, isLost](const Ref<Email>& mail) { return (m_ticked.empty() || m_ticked.contains(mail->getId())) && isLost(*mail); });
+    auto concerns = [&](auto isLost) {
+        return std::ranges::any_of(m_kind->mails(), [&](const Ref<Email>& mail) { return ids.contains(mail->getId()) && isLost(*mail); });
     };
     bool hasRewards = concerns([](const Email& mail) { return !mail.getAwardObjArray().empty() && !mail.getAwardState(); });
     bool hasDeclaration = concerns([](const Email& mail) { return mail.isUnanswered(); });
-    bool goesFurther = ids.empty() && m_kind->list == EmailHandler::System && static_cast<int>(m_kind->mails().size()) < getTotal();
+    bool goesFurther = areAll && m_kind->list == EmailHandler::System && static_cast<int>(m_kind->mails().size()) < getTotal();
     const char* question = hasRewards ? "email_delete_with_awards"
         : hasDeclaration              ? "email_delete_declarations"
         : goesFurther                 ? "notices_clear_unseen" // the server has more mails than the game, and they may hold rewards
-        : ids.empty()                 ? m_kind->clearQuestion
+        : areAll                      ? m_kind->clearQuestion
                                       : "email_select_clear_confirm";
     std::string text = Global::translate(question);
     // Without ticks all mails go, which the questions about rewards and declarations don't say.
-    if (ids.empty() && (hasRewards || hasDeclaration))
+    if (areAll && (hasRewards || hasDeclaration))
         text = Global::translate(m_kind->clearQuestion) + " " + text;
     PromptDialogLayer::ask(text, "confirm", sure);
 }

@@ -528,6 +528,20 @@ TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
     EXPECT_TRUE(waitFor(Global::translate("email_clear_confirm") + " " + Global::translate("email_delete_declarations")));
 }
 
+TEST_F(MailboxTest, ALetterThatComesWhileTheInboxIsClearedStays)
+{
+    addLetters({ "First", "Second" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("First"));
+    settle(1);
+    tap({ 588, 40 });
+    settle(1);
+    addLetters({ "Third" });
+    choose("Confirm");
+    hearNews();
+    EXPECT_EQ(subjects(), std::vector<std::string> { "Third" });
+}
+
 TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
 {
     auto find = [] {
