@@ -9,6 +9,7 @@
 #include "game/main/BuildQueueHandler.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/main/GuideAwardTip.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ReinforcementsPopup.h"
@@ -42,7 +43,9 @@ std::string offerOfAnotherCrew()
 
 void ask(const std::string& title, const std::string& text, const DialogButton& yes, const char* no)
 {
-    PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr })->show();
+    auto dialog = PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr });
+    closeWithDay(*dialog); // the next crew costs more than one that another device has hired meanwhile
+    dialog->show();
 }
 
 void offerVipLevels(const std::string& text)

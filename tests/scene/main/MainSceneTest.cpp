@@ -400,6 +400,12 @@ TEST_F(MainSceneTest, AFailedPromotionOfTheLeaderBringsLuckThatStays)
 
 TEST_F(MainSceneTest, SellsABuildingCrewOnceAndAtThePriceShown)
 {
+    fire(BuildingQueueShortNode::eventOpen);
+    ASSERT_TRUE(waitForButton("OK"));
+    logInAnew(); // may bring another number of crews, and so another price
+    pass(0.5f);
+    ASSERT_FALSE(hasButton("OK"));
+
     int gems = static_cast<int>(player().getGemNum());
     player().setIsNeedProcess(true); // the offer of another crew pulses, as after a new VIP level
     fire(BuildingQueueShortNode::eventOpen);
