@@ -101,6 +101,7 @@ TEST_F(DialogTest, CallsOnlyTheLiving)
     gone = nullptr;
     tapOn("Yes");
     EXPECT_FALSE(dialog->getParent());
+    EXPECT_TRUE(waitFor(Global::translate("not_now")));
 }
 
 TEST_F(DialogTest, AnAwardsPaneTellsOnceThatItWasClosed)

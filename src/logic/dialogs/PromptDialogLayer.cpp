@@ -3,12 +3,22 @@
 #include "engine/touch/TapSeries.h"
 #include "game/core/Global.h"
 #include "game/core/OrderSender.h"
+#include "game/core/Tell.h"
 
 using namespace engine;
 
 namespace {
 constexpr int box = 6;
 bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
+
+// Tells the player if the screen that was to act on his "yes" has closed meanwhile.
+Callback<Object*> orTell(const Callback<Object*>& yes)
+{
+    if (!yes.target())
+        return yes;
+    return [yes](Object* parameter) { yes ? yes(parameter) : toast("not_now"); };
+}
+
 } // namespace
 
 Ref<PromptDialogLayer> PromptDialogLayer::create(
@@ -17,7 +27,7 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     auto dialog = make<PromptDialogLayer>();
     if (!dialog->init())
         return nullptr;
-    dialog->m_buttons[Left] = left;
+    dialog->m_buttons[Left] = { left.text, orTell(left.handler), left.parameter };
     dialog->m_buttons[Right] = right;
     dialog->setTitle(title);
     dialog->lowerText();

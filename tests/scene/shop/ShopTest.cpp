@@ -157,6 +157,18 @@ TEST_F(ShopTest, NobodySpendsMoreGemsThanTheQuestionHasNamed)
     EXPECT_EQ(paid, 10);
     choose("Confirm");
     EXPECT_EQ(paid, 35);
+
+    pass(5);
+    tap(place);
+    EXPECT_EQ(paid, 60);
+    price = 50;
+    pass(0.7f);
+    tap(place);
+    ASSERT_TRUE(waitFor("Spend 50 gems on this?"));
+    button->setEnabled(false);
+    choose("Confirm");
+    EXPECT_TRUE(waitFor(Global::translate("not_now")));
+    EXPECT_EQ(paid, 60);
 }
 
 TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)

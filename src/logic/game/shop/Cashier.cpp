@@ -85,8 +85,10 @@ bool Cashier::maySpend(long long cost)
     PromptDialogLayer::ask(
         Global::translate("officer_shop_request_buy_tip", cost), "confirm", [button = Weak<Object>(pressed), cost](Object*) {
             agreement = { button.lock(), cost };
-            if (auto* item = as<MenuItem>(agreement.button))
+            if (auto* item = as<MenuItem>(agreement.button); item && item->isEnabled())
                 item->activate(false);
+            else
+                toast("not_now");
             agreement = {};
         });
     return false;
