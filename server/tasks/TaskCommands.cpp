@@ -80,7 +80,8 @@ void completeForGems(CommandRequest& request)
     if (!daily.current)
         throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", daily.current);
-    charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
+    if (!daily.isFinished) // the player may have carried it out while he was asked about the price
+        charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
     tellOrderDone(request);
 }
 

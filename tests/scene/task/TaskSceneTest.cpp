@@ -161,21 +161,26 @@ TEST_F(TaskSceneTest, AnOrderOfTheDayIsTakenGivenUpAndCarriedOutForGems)
 TEST_F(TaskSceneTest, AnOrderThatIsDoneWhileItsPriceIsReadCostsNoGems)
 {
     openPage(TaskScene::Daily);
-    tapOn("Accept");
-    ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
-    pass(0.5f);
-    tapOn("For gems");
-    pass(0.5f);
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        anna.part<practice::TasksState>().daily.isFinished = true;
-        anna.news.tasks.insert(TaskSid::dailySet);
-    });
-    hearNews();
-    const std::int64_t gems = player().getGemNum();
-    tapOn("For gems"); // answers the question with yes
-    ASSERT_TRUE(runUntil([] { return countToday() == 1; }));
-    hearNews();
-    EXPECT_GE(player().getGemNum(), gems);
+    for (bool isHeard : { true, false }) { // whether the news come before the answer
+        const int before = countToday();
+        tapOn("Accept");
+        ASSERT_TRUE(runUntil([] { return orders().getCurrentTask() != 0; }));
+        pass(0.5f);
+        tapOn("For gems");
+        pass(0.5f);
+        game.server.edit("anna", [isHeard](practice::PlayerState& anna) {
+            anna.part<practice::TasksState>().daily.isFinished = true;
+            if (isHeard)
+                anna.news.tasks.insert(TaskSid::dailySet);
+        });
+        hearNews();
+        const std::int64_t gems = player().getGemNum();
+        tapOn("For gems"); // answers the question with yes
+        ASSERT_TRUE(runUntil([before] { return countToday() == before + 1; }));
+        hearNews();
+        EXPECT_GE(player().getGemNum(), gems);
+        pass(1);
+    }
 }
 
 TEST_F(TaskSceneTest, NobodyLosesTheRewardOfAnOrderByOneTap)
