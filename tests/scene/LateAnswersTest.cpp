@@ -1,6 +1,7 @@
 #include "common/ItemSid.h"
 #include "game/core/Openable.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
+#include "scene/fleet/FleetSetting.h"
 #include "scene/map/WorldScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -77,4 +78,17 @@ TEST_F(LateAnswersTest, WhatHasComeWhileItsPriceWasReadIsUsedInsteadOfGems)
         hearNews();
         EXPECT_EQ(std::pair(player().getGemNum(), player().getPropNum(sid)), std::pair(gems, left)) << question;
     }
+}
+
+TEST_F(LateAnswersTest, EnergyThatHasComeBackMeanwhileIsntBought)
+{
+    player().decrEnergy(player().getEnergy());
+    FleetSetting::buyEnergy(1);
+    choose("Buy energy"); // instead of the rations in his bag
+    player().addEnergy(1);
+    const std::int64_t gems = player().getGemNum();
+    choose("Confirm");
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems);
+    EXPECT_TRUE(waitFor("You have enough energy again."));
 }

@@ -56,6 +56,20 @@ enum LeaderButton { Fewer = 1, More };
 
 int leaderLimit() { return medalsAtSea(Global::player->getPlayerRank()); }
 
+std::string reasonFor(int energy)
+{
+    return energy > 0 ? Global::translate("energy_needed", energy, Global::player->getEnergy()) + "\n" : "";
+}
+
+// Whether the player has the energy that he lacked: some comes back with time, also while he is asked. Tells him so.
+bool isBack(int energy)
+{
+    if (energy == 0 || Global::player->getEnergy() < energy)
+        return false;
+    toast("energy_back");
+    return true;
+}
+
 } // namespace
 
 bool FleetSetting::init()
@@ -268,21 +282,26 @@ void FleetSetting::openOfficerDeploy()
 
 void FleetSetting::buyEnergy(int needed)
 {
-    const std::string reason = needed > 0 ? Global::translate("energy_needed", needed, Global::player->getEnergy()) + "\n" : "";
     if (std::ranges::none_of(UsePropBorder::sidsOf("energy"), [](int sid) { return Global::player->getPropNum(sid) > 0; }))
-        return buyEnergyForGems(reason);
+        return buyEnergyForGems(needed);
     auto eat = [](Object*) { openScreen("UsePropBorder", make<String>("energy").get()); };
-    PromptDialogLayer::create({}, reason + Global::translate("energy_rations"), { Global::translate("energy_eat"), eat },
-        { Global::translate("energy_buy"), [reason](Object*) { buyEnergyForGems(reason); } })
+    PromptDialogLayer::create({}, reasonFor(needed) + Global::translate("energy_rations"), { Global::translate("energy_eat"), eat },
+        { Global::translate("energy_buy"), [needed](Object*) { buyEnergyForGems(needed); } })
         ->show();
 }
 
-void FleetSetting::buyEnergyForGems(const std::string& reason)
+void FleetSetting::buyEnergyForGems(int needed)
 {
+    if (isBack(needed))
+        return;
     int bought = Global::player->getEnergyCount();
     if (bought > EnergyRules::mostPurchases)
         return showDialog("maxEnergyCount");
     int price = EnergyRules::priceAfter(bought);
-    SpeedUp::askWith(reason + Global::translate("buyEnergy_1", price, EnergyRules::pointsForGems), price, "confirm", SpeedUp::Energy,
-        [] { make<PlayerHandler>()->buyEnergy(); });
+    auto buy = [needed] {
+        if (!isBack(needed))
+            make<PlayerHandler>()->buyEnergy();
+    };
+    SpeedUp::askWith(
+        reasonFor(needed) + Global::translate("buyEnergy_1", price, EnergyRules::pointsForGems), price, "confirm", SpeedUp::Energy, buy);
 }

@@ -54,7 +54,7 @@ protected:
 private:
     enum PageNode { FleetNode = 6, RepairNode = 8, DispatchNode = 10 };
 
-    static void buyEnergyForGems(const std::string& reason);
+    static void buyEnergyForGems(int needed);
     void flashTroopCache();
     void flushMarks();
     void setPromtLeader(bool more);
