@@ -14,6 +14,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSawHandler.h"
 #include "game/shop/Cashier.h"
+#include "scene/ClosesWithDay.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -109,7 +110,10 @@ void JigSawActivityScene::buyJigSawChip(int piece)
         m_pause = drawPause;
         make<JigSawHandler>(Callback<>(this, &JigSawActivityScene::changed))->buy(piece);
     };
-    PromptDialogLayer::ask(Global::translate("prop_buy_tip", price, name), "buy", { this, buy });
+    auto question
+        = PromptDialogLayer::create({}, Global::translate("prop_buy_tip", price, name), { Global::translate("buy"), { this, buy } });
+    closeWithDay(*question); // a new week brings another chart
+    question->show();
 }
 
 void JigSawActivityScene::getAward()
