@@ -21,6 +21,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
+#include "scene/ClosesWithDay.h"
 #include "scene/EmptySign.h"
 #include "scene/battle/ReadFightReportBorder.h"
 #include "scene/mail/Letter.h"
@@ -465,7 +466,9 @@ void MailList::askToDelete()
     // Without ticks all mails go, which the questions about rewards and declarations don't say.
     if (areAll && (hasRewards || hasDeclaration))
         text = Global::translate(m_kind->clearQuestion) + " " + text;
-    PromptDialogLayer::ask(text, "confirm", sure);
+    auto dialog = PromptDialogLayer::create({}, text, { Global::translate("confirm"), sure });
+    closeWithDay(*dialog); // after a new login, the game may not know yet which mails have come meanwhile
+    dialog->show();
 }
 
 MenuItem::Handler MailList::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -540,6 +540,12 @@ TEST_F(MailboxTest, ALetterThatComesWhileTheInboxIsClearedStays)
     choose("Confirm");
     hearNews();
     EXPECT_EQ(subjects(), std::vector<std::string> { "Third" });
+
+    tap({ 588, 40 });
+    ASSERT_TRUE(waitForButton("Confirm"));
+    logInAnew(); // the game doesn't know yet whether more has come
+    settle();
+    EXPECT_FALSE(hasButton("Confirm"));
 }
 
 TEST_F(MailboxTest, ALetterKnowsAfterANewLoginThatItsRewardsAreTaken)
