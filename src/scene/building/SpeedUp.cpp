@@ -95,7 +95,13 @@ void SpeedUp::askForNow(const Price& price, const char* textKey, const char* but
     int now = price();
     if (now <= 0)
         return;
-    if (Ref<PromptDialogLayer> question = askOnce(Global::translate(textKey, now), now, buttonKey, kind, pay))
+    auto payOrAskAnew = [=] {
+        if (price() > now) // the player may have read the price before it rose
+            askForNow(price, textKey, buttonKey, kind, pay);
+        else
+            pay();
+    };
+    if (Ref<PromptDialogLayer> question = askOnce(Global::translate(textKey, now), now, buttonKey, kind, payOrAskAnew))
         question->addChild(make<PriceWatch>(price, now, textKey));
 }
 

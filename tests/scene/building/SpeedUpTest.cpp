@@ -270,6 +270,18 @@ TEST_F(SpeedUpTest, TheLastSecondsOfAJobArentForSale)
     EXPECT_TRUE(waitFor("That's already done."));
 }
 
+TEST_F(SpeedUpTest, APriceThatRisesWhileItIsReadIsAskedAboutAgain)
+{
+    int price = 4, paid = 0;
+    SpeedUp::askForNow([&] { return price; }, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [&] { paid += price; });
+    settle();
+    price = 40;
+    for (int expected : { 0, 40 }) {
+        choose("Confirm");
+        EXPECT_EQ(paid, expected);
+    }
+}
+
 TEST_F(SpeedUpTest, TheQuestionRemindsOfItemsThatSaveTheGems)
 {
     auto hasReminder = [this] {
