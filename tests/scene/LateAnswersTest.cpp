@@ -1,5 +1,7 @@
 #include "common/ItemSid.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Openable.h"
+#include "sample/campaign/Challenge.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/fleet/FleetSetting.h"
 #include "scene/map/WorldScene.h"
@@ -91,4 +93,20 @@ TEST_F(LateAnswersTest, EnergyThatHasComeBackMeanwhileIsntBought)
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems);
     EXPECT_TRUE(waitFor("You have enough energy again."));
+}
+
+TEST_F(LateAnswersTest, NobodyPaysForSupportAgainstAnEnemyWhomOthersHaveBeaten)
+{
+    constexpr int stage = 12001;
+    game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.props.erase(ItemSid::fireSupport); });
+    logInAnew();
+    AllianceChallengeScene::create(stage)->slideIn();
+    settle();
+    choose("Buy and use");
+    Alliance::own()->getChallenge(stage)->setProgress(Challenge::beaten);
+    const std::int64_t gems = player().getGemNum();
+    choose("Confirm");
+    hearNews();
+    EXPECT_EQ(player().getGemNum(), gems);
+    EXPECT_TRUE(waitFor("This enemy has already been beaten."));
 }

@@ -73,7 +73,7 @@ bool AllianceChallengeScene::init(int stage)
     addChild(view);
 
     setLabel(*m_rootNode, Title, Global::translate(challenge()->getName()));
-    m_support.emplace(Ref<Node>(m_infoNode->getChildByTag(Props)));
+    m_support.emplace(m_stage, Ref<Node>(m_infoNode->getChildByTag(Props)));
     showAttempts();
     showRewards();
     showTroops();

@@ -2,9 +2,12 @@
 
 #include "common/ItemSid.h"
 #include "engine/scene/Node.h"
+#include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 #include "sample/Factories.h"
+#include "sample/campaign/Challenge.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
@@ -43,8 +46,9 @@ const ChallengeSupport::Box ChallengeSupport::boxes[] = {
     { ItemSid::empCharge, 1, "alliance_challenge_emp", "alliance_challenge_emp_des" },
 };
 
-ChallengeSupport::ChallengeSupport(const Ref<Node>& panel)
-    : m_panel(panel)
+ChallengeSupport::ChallengeSupport(int stage, const Ref<Node>& panel)
+    : m_stage(stage)
+    , m_panel(panel)
 {
     setLabel(*panel, title, Global::translate("alliance_challenge_use_prop_title"));
     for (const Box& box : boxes) {
@@ -105,11 +109,16 @@ void ChallengeSupport::buyProps(int prop)
         return;
     int price = sample->getGemCost();
     Callback<> add { m_panel.get(), [this, prop] { addPropSid(prop); } };
-    SpeedUp::askWith(Global::translate("island_sureBuyAndUse", price, Global::translate(sample->getName())), price, "confirm",
-        SpeedUp::NoKind, [prop, add] {
-            if (owned(prop) > 0) // one has come while the player was asked
-                add();
-            else
-                make<PropHandler>(prop)->buyProp();
-        });
+    // Looks again when the player has answered: other members may have beaten the enemy meanwhile, or such a prop has come.
+    auto buy = [prop, add, stage = m_stage] {
+        const Challenge* challenge = Alliance::own() ? Alliance::own()->getChallenge(stage) : nullptr;
+        if (challenge && challenge->getProgress() <= Challenge::beaten)
+            showDialog("alliance_challenge_successed");
+        else if (owned(prop) > 0)
+            add();
+        else
+            make<PropHandler>(prop)->buyProp();
+    };
+    SpeedUp::askWith(
+        Global::translate("island_sureBuyAndUse", price, Global::translate(sample->getName())), price, "confirm", SpeedUp::NoKind, buy);
 }

@@ -12,7 +12,7 @@ class Node;
 // once.
 class ChallengeSupport {
 public:
-    explicit ChallengeSupport(const engine::Ref<engine::Node>& panel);
+    ChallengeSupport(int stage, const engine::Ref<engine::Node>& panel);
 
     void use(int prop);
     void cancel(int prop);
@@ -28,6 +28,7 @@ private:
     void addPropSid(int prop);
     void buyProps(int prop);
 
+    int m_stage;
     engine::Ref<engine::Node> m_panel;
     std::vector<int> m_propSidArray;
 };
