@@ -203,6 +203,16 @@ TEST_F(TextInputBoxTest, KeepsTheCursorInSight)
     }
 }
 
+TEST_F(TextInputBoxTest, ATapPutsTheCursorIntoItsLine)
+{
+    auto box = add(TextInputBox::multiLine);
+    box->setInputText("first\\nsecond");
+    tap(box->getPosition() + Point { 290, 90 });
+    pass(0.1f);
+    keyboard.type("!");
+    EXPECT_EQ(box->getInputText(), "first!\\nsecond");
+}
+
 TEST_F(TextInputBoxTest, APasswordIsKeptApartFromItsStars)
 {
     auto box = add<PasswordInputBox>(TextInputBox::singleLine);

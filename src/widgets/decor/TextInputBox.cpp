@@ -197,7 +197,8 @@ void TextInputBox::tell(DelegateCall event)
 void TextInputBox::openIME()
 {
     m_content->setCursorVisible(true);
-    m_content->resetCursorLoc(m_content->getCursorPosition());
+    // Looks in the middle of the cursor's line: its position is the line's lower end, where the next one begins.
+    m_content->resetCursorLoc(m_content->getCursorPosition() + Point { 0, static_cast<float>(getFontSize()) / 2 });
     markInputModeJNI(static_cast<int>(m_inputMode));
     scheduleOnce(&TextInputBox::scheduleAttachWithIME, 0.01f);
 }
