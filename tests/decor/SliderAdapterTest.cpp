@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1002, Plus = 1004 }; // nodes of sliderBorder.ccbi
+enum Part { Buttons = 1002, Plus = 1004, NumberButton = 1009 }; // nodes of sliderBorder.ccbi
 
 struct Counter : Object, SliderAdapterListener {
     void sliderValueChange(int value) override { values.push_back(value); }
@@ -23,6 +23,8 @@ protected:
         slider->setMaximumValue(12);
         slider->setValue(1);
     }
+    ~SliderAdapterTest() override { markInputModeJNI(1); } // resets the keyboard's mode to texts, for the next test
+
     std::string number() { return SliderGetter::getNumLabel(slider)->getString(); }
     void hold(Point place, float seconds)
     {
@@ -86,6 +88,21 @@ TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
     adapter->CloseImeCallBack(box.get());
     EXPECT_EQ(number(), "7");
     EXPECT_EQ(slider->getValue(), 7);
+}
+
+TEST_F(SliderAdapterTest, ANumberIsTypedAnewHoweverItWasTapped)
+{
+    const Point place = panel->getChildByPath({ Buttons, NumberButton })->toWorld({ 50, 20 });
+    for (float seconds : { 0.05f, 0.35f }) { // two quick taps, and two long ones
+        hold(place, seconds);
+        pass(0.1f);
+        hold(place, seconds);
+        pass(0.1f);
+        TextInput::instance().type("5");
+        EXPECT_EQ(number(), "5");
+        TextInput::instance().enter();
+        pass(0.1f);
+    }
 }
 
 TEST_F(SliderAdapterTest, OnlyItsOwnScreenSaysWhetherTheAmountCanBePaid)

@@ -106,7 +106,6 @@ void SliderAdapter::addEditBox(Object* sender)
 {
     if (!m_numberBox)
         makeNumberBox();
-    m_numberBox->setInputText(std::to_string(static_cast<int>(m_slider->getValue())));
     if (auto* button = as<Node>(sender))
         m_numberBox->setPosition(button->getPosition());
     m_numberBox->openIME();
