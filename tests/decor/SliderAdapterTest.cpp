@@ -6,7 +6,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Buttons = 1002, Plus = 1004, NumberButton = 1009 }; // nodes of sliderBorder.ccbi
+enum Part { Buttons = 1002, Plus = 1004, NumberMenu = 1009 }; // nodes of sliderBorder.ccbi
 
 struct Counter : Object, SliderAdapterListener {
     void sliderValueChange(int value) override { values.push_back(value); }
@@ -32,6 +32,7 @@ protected:
         pass(seconds);
         touches.ended(0, place);
     }
+    Point numberPlace() { return panel->getChildByPath({ NumberMenu, 1 })->toWorld({ 50, 20 }); }
     // Does what the box does when the player types a text.
     void type(TextInputBox& box, const std::string& text)
     {
@@ -92,16 +93,43 @@ TEST_F(SliderAdapterTest, ATypedNumberStaysWithinTheSlidersRange)
 
 TEST_F(SliderAdapterTest, ANumberIsTypedAnewHoweverItWasTapped)
 {
-    const Point place = panel->getChildByPath({ Buttons, NumberButton })->toWorld({ 50, 20 });
     for (float seconds : { 0.05f, 0.35f }) { // two quick taps, and two long ones
-        hold(place, seconds);
+        hold(numberPlace(), seconds);
         pass(0.1f);
-        hold(place, seconds);
+        hold(numberPlace(), seconds);
         pass(0.1f);
         TextInput::instance().type("5");
         EXPECT_EQ(number(), "5");
         TextInput::instance().enter();
         pass(0.1f);
+    }
+}
+
+TEST_F(SliderAdapterTest, ScrollingAListLeavesTheAmountAlone)
+{
+    auto content = Node::create();
+    content->setContentSize(640, 900);
+    auto list = ScrollView::create({ 640, 900 }, content);
+    list->setDirection(ScrollDirection::Vertical);
+    scene->addChild(list);
+    content->addChild(panel->removeFromParent(false));
+    list->registerMenuRecursively(content.get(), true);
+    for (bool hasTyped : { false, true }) {
+        if (hasTyped) {
+            tap(numberPlace());
+            pass(0.1f);
+            TextInput::instance().enter();
+        }
+        slider->setValue(7);
+        const Point start = numberPlace();
+        touches.began(0, start);
+        for (float way : { 10.f, 40.f, 70.f }) {
+            touches.moved(0, start - Point { 0, way });
+            pass(0.1f);
+        }
+        touches.ended(0, start - Point { 0, 70 });
+        pass(1); // the list glides back
+        EXPECT_EQ(number(), "7") << hasTyped;
     }
 }
 

@@ -9,10 +9,21 @@ using namespace engine;
 
 namespace {
 
-constexpr Size numberBoxSize { 153, 36 };
+constexpr int numberBoxWidth = 153;
+constexpr int numberBoxHeight = 36;
 constexpr int numberFontSize = 28;
 
 long long numberIn(const std::string& text) { return std::strtoll(text.c_str(), nullptr, 10); }
+
+// An invisible text box, which only receives the keyboard's input: the number appears in the panel's own label. The
+// number's button opens the keyboard, and not a finger that is lifted here after it has scrolled a list.
+class NumberBox : public TextInputBox {
+    void tapped(bool inside) override
+    {
+        if (!inside)
+            closeKeyboard();
+    }
+};
 
 } // namespace
 
@@ -87,12 +98,9 @@ void SliderAdapter::clearNumber()
     showNumber("");
 }
 
-// Makes an invisible text box, which only receives the keyboard's input: the number appears in the panel's own label.
 void SliderAdapter::makeNumberBox()
 {
-    auto box
-        = TextInputBox::create(static_cast<int>(numberBoxSize.width), static_cast<int>(numberBoxSize.height), TextInputBox::singleLine);
-    box->setFontSize(numberFontSize);
+    auto box = createNode<NumberBox>(numberBoxWidth, numberBoxHeight, TextInputBox::singleLine, nullptr, numberFontSize, true, 0.f);
     box->setAnchorPoint(0, 0);
     box->setInsetRatio(0);
     box->setInputDelegate(this);

@@ -1,5 +1,6 @@
 #include "decor/SliderGetter.h"
 
+#include "decor/CCScrollMenu.h"
 #include "decor/GraySprite.h"
 #include "decor/TransMaker.h"
 #include "engine/base/Translation.h"
@@ -18,7 +19,7 @@ enum {
     Bar = 1005,
     Time = 1006,
     ActionGroup = 1007,
-    NumberButton = 1009,
+    NumberMenu = 1009,
     NumberPlace = 10
 };
 enum ActionPart { ActionText = 1, ActionMenu };
@@ -42,9 +43,9 @@ template <class T> T* find(const Node* slider, std::initializer_list<int> path)
     return slider && slider->getParent() ? slider->getParent()->getChildByPath<T>(path) : nullptr;
 }
 
-void setEnabled(const Node* slider, int button, bool enabled)
+void setEnabled(const Node* slider, std::initializer_list<int> button, bool enabled)
 {
-    if (auto* item = find<MenuItem>(slider, { Buttons, button }))
+    if (auto* item = find<MenuItem>(slider, button))
         item->setEnabled(enabled);
 }
 
@@ -107,10 +108,14 @@ Ref<Node> makePanel(const Ref<SliderAdapter>& adapter, const std::string& layout
     auto number = MenuItemSprite::create(emptySprite(numberButtonSize), nullptr, nullptr, { adapter.get(), &SliderAdapter::addEditBox });
     number->setAnchorPoint(0, 0);
     number->setPosition(placeOf(*panel, { NumberPlace }));
-    menu->addChild(number, 0, NumberButton);
+    // It has a menu of its own, so that scrolling a list with the finger on the number doesn't open the keyboard.
+    auto numberMenu = CCScrollMenu::create();
+    numberMenu->setPosition(0, 0);
+    numberMenu->addChild(number, 0, 1);
 
     panel->removeChildByTag(Buttons);
     panel->addChild(menu, 0, Buttons);
+    panel->addChild(numberMenu, 0, NumberMenu);
     return panel;
 }
 
@@ -141,12 +146,13 @@ ContinuousMenu* SliderGetter::getButtons(const Node* slider) { return find<Conti
 void SliderGetter::setSliderEnable(ControlSlider* slider, bool enabled)
 {
     slider->setEnabled(enabled);
-    for (int button : { NumberButton, Minus, Plus })
-        setEnabled(slider, button, enabled);
+    setEnabled(slider, { NumberMenu, 1 }, enabled);
+    setdecreaseSliderEnable(slider, enabled);
+    setincreaseSliderEnable(slider, enabled);
 }
 
-void SliderGetter::setdecreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, Minus, enabled); }
-void SliderGetter::setincreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, Plus, enabled); }
+void SliderGetter::setdecreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, { Buttons, Minus }, enabled); }
+void SliderGetter::setincreaseSliderEnable(const Node* slider, bool enabled) { setEnabled(slider, { Buttons, Plus }, enabled); }
 
 MenuItemSprite* SliderGetter::getSliderButton(const Node* slider) { return find<MenuItemSprite>(slider, { ActionGroup, ActionMenu, 1 }); }
 Label* SliderGetter::getSliderButtonText(const Node* slider) { return find<Label>(slider, { ActionGroup, ActionText }); }

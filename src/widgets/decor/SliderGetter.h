@@ -18,7 +18,7 @@ public:
 
     static engine::Label* getTimeLabel(const engine::Node* slider);
     static engine::Label* getNumLabel(const engine::Node* slider);
-    static ContinuousMenu* getButtons(const engine::Node* slider); // the menu with "-", "+" and the number
+    static ContinuousMenu* getButtons(const engine::Node* slider); // the menu with "-" and "+"
 
     static void setSliderEnable(ControlSlider* slider, bool enabled);
     static void setdecreaseSliderEnable(const engine::Node* slider, bool enabled);
