@@ -301,6 +301,8 @@ void Scroller::drag(Touch& touch)
         step.x = 0;
     if (!scrollsOn(ScrollDirection::Vertical))
         step.y = 0;
+    if (step == Point {}) // a finger that moves across the direction of scrolling hasn't stopped its drag
+        return;
     Point wanted = getContentOffset() + step;
     Point reached = Limits { m_minInset, m_maxInset }.clamp(wanted);
     m_scrollDistance = step - (reached - wanted);

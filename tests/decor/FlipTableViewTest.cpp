@@ -112,6 +112,16 @@ TEST_F(FlipTableViewTest, AnUprightDragTurnsNoPageWhateverTheWidth)
     }
 }
 
+TEST_F(FlipTableViewTest, AFingerThatSlipsUpwardsAtTheEndTurnsThePage)
+{
+    touches.began(0, { 560, 200 });
+    for (Point place : { Point { 550, 200 }, { 200, 200 }, { 199, 200 }, { 199, 201 } })
+        touches.moved(0, place);
+    touches.ended(0, { 199, 201 });
+    pass(0.25f);
+    EXPECT_EQ(offset(), -580);
+}
+
 TEST_F(FlipTableViewTest, ADragThatIsCancelledLeavesAWholePage)
 {
     touches.began(0, { 560, 200 });
