@@ -99,13 +99,22 @@ bool PagedList::isHere(int page) const
     return found != m_pages.end() && (!m_ask || !found->second.empty());
 }
 
+void PagedList::load()
+{
+    if (isHere(m_page))
+        show(m_page);
+    else if (m_ask)
+        m_ask(m_page);
+}
+
 void PagedList::turnTo(int page)
 {
     if (page < 1 || page > m_count)
         return;
-    if (isHere(page))
+    if (isHere(page)) {
         show(page);
-    else if (m_ask)
+        showTop();
+    } else if (m_ask)
         m_ask(page);
 }
 
@@ -125,12 +134,14 @@ void PagedList::show(int page)
     if (ScrollViewContentProducer* producer = m_producer.get())
         m_list->reset(items, producer);
     if (isOther)
-        m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+        showTop();
     m_emptySign->setVisible(items.empty());
     m_number->setString(std::to_string(m_page) + " / " + std::to_string(m_count));
     m_back->setEnabled(m_page > 1);
     m_next->setEnabled(m_page < m_count);
 }
+
+void PagedList::showTop() { m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset()); }
 
 void PagedList::setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped)
 {

@@ -34,7 +34,7 @@ public:
     // Replaces all items. The list stays on its page and at its scroll position, as far as both still exist.
     void setItems(const ListItems& items);
     // Asks the server for the page that shows, unless the list has that page already.
-    void load() { turnTo(m_page); }
+    void load();
     // Shows a page that the server has sent. If the number of pages is 0, the list is empty.
     void takePage(int page, int pages, const ListItems& items);
     // Forgets all pages that the server has sent, and asks for the current page again.
@@ -43,7 +43,7 @@ public:
     void refresh();
     // False for content that changes all the time: the list then asks the server whenever the player turns to a page.
     void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
-    void turnTo(int page);
+    void turnTo(int page); // shows the page from its top on
     // For a list that never has more than one page: removes the buttons below the list, which gets their room.
     void setSinglePage();
     // Changes each item that the list has, and shows the current page anew.
@@ -63,6 +63,7 @@ private:
     engine::Ref<engine::MenuItem> bindButton(engine::Node& foot, int tag, const char* picture, int step);
     bool isHere(int page) const;
     void show(int page);
+    void showTop();
 
     engine::Weak<ScrollViewContentProducer> m_producer;
     Ask m_ask;

@@ -82,3 +82,19 @@ TEST_F(PagedListTest, ShowsWhatItHasUntilNewerComes)
     list->turnTo(1);
     EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1)) << "the other pages are old, too";
 }
+
+TEST_F(PagedListTest, ShowsAPageFromItsTopOnWhenItIsTurnedTo)
+{
+    show();
+    list->setItems(items(1, 20));
+    const ScrollView& view = *as<BuildScrollView>(list->getChildren().front())->getScrollView();
+    const Point top = view.getContentOffset();
+    drag({ 300, 300 }, { 300, 360 });
+    pass(2);
+    const Point scrolled = view.getContentOffset();
+    EXPECT_NE(scrolled, top);
+    list->load();
+    EXPECT_EQ(view.getContentOffset(), scrolled);
+    list->turnTo(1);
+    EXPECT_EQ(view.getContentOffset(), top);
+}
