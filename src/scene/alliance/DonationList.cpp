@@ -18,17 +18,18 @@ TableRow::Columns columnsFor(const char* value)
 } // namespace
 
 const DonationList::Period DonationList::periods[] = {
-    { Alliance::ByAllDonations, &MemberInfo::getDonateValue, "alliance_scene_total_contribution" },
     { Alliance::ByDay, &MemberInfo::getDailyDonateValue, "alliance_scene_day_contribution" },
     { Alliance::ByWeek, &MemberInfo::getWeekDonateValue, "alliance_scene_week_contribution" },
     { Alliance::ByMonth, &MemberInfo::getMonthDonateValue, "alliance_scene_month_contribution" },
+    { Alliance::ByAllDonations, &MemberInfo::getDonateValue, "alliance_scene_total_contribution" },
 };
 
 bool DonationList::init(Size size)
 {
-    if (!MemberTable::init(size, columnsFor(m_period->caption)))
+    const Period& inAll = *std::rbegin(periods);
+    if (!MemberTable::init(size, columnsFor(inAll.caption)))
         return false;
-    choose(*m_period);
+    choose(inAll);
     return true;
 }
 

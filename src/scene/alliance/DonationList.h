@@ -25,6 +25,6 @@ private:
     void choose(const Period& period);
     void offerPeriods();
 
-    const Period* m_period = periods;
+    const Period* m_period = nullptr;
     engine::Weak<GlassPane> m_choice; // the pane with the other periods, while the player can choose one
 };
