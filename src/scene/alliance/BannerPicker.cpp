@@ -63,6 +63,7 @@ Ref<Node> BannerPicker::createCell(int sid, Node& look, const Chosen& chosen)
 
     auto mark = Sprite::createWithSpriteFrameName("ty_02.png");
     mark->setPosition(size.width - 18, 18);
+    mark->setVisible(false);
     cell->addChild(mark, 2);
     m_marks[sid] = mark;
     return cell;
@@ -71,8 +72,9 @@ Ref<Node> BannerPicker::createCell(int sid, Node& look, const Chosen& chosen)
 void BannerPicker::mark(int sid)
 {
     for (const auto& [other, mark] : m_marks) {
+        bool wasMarked = mark->isVisible();
         mark->setVisible(other == sid);
-        if (other == sid)
+        if (other == sid && !wasMarked)
             bringIntoView(*mark->getParent());
     }
 }

@@ -17,7 +17,7 @@ public:
     }
     using Node::init;
     bool init(engine::Size size, const Looks& looks, const Chosen& chosen);
-    void mark(int sid); // marks the chosen picture and scrolls it into view
+    void mark(int sid); // marks the chosen picture, and scrolls it into view if it is another one than before
 
 private:
     engine::Ref<engine::Node> createCell(int sid, engine::Node& look, const Chosen& chosen);

@@ -269,6 +269,23 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
     EXPECT_EQ(Alliance::own()->getBanner().colorSid, 52202);
 }
 
+TEST_F(FindingAllianceTest, ABannersEmblemsStayScrolledWhileItsColorIsChosen)
+{
+    constexpr Point firstEmblem { 74, 440 }, lastEmblem { 566, 440 }, color { 74, 159 };
+    logIn("admiral");
+    openScreen("AllianceBannerScene");
+    settle();
+    tap(firstEmblem);
+    drag(lastEmblem, firstEmblem);
+    settle();
+    tap(color);
+    tap(lastEmblem);
+    choose("Hoist it");
+    choose("Confirm");
+    hearNews();
+    EXPECT_EQ(Alliance::own()->getBanner().pictureSid, Player::allianceBannerPicture.rbegin()->first);
+}
+
 TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
 {
     logIn("admiral");
