@@ -52,6 +52,8 @@ void TreasurePage::change(Object*, int code)
 {
     if (code == AllianceHandler::eventBoxOpened || code == LoginHandle::eventPlayerReplaced)
         showRecords();
+    if (code == AllianceHandler::eventBoxOpened) // shows the newest item, too, if the list was scrolled
+        m_recordListView->getScrollView()->setContentOffset(m_recordListView->getScrollView()->getMinContainerOffset());
 }
 
 void TreasurePage::showRecords()
