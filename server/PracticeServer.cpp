@@ -1,6 +1,7 @@
 #include "server/PracticeServer.h"
 
 #include "client/ClientHelpers.h"
+#include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/Command.h"
 #include "server/LogFailure.h"
@@ -72,6 +73,7 @@ struct PracticeServer::Services {
         , gameCentre(world)
         , centre(context, options.centrePort, world,
               [this](const std::string& path, const std::string& form) {
+                  savesAt = 0;
                   return path == "/" ? answerGameMaster(this->world, form) : gameCentre.answer(form);
               })
         , updateHost(context, options.updatePort, world,
@@ -97,7 +99,8 @@ struct PracticeServer::Services {
         logFailure("saving the players", [this] { players.save(world); });
     }
 
-    // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players.
+    // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players. While nobody is
+    // connected, once a minute is enough.
     void liveOn()
     {
         {
@@ -105,16 +108,23 @@ struct PracticeServer::Services {
             for (std::size_t realm = 0; realm < realmCount; ++realm)
                 logFailure("what is due", [this, realm] { settle(realm); });
             logFailure("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
-            bool isSaved = false;
-            logFailure("saving the players", [&] { isSaved = players.save(world); });
-            for (const auto& game : games)
-                game->noteSave(isSaved);
+            if (client::currentTimeSeconds() >= savesAt || std::ranges::any_of(games, [](const auto& game) { return game->isVisited(); }))
+                save();
         }
         nextSecond.expires_after(std::chrono::seconds(1));
         nextSecond.async_wait([this](const boost::system::error_code& error) {
             if (!error)
                 liveOn();
         });
+    }
+
+    void save()
+    {
+        bool isSaved = false;
+        logFailure("saving the players", [&] { isSaved = players.save(world); });
+        for (const auto& game : games)
+            game->noteSave(isSaved);
+        savesAt = isSaved ? client::currentTimeSeconds() + secondsAMinute : 0;
     }
 
     void settle(std::size_t realm)
@@ -127,6 +137,7 @@ struct PracticeServer::Services {
 
     World& world;
     PlayersFile& players;
+    int savesAt = 0; // when the players are saved even if nobody is connected
     boost::asio::io_context context;
     boost::asio::steady_timer nextSecond { context };
     UpdateService updates;

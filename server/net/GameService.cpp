@@ -212,6 +212,7 @@ GameService::GameService(asio::io_context& context, int port, World& world, std:
     , m_listener(context, port, [this](tcp::socket socket) {
         auto client = std::make_shared<Client>(std::move(socket), *this);
         m_clients.insert(client);
+        m_isVisited = true;
         client->readFrame();
         return client;
     })
@@ -229,6 +230,7 @@ void GameService::noteSave(bool isSaved)
 {
     for (const auto& client : m_clients)
         client->noteSave(isSaved);
+    m_isVisited = !m_clients.empty();
 }
 
 GameService::~GameService() { dropConnections(); }

@@ -136,7 +136,7 @@ bool PlayersFile::save(const World& world)
     for (const auto& realm : world.realms)
         players["realms"].append(written(*realm));
     Json::StreamWriterBuilder writer;
-    writer["indentation"] = ""; // halves the size: the file is written each second, and all requests wait for that
+    writer["indentation"] = ""; // halves the size: the file is written up to once a second, and all requests wait for that
     writer["emitUTF8"] = true; // otherwise broken letters, which anybody can send, would turn into letters of somebody else's name
     std::string text = Json::writeString(writer, players);
     if (text == m_saved)

@@ -9,9 +9,11 @@
 
 #include <gmock/gmock.h>
 
+#include <chrono>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
+#include <thread>
 
 using namespace client;
 using engine::make;
@@ -140,6 +142,22 @@ TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
     device.logIn(guest, "device");
     std::filesystem::create_directory(folder.path + "/players.json.new"); // the server can't write its file while this folder is in the way
     EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure, "connect server error");
+}
+
+TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyIsConnected)
+{
+    using namespace std::chrono_literals;
+    Device(*server).logIn(guest, "device");
+    std::this_thread::sleep_for(2100ms); // what he has left behind is saved at once
+    const std::string before = kept();
+    advanceClock(30000);
+    std::this_thread::sleep_for(1100ms);
+    EXPECT_TRUE(kept() == before);
+    advanceClock(30000);
+    for (int i = 0; i < 100 && kept() == before; ++i)
+        std::this_thread::sleep_for(50ms);
+    EXPECT_FALSE(kept() == before);
+    advanceClock(-60000);
 }
 
 TEST_F(AccountsTest, AFullDiskCostsNobodyHisAccount)
