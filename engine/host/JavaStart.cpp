@@ -81,6 +81,7 @@ bool startJava(const std::string& jar)
         "-Dfile.encoding=UTF-8",
         "-Djava.awt.headless=true",
         "-Xrs", // keeps Java from handling the process's signals
+        "-XX:-UsePerfData", // keeps Java from writing figures about itself into /tmp, 20 times a second
         "-Xmx64m",
         "-XX:+UseSerialGC",
         "-XX:TieredStopAtLevel=1",
