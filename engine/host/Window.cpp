@@ -296,6 +296,7 @@ std::unique_ptr<Window> Window::open(const std::string& title, Size pixels)
         return failed();
     }
     stampPresses();
+    SDL_EnableScreenSaver(); // otherwise the screen stays on for as long as the game is open
     // Without this hint, a long composition arrives in pieces, and each piece replaces the one before.
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
     pixels = fitToScreen(pixels);
