@@ -343,4 +343,6 @@ Size Window::getPixels() const
     return { static_cast<float>(width), static_cast<float>(height) };
 }
 
+bool Window::isInUse() const { return SDL_GetWindowFlags(m_state->window) & (SDL_WINDOW_INPUT_FOCUS | SDL_WINDOW_MOUSE_FOCUS); }
+
 } // namespace engine::host

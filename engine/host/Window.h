@@ -22,6 +22,7 @@ public:
     bool pollEvents();
     void swap();
     Size getPixels() const;
+    bool isInUse() const; // whether keys go to this window, or the mouse is over it
 
 private:
     struct State;

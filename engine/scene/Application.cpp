@@ -14,7 +14,16 @@ namespace engine {
 namespace {
 Application* currentApplication = nullptr;
 constexpr float longestStep = 0.25f; // seconds that a frame counts at most, so that animations don't jump after a pause of the program
+constexpr double unusedInterval = 1.0 / 30; // seconds between two frames while the player is at another window
 constexpr double rest = 0.1; // seconds between two looks at the window's events while nothing is drawn
+
+double secondsToNextFrame(const host::Window& window)
+{
+    const Director& director = Director::instance();
+    if (!director.isAnimating())
+        return rest;
+    return window.isInUse() ? director.getFrameInterval() : std::max(director.getFrameInterval(), unusedInterval);
+}
 } // namespace
 
 Application::Application()
@@ -69,7 +78,7 @@ int Application::run(const char* title, int width, int height)
         }
         // The next frame is due one interval after the last due time, not after now: small delays would add up, and now
         // and then the screen would get no new frame.
-        std::chrono::duration<double> interval(director.isAnimating() ? director.getFrameInterval() : rest);
+        std::chrono::duration<double> interval(secondsToNextFrame(*window));
         due = std::max(now, due + std::chrono::duration_cast<Clock::duration>(interval));
         std::this_thread::sleep_until(due);
     }
