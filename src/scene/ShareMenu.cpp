@@ -81,7 +81,8 @@ void ShareMenu::close(MenuItem& button) { button.removeChildByTag(menuTag); }
 
 void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
 {
-    if (button.removeChildByTag(menuTag) || !mayShare(kind))
+    // the first of two quick taps has just opened the menu, or closed it
+    if (MenuItem::isSecondTap || button.removeChildByTag(menuTag) || !mayShare(kind))
         return;
     Ref<Node> node = LayoutReader::read("share_report_node.ccbi").root;
     constexpr const char* captions[] = { "report_to_world", "report_to_alliance", "report_to_friend" };

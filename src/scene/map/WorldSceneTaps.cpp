@@ -110,6 +110,8 @@ void WorldScene::showIslandInfo(client::ActionEvent& event, PreviewIsland* islan
 // Shows a frame around the tapped cell, and then offers to move the player's home there. A tap beside the open small map closes that.
 void WorldScene::choiceWater(Object* button)
 {
+    if (MenuItem::isSecondTap) // the first of two quick taps has just closed the small map
+        return;
     if (m_miniMap->isOpen())
         return toggleMiniMap();
     constexpr float half = 0.3f;

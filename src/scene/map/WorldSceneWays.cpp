@@ -114,6 +114,8 @@ void WorldScene::jumpTo(int cell)
 
 void WorldScene::toggleMiniMap()
 {
+    if (MenuItem::isSecondTap) // the first of two quick taps has just opened the map, or closed it
+        return;
     m_miniMap->toggle();
     flushLocationArrow();
     m_banner.remove();

@@ -372,9 +372,15 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
     director.getKeyDispatcher().back();
     pass(1);
     EXPECT_THAT(texts(), showsWayHome);
+    // Two quick taps count as one.
+    tapOn("Map");
+    ASSERT_TRUE(pumpUntil([] { return !AnimationLayer::instance()->isVisible(); }));
+    pass(0.1f);
     tapOn("Map");
     pass(1);
     tap({ 560, 590 }); // beside it
+    pass(0.1f);
+    tap({ 560, 590 });
     pass(1);
     EXPECT_THAT(texts(), AllOf(showsWayHome, Not(Contains(testing::HasSubstr("Move it to")))));
 }

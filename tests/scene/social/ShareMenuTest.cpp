@@ -18,6 +18,7 @@ class ShareMenuTest : public PlayerStage {
 protected:
     ShareMenuTest()
     {
+        m_button->setHandler([this](engine::Object*) { toggle(); });
         m_button->setContentSize(60, 60);
         m_button->setPosition(320, 400);
         auto menu = engine::Menu::createWithItem(m_button);
@@ -43,6 +44,18 @@ private:
 };
 
 } // namespace
+
+TEST_F(ShareMenuTest, ADoubleTapLeavesItOpen)
+{
+    constexpr engine::Point button { 320, 380 };
+    tap(button);
+    pass(0.1f);
+    tap(button);
+    EXPECT_THAT(texts(), Contains("Friend"));
+    pass(1);
+    tap(button);
+    EXPECT_THAT(texts(), testing::Not(Contains("Friend")));
+}
 
 TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
 {
