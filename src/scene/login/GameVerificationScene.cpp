@@ -128,5 +128,6 @@ void GameVerificationScene::leave()
 {
     unschedule(&GameVerificationScene::countDown);
     m_open = nullptr;
-    close();
+    if (beginClosing())
+        NodeTranslator::transZoomOut(&root(), [this](Node*) { removeFromParent(); });
 }
