@@ -24,6 +24,7 @@ constexpr int sendButton = 2;
 constexpr int countdown = 1000;
 
 constexpr std::size_t codeLength = 6;
+constexpr int mostTriesLeft = 4; // after the first wrong code
 
 void tell(const char* title, const std::string& text) { PromptDialogLayer::create(Global::translate(title), text)->show(); }
 
@@ -65,6 +66,13 @@ void RetrievePasswordScene::showPage(int page)
 {
     setShown({ firstPage }, page == firstPage);
     setShown({ secondPage }, page == secondPage);
+    if (page == firstPage)
+        clearInputBox();
+}
+
+void RetrievePasswordScene::clearInputBox()
+{
+    m_first->clearInput();
     m_code->clearInput();
 }
 
@@ -148,15 +156,17 @@ void RetrievePasswordScene::changeI(Object*, int code, int answer)
 
 void RetrievePasswordScene::tellMailAnswer(int answer)
 {
-    if (answer == AccountHandler::Mailed) {
+    switch (answer) {
+    case AccountHandler::Mailed:
         showPage(secondPage);
         return tell("dialog_title_prompt", Global::translate("send_email_ok"));
+    case AccountHandler::UnknownAccount:
+        clearInputBox();
+        return tell("wrong", Global::translate("acount_not_exist"));
+    case AccountHandler::NotToday:
+        clearInputBox();
+        return tell("dialog_title_prompt", Global::translate("retrieve_next_day"));
     }
-    if (answer == AccountHandler::UnknownAccount)
-        tell("wrong", Global::translate("acount_not_exist"));
-    else if (answer == AccountHandler::NotToday)
-        tell("dialog_title_prompt", Global::translate("retrieve_next_day"));
-    m_first->clearInput();
 }
 
 void RetrievePasswordScene::tellPasswordAnswer(int answer)
@@ -169,5 +179,6 @@ void RetrievePasswordScene::tellPasswordAnswer(int answer)
         tell("wrong", Global::translate("input_captcha_again"));
         return showPage(firstPage);
     }
-    tell("wrong", Global::translate("wrong_captcha") + "#n" + Global::translate("input_count", answer));
+    if (answer > 0 && answer <= mostTriesLeft)
+        tell("wrong", Global::translate("wrong_captcha") + "#n" + Global::translate("input_count", answer));
 }

@@ -18,6 +18,7 @@ private:
     void sure();
     void mailUnlockCode();
     void showPage(int page);
+    void clearInputBox();
     void startWait(); // shows how long the player has to wait for the next code
     void endWait();
     void showWait();

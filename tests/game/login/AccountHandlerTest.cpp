@@ -1,5 +1,6 @@
 #include "game/login/AccountHandler.h"
 #include "client/ClientHelpers.h"
+#include "common/AccountRules.h"
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
@@ -69,6 +70,13 @@ protected:
     bool hears(int code)
     {
         return runUntil([&] { return countEvents(code) > 0; });
+    }
+    // Logs in as somebody who can have a code mailed at once, even if an earlier test has just asked for one.
+    void logInForCode()
+    {
+        client::advanceClock(AccountRules::secondsBetweenCodes * 1000);
+        game.server.addAccount(address, "secret");
+        logIn(address, "secret");
     }
     void bind()
     {
@@ -390,6 +398,23 @@ TEST_F(AccountHandlerTest, ACodeThatWasNotMailedCanBeAskedForAgainAtOnce)
     EXPECT_EQ(game.server.mailedCode(address), "");
     tapOn("Send code");
     EXPECT_TRUE(runUntil([&] { return !game.server.mailedCode(address).empty(); }));
+}
+
+TEST_F(AccountHandlerTest, AnswersAboutAForgottenPasswordThatMeanNothingChangeNothing)
+{
+    logInForCode();
+    RetrievePasswordScene::create()->show(100);
+    pass(1);
+    tap({ 200, 438 });
+    pass(0.5f);
+    engine::TextInput::instance().type(address);
+    const std::vector<std::string> before = texts();
+    for (auto [event, answer] : { std::pair(AccountHandler::eventCodeMailed, 2), { AccountHandler::eventPasswordSet, 5 },
+             { AccountHandler::eventPasswordSet, -2 } })
+        Global::globalListenerList->changeI(nullptr, event, answer);
+    EXPECT_EQ(texts(), before);
+    tapOn("Send code");
+    EXPECT_TRUE(runUntil([this] { return !game.server.mailedCode(address).empty(); }));
 }
 
 TEST_F(AccountHandlerTest, ChangesTheRememberedPasswordOnlyIfTheServerDoes)
