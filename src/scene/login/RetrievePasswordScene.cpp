@@ -59,7 +59,16 @@ MenuItem::Handler RetrievePasswordScene::onResolveCCBCCMenuItemSelector(std::str
     return handlerNamed(name,
         { { "closed", { this, &RetrievePasswordScene::close } }, { "send", { this, &RetrievePasswordScene::send } },
             { "sure", { this, &RetrievePasswordScene::sure } }, { "cancel", [this](Object*) { showPage(firstPage); } },
-            { "close", [this](Object*) { m_isUnlocking ? mailUnlockCode() : close(); } } });
+            { "close", { this, &RetrievePasswordScene::keyBackSingleClicked } } });
+}
+
+// The back key does the same as the left button of the first page.
+void RetrievePasswordScene::keyBackSingleClicked()
+{
+    if (m_isUnlocking)
+        mailUnlockCode();
+    else
+        close();
 }
 
 void RetrievePasswordScene::showPage(int page)

@@ -9,6 +9,7 @@ public:
     static engine::Ref<RetrievePasswordScene> create() { return engine::createNode<RetrievePasswordScene>(false); }
     using FormScreen::init;
     bool init(bool isUnlocking);
+    void keyBackSingleClicked() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int answer) override;

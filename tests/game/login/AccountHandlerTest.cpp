@@ -3,6 +3,7 @@
 #include "common/AccountRules.h"
 #include "common/ServerPort.h"
 #include "engine/file/Settings.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/PromptManager.h"
 #include "game/login/AccountRecords.h"
@@ -414,6 +415,15 @@ TEST_F(AccountHandlerTest, AnswersAboutAForgottenPasswordThatMeanNothingChangeNo
         Global::globalListenerList->changeI(nullptr, event, answer);
     EXPECT_EQ(texts(), before);
     tapOn("Send code");
+    EXPECT_TRUE(runUntil([this] { return !game.server.mailedCode(address).empty(); }));
+}
+
+TEST_F(AccountHandlerTest, TheBackKeyAsksForTheCodeThatUnlocksTheAccount)
+{
+    logInForCode();
+    engine::createNode<RetrievePasswordScene>(true)->show(100);
+    pass(1);
+    director.getKeyDispatcher().back();
     EXPECT_TRUE(runUntil([this] { return !game.server.mailedCode(address).empty(); }));
 }
 
