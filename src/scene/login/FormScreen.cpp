@@ -2,6 +2,7 @@
 
 #include "decor/CCBlockMenu.h"
 #include "dialogs/NodeTranslator.h"
+#include "dialogs/PromptDialogLayer.h"
 #include "engine/base/Utf8.h"
 #include "engine/draw/ColorLayer.h"
 #include "engine/layout/LayoutReader.h"
@@ -91,13 +92,13 @@ Ref<TextInputBox> FormScreen::addBoxTo(Node& place, int characters, int layoutMo
     return box;
 }
 
-bool FormScreen::checkAddress(const std::string& address, const char* wrong)
+bool FormScreen::checkAddress(const std::string& address, const char* wrong, const char* title)
 {
     std::size_t at = address.find('@');
     std::size_t point = at == std::string::npos ? at : address.find('.', at);
     bool isRight = point != std::string::npos && point > at + 1 && address.find('@', at + 1) == std::string::npos;
     if (!isRight)
-        showDialog(address.empty() ? "inputId" : wrong);
+        PromptDialogLayer::create(Global::translate(title), Global::translate(address.empty() ? "inputId" : wrong))->show();
     return isRight;
 }
 

@@ -29,7 +29,7 @@ protected:
     engine::Ref<TextInputBox> addBox(std::initializer_list<int> place, int characters, bool isPassword);
 
     // If the text isn't an address, tells the player so and returns false.
-    static bool checkAddress(const std::string& address, const char* wrong);
+    static bool checkAddress(const std::string& address, const char* wrong, const char* title = "dialog_title_prompt");
     // If the password is too short or too long, or was repeated differently, tells the player so and returns false.
     static bool checkPassword(const std::string& password, const std::string& repeated, const char* wrongLength);
 

@@ -119,7 +119,7 @@ void RetrievePasswordScene::send()
             tell("wrong", Global::translate("wrong_captcha"));
         return;
     }
-    if (!checkAddress(text, "acount_not_exist"))
+    if (!checkAddress(text, "acount_not_exist", "wrong"))
         return;
     lastSendTime = client::currentTimeSeconds();
     startWait();
