@@ -207,7 +207,11 @@ TEST_F(RealLoginSceneTest, AnOldGameMustBeUpdated)
 {
     game.server.setWantedVersion(static_cast<float>(Global::Version) + 1, "https://store.example");
     openLogin();
-    EXPECT_TRUE(waitFor(Global::translate("updateClient")));
+    ASSERT_TRUE(waitFor(Global::translate("updateClient")));
+    Global::serverVersion = 0;
+    Global::connect->retry();
+    ASSERT_TRUE(runUntil([] { return Global::serverVersion > 0; })); // each connection asks for the version
+    EXPECT_EQ(std::ranges::count(texts(), Global::translate("updateClient")), 1);
 }
 
 TEST_F(RealLoginSceneTest, WithoutTheGameCentreThePlayerChoosesOrTriesAgain)
