@@ -25,12 +25,8 @@ namespace {
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
 
-// Whether the player can still buy something. After a new login the game doesn't know the market's offers any more.
-bool canBuy()
-{
-    return island() && !island()->getMarketItemArray().empty() && !island()->isHaveCost()
-        && EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) > 0;
-}
+// Whether the player can still buy something
+bool canBuy() { return island() && !island()->isHaveCost() && EfficientPromotionsHandler::secondsLeft(TreasurIslandManager::type) > 0; }
 
 } // namespace
 
@@ -40,7 +36,8 @@ bool TIMarket::init()
         return false;
     setText(Global::translate("ti_market_info"));
     countDown(TreasurIslandManager::type);
-    showList(island()->getMarketItemArray(), this);
+    m_offers = island()->getMarketItemArray();
+    showList(m_offers, this);
     return true;
 }
 
@@ -58,9 +55,12 @@ void TIMarket::close()
 void TIMarket::change(Object*, int code)
 {
     if (code == TreasurIslandManager::eventBought)
-        showList(island()->getMarketItemArray(), this);
-    if (code == LoginHandle::eventPlayerReplaced)
-        ActivityPage::close();
+        showList(m_offers, this);
+    if (code == LoginHandle::eventPlayerReplaced) {
+        if (!island())
+            return ActivityPage::close();
+        island()->setMarketItemArray(m_offers); // a login doesn't tell them
+    }
     if (code == TreasurIslandManager::eventOver)
         endScreen(*this);
 }

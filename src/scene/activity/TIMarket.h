@@ -15,4 +15,6 @@ public:
 private:
     static void buy(const engine::Ref<MarketItem>& item);
     static void sureBuyItem(const engine::Ref<MarketItem>& item);
+
+    std::vector<engine::Ref<MarketItem>> m_offers;
 };

@@ -179,6 +179,7 @@ TEST_F(TreasureIslandTest, TheMarketSellsOneThing)
     hearNews();
     swimOne();
     ASSERT_TRUE(waitFor("The island's market"));
+    logInAnew();
     settle();
     choose("Buy");
     choose("Confirm");

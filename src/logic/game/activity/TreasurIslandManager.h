@@ -95,6 +95,7 @@ public:
 
     // What the market offered when the player last reached it.
     const std::vector<engine::Ref<MarketItem>>& getMarketItemArray() const { return m_market; }
+    void setMarketItemArray(const std::vector<engine::Ref<MarketItem>>& market) { m_market = market; }
     bool isHaveCost() const; // whether the player has already bought something at this visit to the market
     MarketItem* noteBought(int sid);
 
