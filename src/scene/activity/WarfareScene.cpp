@@ -52,11 +52,17 @@ bool WarfareScene::init()
     setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
     showMarks();
-    if (!m_isRace) // the race is over, so the rankings decide which prizes the player can take
-        for (Page page : { SecondPage, ThirdPage })
-            askFor(rankingOf(page));
+    if (!m_isRace)
+        askForPrizes();
     schedule(&WarfareScene::watch, 1);
     return true;
+}
+
+// Once the race is over, the rankings decide which prizes the player can take.
+void WarfareScene::askForPrizes()
+{
+    for (Page page : { SecondPage, ThirdPage })
+        askFor(rankingOf(page));
 }
 
 // Asks for the ranking each time that its page is chosen, since places change all the time.
@@ -126,5 +132,8 @@ void WarfareScene::change(Object*, int code)
         return;
     if (!ActivityManager::find<WarActivity>())
         return close();
-    choose(getPage()); // a new login drops the rankings, so this asks again
+    if (m_isRace)
+        choose(getPage()); // a new login drops the rankings, so this asks again
+    else
+        askForPrizes();
 }

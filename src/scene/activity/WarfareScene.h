@@ -26,6 +26,7 @@ protected:
 
 private:
     static MilitaryMatchRankList::Type rankingOf(Page page);
+    void askForPrizes();
     void showMarks(); // marks the pages on which the player can claim something
     void watch();
 

@@ -123,6 +123,10 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
         });
     };
     EXPECT_TRUE(runUntil(isMarked));
+    logInAnew();
+    settle();
+    fire(WarActivity::eventScores);
+    EXPECT_TRUE(isMarked());
     tapOn("Personal points");
     settle();
     ASSERT_TRUE(waitFor("Claim"));
