@@ -34,6 +34,7 @@ Ref<RankInfoItem> readItem(client::IoBuffer& buffer, bool isSelf)
     bool isRanked = !isSelf || progress != 0;
     auto item = RankInfoItem::create(isRanked ? rank : 0, name, id, buffer.readInt(), text);
     item->isSelf = isSelf;
+    item->noRank = "null_data";
     return item;
 }
 

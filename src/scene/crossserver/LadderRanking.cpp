@@ -2,9 +2,7 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "decor/BalancedLines.h"
 #include "engine/file/Settings.h"
-#include "engine/text/Label.h"
 #include "game/core/Command.h"
 #include "game/core/Questions.h"
 #include "game/core/Tell.h"
@@ -23,7 +21,6 @@ using namespace engine;
 namespace {
 
 constexpr int pageLength = 20;
-constexpr int rankLabel = 1; // node of rank_item.ccbi
 
 const CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 
@@ -58,18 +55,13 @@ bool LadderRanking::init(Size size)
 void LadderRanking::flushOwnRankNode()
 {
     constexpr int mostRanks = 200;
-    constexpr float roomForRank = 70;
-    auto own = RankInfoItem::create(ladder().getRank(), Global::player->getName(), Global::player->getLevel(), ladder().getIntegrate(),
-        Settings::instance().getText(LoginHandle::LAST_SERVER_KEY));
+    const int rank = ladder().getRank();
+    auto own = RankInfoItem::create(rank > mostRanks ? 0 : rank, Global::player->getName(), Global::player->getLevel(),
+        ladder().getIntegrate(), Settings::instance().getText(LoginHandle::LAST_SERVER_KEY));
     own->isSelf = true;
     if (m_own)
         m_own->removeFromParent();
     m_own = RankRow::create(own);
-    if (own->rank < 1 || own->rank > mostRanks) {
-        auto* rank = m_own->getChildByTag<Label>(rankLabel);
-        rank->setString(Global::translate("serverWarPer_not_get_rank"));
-        fit(*rank, roomForRank);
-    }
     m_own->setPosition(0, -m_own->getContentSize().height);
     m_ownPlace->addChild(m_own);
 }

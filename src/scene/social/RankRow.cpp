@@ -40,7 +40,7 @@ void RankRow::setRankLabelColor(Label& label, int rank)
 
 Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valuePicture, std::function<void(const RankInfoItem&)> tapped)
 {
-    constexpr float roomForName = 220, roomForExtra = 150, pictureSize = 36;
+    constexpr float roomForPlace = 70, roomForName = 220, roomForExtra = 150, pictureSize = 36;
     Ref<Node> row = LayoutReader::read("rank_item.ccbi").root;
     auto set = [&row, &item](Column column, const std::string& text) {
         auto* label = row->getChildByTag<Label>(column);
@@ -53,7 +53,7 @@ Ref<Node> RankRow::create(const Ref<RankInfoItem>& item, const std::string& valu
         label->setString(text);
         return label;
     };
-    set(Place, item->rank ? std::to_string(item->rank) : Global::translate("null_data"));
+    fit(*set(Place, item->rank > 0 ? std::to_string(item->rank) : Global::translate(item->noRank)), roomForPlace);
     fit(*set(Name, item->name), roomForName);
     fit(*set(Level, item->extraText.empty() ? "Lv." + std::to_string(item->intValue) : item->extraText), roomForExtra);
     set(Value, str_kit::getLongNumString(item->longValue));

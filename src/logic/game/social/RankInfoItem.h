@@ -27,4 +27,5 @@ public:
     bool isSelf = false; // the row above the list, for the player himself
     bool hasCard = true; // alliances have no card that the player could open, nor have captains of other servers
     std::string extraText; // stands in place of the level
+    const char* noRank = "serverWarPer_not_get_rank"; // key of the text that stands in place of rank 0
 };
