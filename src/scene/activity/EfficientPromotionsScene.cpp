@@ -5,6 +5,7 @@
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/MainRequests.h"
 #include "scene/activity/PromotionPage.h"
@@ -56,12 +57,13 @@ void EfficientPromotionsScene::changeO(Object*, int code, Object*)
     showNews();
 }
 
-// Closes the activity centre when the player leaves for the map or the port.
 void EfficientPromotionsScene::change(Object*, int code)
 {
     if (code == MarivoPromotionsManager::eventToTheMap)
         fire(MainRequests::eventWorld);
-    if (code == MainRequests::eventWorld || code == MainRequests::eventFeast)
+    if (code == MainRequests::eventWorld || code == MainRequests::eventFeast) // the player leaves for the map or the port
         return close();
+    if (code == LoginHandle::eventPlayerReplaced) // a new login drops the bulletins
+        make<EmailHandler>()->getBulletins();
     showNews();
 }

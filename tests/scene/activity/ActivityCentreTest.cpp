@@ -13,6 +13,7 @@
 #include "sample/campaign/Accumulation.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/activity/PromotionPage.h"
+#include "scene/mail/BulletinPage.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -247,6 +248,16 @@ TEST_F(ActivityCentreTest, APushedBulletinStaysRead)
     bulletins.pop_back();
     logInAnew();
     EXPECT_TRUE(runUntil([&] { return bulletins.size() == all; })) << "who was away hears what was posted meanwhile";
+}
+
+TEST_F(ActivityCentreTest, UnreadBulletinsAreMarkedAfterANewLoginToo)
+{
+    constexpr int sale = 5;
+    auto areUnread = [] { return BulletinPage::countUnread() > 0; };
+    list({ promotion(sale, now() + 1000) });
+    ASSERT_TRUE(runUntil(areUnread));
+    logInAnew();
+    EXPECT_TRUE(runUntil(areUnread));
 }
 
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)
