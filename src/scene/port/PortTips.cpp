@@ -150,20 +150,27 @@ void PortTips::go()
         return jumptoLevel(level);
     if (m_shownSite == laboratory) {
         openScreen("LabSkillScene");
-        return cancel();
+        return cancel(0, laboratory);
     }
     m_go(m_shownSite);
 }
 
-void PortTips::askToCancel() { PromptDialogLayer::ask(Global::translate("sure_cancel_tips"), "confirm", { this, &PortTips::cancel }); }
-
-void PortTips::cancel()
+// Another tip may have taken this one's place by the time of the answer.
+void PortTips::askToCancel()
 {
-    if (!takeLevelTip()) {
+    PromptDialogLayer::ask(Global::translate("sure_cancel_tips"), "confirm",
+        { this, [this, levelTip = m_levelTip, site = m_shownSite](Object*) { cancel(levelTip, site); } });
+}
+
+void PortTips::cancel(int levelTip, int site)
+{
+    if (levelTip == 0) {
         for (BuildTip& tip : m_tips)
-            if (tip.site == m_shownSite)
+            if (tip.site == site)
                 tip.commandLevel = 0;
         setTipLocation();
+    } else if (levelTip == m_levelTip) {
+        takeLevelTip();
     }
     flushBuildTip();
 }

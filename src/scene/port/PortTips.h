@@ -38,7 +38,7 @@ private:
 
     void go();
     void askToCancel();
-    void cancel();
+    void cancel(int levelTip, int site); // closes the tip on this level, or the one on this site if `levelTip` is 0
     int takeLevelTip();
     void jumptoLevel(int level);
 

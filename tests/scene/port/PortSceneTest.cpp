@@ -322,6 +322,22 @@ TEST_F(PortSceneTest, WhatANewLevelHasOpenedIsToldOnceMoreToWhoHasLeftMeanwhile)
     }
 }
 
+TEST_F(PortSceneTest, HidingATipLeavesTheOneThatHasComeMeanwhile)
+{
+    auto tell = [](int level) {
+        fire(PlayerPushes::eventTip, make<engine::Integer>(level).get());
+        return Global::translate("specific_level_tips_" + std::to_string(level));
+    };
+    Ref<PortScene> port = show<PortScene>();
+    const Node* cross = findNamed(*port, tell(10))->getParent()->getChildByPath({ PortTips::Buttons, PortTips::CloseButton });
+    tap(cross->toWorld({ 20, 20 }));
+    play(1);
+    const std::string news = tell(50);
+    tapOn("Confirm");
+    play(1);
+    EXPECT_TRUE(isShown(news));
+}
+
 TEST_F(PortSceneTest, AdviceThatWasHiddenStaysAwayAlsoWhenTheGameIsKilled)
 {
     island().getBuildingByIndex(PortSite::commandCentre)->setLevel(30);
