@@ -14,13 +14,18 @@ int OnLineRewardsNode::getEndTime() const { return Global::player->getPlayerGetR
 void OnLineRewardsNode::change(Object* source, int code)
 {
     CountdownNode::change(source, code);
-    if (code != OnlineRewardHandler::eventTaken)
-        return;
-    if (Node* gift = getRoot()->getChildByPath({ menuTag, itemTag })) {
+    if (code == OnlineRewardHandler::eventTaken)
+        show();
+}
+
+void OnLineRewardsNode::onTimer()
+{
+    Node* gift = getRoot()->getChildByPath({ menuTag, itemTag });
+    if (gift && getSecondsLeft() >= 1) { // the next gift is on its way
         gift->stopAllActions();
         gift->setRotation(0);
     }
-    show();
+    CountdownNode::onTimer();
 }
 
 void OnLineRewardsNode::end()

@@ -14,6 +14,7 @@ public:
 protected:
     int getEndTime() const override;
     void end() override;
+    void onTimer() override;
 
 private:
     void shake();

@@ -21,6 +21,7 @@
 #include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
+#include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/IslandMoveHandle.h"
@@ -697,6 +698,17 @@ TEST_F(MainSceneTest, WhoStaysGetsAGift)
     EXPECT_GT(player().getPlayerGetRewardsTime(), client::currentTimeSeconds() + 60);
     pass(1);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("onlineRewards_1"))));
+}
+
+TEST_F(MainSceneTest, TheGiftHangsStillOnceANewLoginTellsThatItWasTaken)
+{
+    auto isSwinging = [this] {
+        const engine::Node* button = find<OnLineRewardsNode>(display())->getRoot();
+        return button->getChildByPath({ ShortcutNode::menuTag, ShortcutNode::itemTag })->getRunningActionCount() > 0;
+    };
+    EXPECT_TRUE(isSwinging());
+    loseTheAnswer([] { make<OnlineRewardHandler>()->collect(); }, ServerPort::player);
+    EXPECT_FALSE(isSwinging());
 }
 
 TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
