@@ -159,6 +159,7 @@ void MainScene::change(Object* source, int code)
     switch (code) {
     case LoginHandle::eventLoaded:
         Global::hasCreatedMainScene = true;
+        m_isCheckingMail = false; // on the former connection, no answer comes any more
         [[fallthrough]];
     case Player::eventChanged:
         flush();

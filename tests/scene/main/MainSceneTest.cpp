@@ -4,6 +4,7 @@
 #include "client/StandingClock.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
+#include "decor/ScrollView.h"
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/OnTop.h"
 #include "engine/draw/ProgressBar.h"
@@ -20,6 +21,7 @@
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
+#include "game/mail/EmailPort.h"
 #include "game/main/MainRequests.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerHandler.h"
@@ -51,6 +53,7 @@
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "server/PlayerState.h"
+#include "server/mail/MailboxState.h"
 #include "stage/Block.h"
 #include "stage/MainScreenStage.h"
 #include "support/MyNumberLabel.h"
@@ -709,6 +712,25 @@ TEST_F(MainSceneTest, TheGiftHangsStillOnceANewLoginTellsThatItWasTaken)
     EXPECT_TRUE(isSwinging());
     loseTheAnswer([] { make<OnlineRewardHandler>()->collect(); }, ServerPort::player);
     EXPECT_FALSE(isSwinging());
+}
+
+// The line is cut while the game asks whether a letter waits, and the player reads his letters on another device.
+TEST_F(MainSceneTest, AsksAnewWhetherALetterWaitsWhenTheAnswerWasLost)
+{
+    constexpr int firstPage = 100, mailMark = 202;
+    const engine::Node* mark = find<ScrollView>(display())->getContainer()->getChildByPath({ firstPage, mailMark });
+    hearNews();
+    ASSERT_TRUE(mark->isVisible());
+    logInAnew([&] {
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::mail);
+        fire(EmailPort::eventRemoved);
+        ASSERT_TRUE(runUntil([&] { return game.server.countFaultsLeft() == 0; }));
+        game.server.edit("anna", [](practice::PlayerState& anna) {
+            for (practice::MailState& mail : anna.part<practice::MailboxState>().mails)
+                mail.isRead = true;
+        });
+    });
+    EXPECT_TRUE(runUntil([&] { return !mark->isVisible(); }));
 }
 
 TEST_F(MainSceneTest, ACommanderLearnsAndForgets)
