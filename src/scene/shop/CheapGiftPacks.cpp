@@ -2,6 +2,7 @@
 
 #include "dialogs/AwardPane.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "sample/Factories.h"
@@ -63,7 +64,9 @@ MenuItem::Handler CheapGiftPacks::onResolveCCBCCMenuItemSelector(std::string_vie
 
 void CheapGiftPacks::change(Object*, int code)
 {
-    if (code == CheapGiftPacks_Manager::eventOver)
+    // A new login can be the first to tell that the pack is sold, if the line was cut during its delivery.
+    const bool isSold = code == LoginHandle::eventPlayerReplaced && !CheapGiftPacks_Manager::instance().getNottobuy();
+    if (code == CheapGiftPacks_Manager::eventOver || isSold)
         close();
 }
 

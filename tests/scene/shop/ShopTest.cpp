@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
 #include "common/ItemSid.h"
+#include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
@@ -512,6 +513,15 @@ TEST_F(ShopTest, AGiftPackComesWithItsGemsOnce)
     logInAnew();
     EXPECT_EQ(player().getPropNum(ItemSid::skillBook), books + 10);
     EXPECT_FALSE(CheapGiftPacks_Manager::instance().getNottobuy());
+}
+
+TEST_F(ShopTest, ASoldGiftPackIsOfferedNoMoreThoughTheLineWasCutDuringItsDelivery)
+{
+    ServerCashier::configer();
+    CheapGiftPacks::create()->show();
+    loseTheAnswer([this] { hearFromStore(77, "gem.960"); }, ServerPort::payment);
+    pass(1);
+    EXPECT_FALSE(isShown("The Grand Hamper"));
 }
 
 TEST_F(ShopTest, TheGemStoreTellsOfTheGiftPackThatComesWithAGemPack)
