@@ -8,6 +8,7 @@
 #include "engine/draw/Sprite.h"
 #include "game/chat/HornHandler.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/MailRules.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/oneLine.h"
@@ -107,6 +108,6 @@ void UseHornLayer::change(Object*, int code)
         close();
     else if (code == HornHandler::eventFailed)
         setSending(false);
-    else if (code == PlayerPushes::eventBag)
+    else if (code == PlayerPushes::eventBag || code == LoginHandle::eventPlayerReplaced)
         showCount();
 }

@@ -3,6 +3,7 @@
 #include "decor/SliderGetter.h"
 #include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/PropHandler.h"
 #include "sample/Factories.h"
 #include "sample/prop/Prop.h"
@@ -38,9 +39,9 @@ void BatchUseProp::open(int sid)
 
 bool BatchUseProp::init(int sid)
 {
-    int count = Global::player->getPropNum(sid);
-    if (count < 1 || !FormScreen::init("batch_use_prop.ccbi"))
+    if (Global::player->getPropNum(sid) < 1 || !FormScreen::init("batch_use_prop.ccbi"))
         return false;
+    m_sid = sid;
     constexpr float iconWidth = 92;
     const auto& prop = *PropFactory::instance()->getSample<Prop>(sid);
     auto* icon = root().getChildByTag<Sprite>(Icon);
@@ -48,17 +49,24 @@ bool BatchUseProp::init(int sid)
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     setText({ Name }, Global::translate(prop.getName()));
     setText({ Description }, Global::translate(prop.getDescription()));
-    setText({ Owned }, Global::translate("propHave") + std::to_string(count));
     setText({ Title }, Global::translate("batch_use"));
-    setText({ Hint }, count > most ? Global::translate("use_Number_most", most) : Global::translate("use_Number"));
     auto adapter = make<UseAdapter>(sid);
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "use");
     amount->setPosition(root().getChildByTag(SliderPlace)->getPosition());
     root().addChild(amount);
-    adapter->getSlider()->setMinimumValue(1);
-    adapter->getSlider()->setMaximumValue(static_cast<float>(std::min(count, most)));
-    adapter->getSlider()->setValue(static_cast<float>(std::min(count, most)));
+    m_amount = Ref<ControlSlider>(adapter->getSlider());
+    m_amount->setMinimumValue(1);
+    showCount();
+    m_amount->setValue(m_amount->getMaximumValue());
     return true;
+}
+
+void BatchUseProp::showCount()
+{
+    const int count = Global::player->getPropNum(m_sid);
+    setText({ Owned }, Global::translate("propHave") + std::to_string(count));
+    setText({ Hint }, count > most ? Global::translate("use_Number_most", most) : Global::translate("use_Number"));
+    m_amount->setMaximumValue(static_cast<float>(std::min(count, most)));
 }
 
 MenuItem::Handler BatchUseProp::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -68,6 +76,9 @@ MenuItem::Handler BatchUseProp::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void BatchUseProp::change(Object*, int code)
 {
-    if (code == PropHandler::eventUsed)
+    const bool isReplaced = code == LoginHandle::eventPlayerReplaced;
+    if (code == PropHandler::eventUsed || (isReplaced && Global::player->getPropNum(m_sid) < 1))
         close();
+    else if (isReplaced)
+        showCount();
 }

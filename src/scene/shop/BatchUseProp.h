@@ -1,5 +1,6 @@
 #pragma once
 
+#include "decor/ControlSlider.h"
 #include "scene/login/FormScreen.h"
 
 // Asks how many of a prop to use at once.
@@ -11,4 +12,10 @@ public:
     bool init(int sid);
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
+
+private:
+    void showCount();
+
+    int m_sid = 0;
+    engine::Ref<ControlSlider> m_amount;
 };

@@ -27,6 +27,7 @@
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
 #include "sample/role/VipRestrictedToBuy.h"
+#include "scene/shop/BatchUseProp.h"
 #include "scene/shop/Batch_use_officer.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
@@ -191,6 +192,13 @@ TEST_F(ShopTest, ChestsThatAreOpenedTogetherAreToldTogether)
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Inside you find:")));
     expectSameAfterNewLogin();
+}
+
+TEST_F(ShopTest, WhoUsesSeveralItemsSeesHowManyALostAnswerHasLeftHim)
+{
+    BatchUseProp::open(chest);
+    loseTheAnswer([] { make<PropHandler>(chest)->useProp(5); }, ServerPort::shop);
+    EXPECT_TRUE(isShown("You have: 7"));
 }
 
 TEST_F(ShopTest, ALimitedOfferIsBoughtUntilItIsSoldOut)
