@@ -283,11 +283,12 @@ void RechargeBorder::createVipDailyPackageNode()
     bool canGet = VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet();
     std::vector<Slot> slots;
     for (const AwardObj& reward : freePackage())
-        slots.push_back({ RewardLook::of(reward).icon, !canGet, canGet, [reward] {
-                             if (VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet())
-                                 make<VipPackageHandler>()->getVIPDailyFreePackage();
-                             else
+        slots.push_back({ RewardLook::of(reward).icon, !canGet, canGet, [reward, canGet] {
+                             if (!canGet)
                                  explain(RewardLook::of(reward), "x" + str_kit::getLongNumString(reward.getNum()));
+                             // A second quick tap may come while the marks fall onto the rewards that the first one has taken.
+                             else if (VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet())
+                                 make<VipPackageHandler>()->getVIPDailyFreePackage();
                          } });
     addSlots("vip_s_package_tittle", slots);
 }

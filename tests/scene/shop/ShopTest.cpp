@@ -464,6 +464,23 @@ TEST_F(ShopTest, APackageOfTheDayIsBoughtOnceAndThoseOfHigherLevelsNotAtAll)
     EXPECT_EQ(daily().front()->getCurrentCount(), 1);
 }
 
+TEST_F(ShopTest, ASecondTapOnTheFreePackageOpensNothing)
+{
+    constexpr engine::Point reward { 267, 662 };
+    game.server.edit(
+        "anna", [](practice::PlayerState& state) { state.resources[practice::PlayerState::GemsBought] = Player::getVipCost(9); });
+    logInAnew();
+    player().setFirstChargeCount(0xF);
+    ServerCashier::configer();
+    openScreen("RechargeBorder");
+    settle();
+    tap(reward);
+    ASSERT_TRUE(runUntil([] { return !VIPDailyAndWeeklyPackageDataManager::instance().getVIPPackageCanGet(); }));
+    const std::size_t screens = scene->getChildren().size();
+    tap(reward);
+    EXPECT_EQ(scene->getChildren().size(), screens);
+}
+
 TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
 {
     auto isMarkedAfterNewLogin = [this] {
