@@ -431,6 +431,19 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
     }
 }
 
+TEST_F(MailboxTest, AScoutsReportIsCountedNoMoreOnceItIsDeleted)
+{
+    auto report = make<Email>();
+    report->setId(1'000'000); // no mail on the server has this id
+    report->setType(Email::Report);
+    report->setFightReportType(Email::Scout);
+    EmailPort::getPort()->addNewEmail(report);
+    make<EmailHandler>()->deleteEmail(report);
+    ASSERT_TRUE(runUntil([] { return EmailPort::reportEmailArray.empty(); }));
+    hearNews();
+    EXPECT_EQ(EmailPort::getPort()->getBattleEmailNum(), 0);
+}
+
 TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
 {
     constexpr int oil = 2;

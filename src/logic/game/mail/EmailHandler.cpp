@@ -338,7 +338,8 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { eventReport, [](EmailHandler& handler, IoBuffer& reply) { handler.takeReport(reply); } },
     { Deleted,
         [](EmailHandler& handler, IoBuffer&) {
-            if (handler.m_mail->getType() == Email::ArenaReport)
+            // Of these reports, no push tells that they are gone.
+            if (handler.m_mail->getType() == Email::ArenaReport || handler.m_mail->getFightReportType() == Email::Scout)
                 EmailPort::getPort()->removeEmail({ handler.m_mail->getId() });
             EmailPort::getPort()->removeEmail(handler.m_mail.get(), true);
             fire(EmailPort::eventRemoved, handler.m_mail.get());
