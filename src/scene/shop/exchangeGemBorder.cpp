@@ -3,8 +3,10 @@
 #include "decor/SliderGetter.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/HonourHandler.h"
 #include "game/shop/ShopRules.h"
+#include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
 #include <functional>
@@ -41,21 +43,33 @@ bool exchangeGemBorder::init()
     if (!FormScreen::init("honour_exchangeGem_border.ccbi"))
         return false;
     setText({ Title }, Global::translate("honour_exchange_gem"));
-    const long long owned = Global::player->getHonourCoinNum();
-    const int most = ExchangeGemRules::m_iHonourCoinExchangeGemMax;
-    setText({ Owned },
-        Global::translate("honour_have_HonourCoinNum1", owned)
-            + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
+    showCoins();
     auto adapter = make<ExchangeAdapter>([this](int coins) { exchangeGem(coins); });
     Ref<Node> amount = SliderGetter::creatSlider(adapter, "sliderBorder.ccbi", "ty_29.png", "ty_hua_dong_tiao.png", "exchange");
     amount->setPosition(root().getChildByTag(SliderPlace)->getPosition());
     root().addChild(amount);
     adapter->setAdapterListener(this);
     adapter->getSlider()->setMinimumValue(1);
-    adapter->getSlider()->setMaximumValue(static_cast<float>(most));
+    adapter->getSlider()->setMaximumValue(static_cast<float>(ExchangeGemRules::m_iHonourCoinExchangeGemMax));
     adapter->getSlider()->setValue(1);
     sliderValueChange(1);
     return true;
+}
+
+void exchangeGemBorder::showCoins()
+{
+    const long long owned = Global::player->getHonourCoinNum();
+    const int most = ExchangeGemRules::m_iHonourCoinExchangeGemMax;
+    setText({ Owned },
+        Global::translate("honour_have_HonourCoinNum1", owned)
+            + (owned > most ? " " + Global::translate("honour_most_at_once", most) : ""));
+}
+
+// Coins that the player has just bought may arrive while he is here.
+void exchangeGemBorder::change(Object*, int code)
+{
+    if (code == Island::eventResources || code == LoginHandle::eventPlayerReplaced)
+        showCoins();
 }
 
 MenuItem::Handler exchangeGemBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -10,7 +10,9 @@ public:
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void sliderValueChange(int coins) override;
+    void change(engine::Object* source, int code) override;
 
 private:
+    void showCoins();
     void exchangeGem(int coins);
 };

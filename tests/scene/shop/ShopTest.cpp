@@ -32,6 +32,7 @@
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/PropScene.h"
 #include "scene/shop/QuartermasterScene.h"
+#include "scene/shop/exchangeGemBorder.h"
 #include "server/PlayerState.h"
 #include "server/shop/ShopState.h"
 #include "stage/PlayerStage.h"
@@ -435,8 +436,10 @@ TEST_F(ShopTest, TheFirstPurchaseBringsTheSameGemsAgain)
 TEST_F(ShopTest, HonourCoinsBecomeGems)
 {
     std::int64_t coins = player().getHonourCoinNum();
+    exchangeGemBorder::open();
     hearFromStore(5, "coin30");
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins + 30; }));
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("You have " + std::to_string(coins + 30) + " doubloons.")));
     std::int64_t gems = player().getGemNum();
     make<HonourHandler>()->exchangeGem(12);
     ASSERT_TRUE(runUntil([&] { return player().getHonourCoinNum() == coins + 18; }));
