@@ -86,6 +86,12 @@ std::string ProductionScene::lockOf(int neededLevel, int) const
 
 int ProductionScene::mostPieces(int) const { return NormalProp::m_NewMaxproduceNum; }
 
+int ProductionScene::firstPieces(int affordable) const
+{
+    constexpr int inTutorial = 3; // few enough to be done soon
+    return GuideManager::checkGuide() ? affordable : std::min(affordable, inTutorial);
+}
+
 int ProductionScene::timeOf(const Consumer& product, bool plain) const { return getProductTime(product, std::max(getLevel(), 1), plain); }
 
 Ref<Node> ProductionScene::makeDescription(int sid) const
@@ -243,7 +249,6 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
     Ref<Object> product = sid ? makeProduct(sid->value) : nullptr;
     if (!product)
         return nullptr;
-    constexpr int firstOrder = 3; // pieces chosen at first during the tutorial, few enough to be done soon
     int most = mostPieces(sid->value);
     const auto* prop = as<Prop>(product); // null if the product is a technology
     std::int64_t pieces
@@ -254,7 +259,7 @@ Ref<Node> ProductionScene::createContentNode(Object* item, BuildScrollView*)
         .action = actionName(),
         .order = [this, sid = sid->value](int count) { produce(sid, count); },
         .most = most,
-        .chosen = GuideManager::checkGuide() ? affordable : std::min(affordable, firstOrder),
+        .chosen = firstPieces(affordable),
         .time
         = [this, product](int count) { return str_kit::getTimeString(count * timeOf(dynamic_cast<const Consumer&>(*product), false)); },
         .description = makeDescription(sid->value),

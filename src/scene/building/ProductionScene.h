@@ -45,6 +45,8 @@ protected:
     // The sid of the product that friends are told about; -1 for none.
     virtual int helpedSid(int sid) const { return sid; }
     virtual int mostPieces(int sid) const;
+    // The number of pieces at which the slider begins, if the player can pay for `affordable` pieces.
+    virtual int firstPieces(int affordable) const;
     // Seconds that one piece takes; if `plain`, without bonuses that end some day.
     virtual int timeOf(const Consumer& product, bool plain) const;
     // The key of the caption of the button that orders.

@@ -48,6 +48,7 @@ class PropBuildingScene : public ProductionScene {
 protected:
     std::vector<const char*> pageNames() const override { return { "startProduceProp", "chuanwu_scene_process" }; }
     const char* actionName() const override { return "synthese"; }
+    int firstPieces(int) const override { return 1; }
     std::vector<int> getProducts() const override
     {
         constexpr int seasonalLevel = 30;

@@ -110,6 +110,24 @@ TEST_F(BuildingSceneTest, ATechnologyIsResearchedFromItsRow)
     EXPECT_TRUE(runUntil([&] { return queue(researchCentre).size() == 1; }));
 }
 
+TEST_F(BuildingSceneTest, TheWorkshopMakesOnePieceUnlessMoreAreWanted)
+{
+    constexpr int workshop = 5;
+    game.server.edit("anna", [&](practice::PlayerState& state) {
+        state.buildings[workshop] = { .sid = 9, .level = 3 };
+        state.resources.fill(1'000'000);
+    });
+    logInAnew();
+    openScreenOf("PropBuildingScene", workshop, 9);
+    tapOn(Global::translate("startProduceProp"));
+    pass(1);
+    tapOn(Global::translate("sample_prop_name_2001"));
+    pass(1);
+    tapOn(Global::translate("synthese"));
+    ASSERT_TRUE(runUntil([&] { return queue(workshop).size() == 1; }));
+    EXPECT_EQ(queue(workshop).front()->count, 1);
+}
+
 TEST_F(BuildingSceneTest, ShipsAreOrderedOnceAndAnOrderThatIsDoneIsNotPaidFor)
 {
     openScreenOf("ChuanWuScene", shipyard, 6);
