@@ -53,9 +53,12 @@ Ref<Node> ShowTips::showDailyAwardPane2(const TipItem& item, Node* pane)
     }
     if (auto* material = item.getParam<EquipmentMaterial>())
         return explain({ Global::translate(material->getName()), Global::translate(material->getDes()), material->getIcon(), {} }, pane);
-    if (auto* technology = item.getParam<Technology>())
-        return explain(
-            { Global::translate(technology->getName()), Global::translate(technology->getDescription()), technology->getIcon(), {} }, pane);
+    if (auto* technology = item.getParam<Technology>()) {
+        std::string text = Global::translate(technology->getDescription());
+        if (int level = technology->getLevel(); level > 0)
+            text += "\n" + Global::translate(technology->getDescription1(), technology->getPercent() * level);
+        return explain({ Global::translate(technology->getName()), text, technology->getIcon(), {} }, pane);
+    }
     auto* cost = item.getParam<String>();
     return cost ? explainCost(cost->value, pane) : nullptr;
 }

@@ -9,11 +9,13 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/AwardObj.h"
+#include "sample/Factories.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
 #include "sample/task/Task.h"
+#include "sample/technology/Technology.h"
 #include "scene/ShowTips.h"
 #include "server/PlayerState.h"
 #include "stage/Assets.h"
@@ -160,6 +162,15 @@ TEST_F(TipsTest, OfTwoBuildingsThatAreFinishedAtOnceBothAreTold)
         prompts->changeO(nullptr, Building::eventFinished, finished(site));
     EXPECT_THAT(texts(), Contains(textOf(1)));
     EXPECT_TRUE(runUntil([&] { return std::ranges::count(texts(), textOf(2)) > 0; }));
+}
+
+TEST_F(TipsTest, ATechnologyTellsWhatItBringsAlreadyAlsoOnceItIsFullyResearched)
+{
+    constexpr int tradeHouses = 205;
+    auto technology = TechnologyFactory::instance()->create<Technology>(tradeHouses);
+    technology->setLevel(technology->getMaxLevel());
+    openTip("daily_award_pane_2.ccbi", technology);
+    EXPECT_THAT(texts(), Contains(HasSubstr(Global::translate("technology_now", 90))));
 }
 
 TEST_F(TipsTest, AnAlliancesShipGainsNothingByTheReadersOwnResearch)
