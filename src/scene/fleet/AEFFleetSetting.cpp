@@ -137,6 +137,7 @@ void AEFFleetSetting::autoDeploy()
 
 void AEFFleetSetting::go()
 {
+    m_returnPercent = 100; // the answer to an earlier question, whose order wasn't sent or was refused, no longer counts
     if (!checkFleet())
         return;
     if (Global::player->getEnergy() < energyCost())
@@ -174,11 +175,7 @@ void AEFFleetSetting::askReturnPercent()
     m_question = panel;
 }
 
-void AEFFleetSetting::cancelQuestion()
-{
-    m_returnPercent = 100;
-    m_question->removeFromParent();
-}
+void AEFFleetSetting::cancelQuestion() { m_question->removeFromParent(); }
 
 void AEFFleetSetting::send()
 {

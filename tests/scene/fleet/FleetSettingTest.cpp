@@ -115,6 +115,34 @@ protected:
         openScreen("AEFFleetSetting", target.get());
         pass(1);
     }
+    // Chooses a fleet that stays at its island, for a player who is asked how full it comes home by itself.
+    void chooseFleetWithHomingSignal()
+    {
+        logIn("admiral");
+        game.server.edit("admiral", [](practice::PlayerState& admiral) {
+            static constexpr int homingSignal = 2102, comesHome = 5;
+            admiral.services[homingSignal] = admiral.clock + 3600;
+            admiral.options &= ~(1 << comesHome);
+        });
+        logInAnew();
+        chooseFleetForOilIsland();
+        tapOn("Strongest");
+        EXPECT_THAT(texts(), Contains("Stays until called back"));
+    }
+    void askForOneLess()
+    {
+        constexpr engine::Point oneLess { 152, 382 };
+        tapOn("Attack");
+        ASSERT_TRUE(waitFor("Set sail"));
+        pass(0.5f);
+        tap(oneLess);
+    }
+    int returnsAt()
+    {
+        int percent = -1;
+        game.server.edit("admiral", [&percent](practice::PlayerState& admiral) { percent = admiral.voyages.front().returnsAt; });
+        return percent;
+    }
     template <FleetSetting::Page page = FleetSetting::FleetPage> void openFleets()
     {
         director.getRunningScene()->addChild(DefenceFleetSetting::create<page>(nullptr));
@@ -382,29 +410,30 @@ TEST_F(FleetSettingTest, TheRoomInTheHoldsIsTheSameAtSea)
 
 TEST_F(FleetSettingTest, WhoSaysHowFullAFleetComesHomeIsObeyed)
 {
-    logIn("admiral");
-    game.server.edit("admiral", [](practice::PlayerState& admiral) {
-        static constexpr int homingSignal = 2102, comesHome = 5;
-        admiral.services[homingSignal] = admiral.clock + 3600;
-        admiral.options &= ~(1 << comesHome);
-    });
-    logInAnew();
-    chooseFleetForOilIsland();
-    tapOn("Strongest");
-    EXPECT_THAT(texts(), Contains("Stays until called back"));
-    constexpr engine::Point oneLess { 152, 382 };
+    chooseFleetWithHomingSignal();
     const std::function<void()> answers[]
         = { [this] { tapOn("Cancel"); }, [this] { director.getKeyDispatcher().back(); }, [this] { tapOn("Set sail"); } };
     for (const auto& answer : answers) {
-        tapOn("Attack");
-        ASSERT_TRUE(waitFor("Set sail"));
-        pass(0.5f);
-        tap(oneLess);
+        askForOneLess();
         answer();
         pass(0.5f);
     }
     ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
-    game.server.edit("admiral", [](practice::PlayerState& admiral) { EXPECT_EQ(admiral.voyages.front().returnsAt, 99); });
+    EXPECT_EQ(returnsAt(), 99);
+}
+
+TEST_F(FleetSettingTest, WhatWasSaidOfARefusedFleetCallsNoOtherHome)
+{
+    chooseFleetWithHomingSignal();
+    askForOneLess();
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
+    choose("Set sail");
+    choose("Confirm");
+    for (const char* arrival : { "Stays until called back", "Comes home when full" }) // each tap changes one into the other
+        choose(arrival);
+    tapOn("Attack");
+    ASSERT_TRUE(runUntil([this] { return !island().getActionFleet().empty(); }));
+    EXPECT_EQ(returnsAt(), 0);
 }
 
 TEST_F(FleetSettingTest, TheButtonTellsTheEnergyThatAnAttackTakes)
