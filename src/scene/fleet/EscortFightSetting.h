@@ -26,6 +26,9 @@ protected:
     void go() override;
 
 private:
+    int countLeft() const; // how often the player can still escort or plunder today
+
     Kind m_kind = Escort;
     Send m_send;
+    int m_left = 0; // what countLeft() told when the screen opened
 };

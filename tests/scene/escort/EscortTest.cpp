@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MailType.h"
+#include "common/ServerPort.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
@@ -194,6 +195,30 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
     game.server.edit("anna", [](practice::PlayerState& state) { ++state.realm->part<practice::ConvoysState>().of(state.id)->id; });
     tapOn("Attack");
     ASSERT_TRUE(waitFor(Global::translate("escort_is_gone")));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("3/3")));
+    EXPECT_THAT(texts(), Not(Contains("Strongest")));
+}
+
+TEST_F(EscortTest, FleetsThatHaveSetOutArentChosenAgainWhenTheAnswerIsLost)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    choose("Set out");
+    choose("Choose fleet");
+    tapOn("Strongest");
+    loseTheAnswer([this] { tapOn("Set out"); }, ServerPort::escort);
+    settle();
+    EXPECT_THAT(texts(), Contains("Your convoy is on its way."));
+    EXPECT_THAT(texts(), Not(Contains("Choose fleet")));
+    EXPECT_THAT(texts(), Not(Contains("Strongest")));
+    choose("Confirm");
+
+    int anna = player().getId();
+    logIn("bob");
+    raid(anna);
+    tapOn("Strongest");
+    loseTheAnswer([this] { tapOn("Attack"); }, ServerPort::escort);
     settle();
     EXPECT_THAT(texts(), Not(Contains("3/3")));
     EXPECT_THAT(texts(), Not(Contains("Strongest")));
