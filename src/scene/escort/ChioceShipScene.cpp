@@ -126,6 +126,8 @@ MenuItem::Handler ChioceShipScene::onResolveCCBCCMenuItemSelector(std::string_vi
 
 void ChioceShipScene::flushShip() const
 {
+    if (MenuItem::isSecondTap) // the first tap may have drawn the day's free ship, and this one would ask for gems
+        return;
     auto draw = [] { make<ChargeDartHandler>()->getGoodsTypeFromServer(); };
     if (convoys().isFreeFlushGoodsType())
         draw();

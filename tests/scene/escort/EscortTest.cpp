@@ -247,6 +247,18 @@ TEST_F(EscortTest, WhoeverAsksForAnotherShipGetsAnotherOne)
     }
 }
 
+TEST_F(EscortTest, ADoubleTapDrawsTheFreeShipAndAsksForNoGems)
+{
+    openScreen("EscortMaterialScene");
+    settle();
+    choose("Set out");
+    tapOn("Another");
+    ASSERT_TRUE(runUntil([] { return !convoys().isFreeFlushGoodsType(); }));
+    tapOn("Another");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Confirm")));
+}
+
 TEST_F(EscortTest, TheBestShipIsntGivenAwayByMistake)
 {
     openScreen("EscortMaterialScene");
