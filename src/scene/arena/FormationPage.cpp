@@ -92,6 +92,14 @@ void FormationPage::cancelsetting()
         FleetSlots::showFleet(*m_root->getChildByPath({ Places, tag }), fleet.get());
 }
 
+void FormationPage::flushSaved()
+{
+    const FleetPreset saved = m_saved();
+    const bool isAsSaved = !saved.empty() && FleetChoicer::isSame(saved, m_slots->choicer().getFleets());
+    if (!m_isEditing || isAsSaved)
+        cancelsetting();
+}
+
 void FormationPage::saveSetting()
 {
     if (m_slots->choicer().count() == 0 && !m_look.mayBeEmpty)
@@ -119,7 +127,7 @@ void FormationPage::change(Object*, int code)
         showLeadership();
         if (m_isEditing)
             m_slots->flushFleetNode();
-        else
-            cancelsetting();
+        if (!m_isEditing || code == LoginHandle::eventPlayerReplaced)
+            flushSaved();
     }
 }

@@ -35,6 +35,8 @@ public:
     void startsetting();
     // Shows the saved fleet. If there is none, the player can make up his first one.
     void cancelsetting();
+    // Shows the saved fleet after a new login. What the player is making up stays until he has saved it.
+    void flushSaved();
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

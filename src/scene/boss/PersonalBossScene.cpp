@@ -111,6 +111,6 @@ void PersonalBossScene::change(Object*, int code)
         return flushReports();
     case PersonalBossDataManager::eventFleet:
         if (m_formation)
-            m_formation->cancelsetting();
+            m_formation->flushSaved();
     }
 }

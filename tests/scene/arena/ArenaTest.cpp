@@ -201,6 +201,15 @@ TEST_F(ArenaTest, AGreyChallengeTellsWhenTheNextFightIs)
     EXPECT_EQ(std::ranges::count_if(texts(), isTip), 2) << "the line below the list, and a toast";
 }
 
+TEST_F(ArenaTest, ASavedFleetIsShownAsSuchAlsoWhenTheAnswerIsLost)
+{
+    openArena();
+    tapOn("Strongest");
+    loseTheAnswer([this] { tapOn("Save"); }, ServerPort::arena);
+    EXPECT_THAT(texts(), Contains("Change"));
+    EXPECT_THAT(texts(), Not(Contains("Save")));
+}
+
 TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
 {
     openArena();

@@ -252,6 +252,23 @@ TEST_F(PersonalBossTest, TheSavedFormationFightsWhileItsShipsAreAtSea)
     EXPECT_GT(boss().getHurtValue(), 0);
 }
 
+TEST_F(PersonalBossTest, ACutLineLeavesTheFleetThatIsBeingMadeUp)
+{
+    openBoss();
+    saveFormation();
+    tapOn("Your fleet");
+    settle();
+    tapOn("Change");
+    tapOn("Strongest");
+    tapOn("Ironside"); // takes the last squadron out again
+    const auto squadrons = std::ranges::count(texts(), "Ironside");
+    ASSERT_GT(squadrons, 0);
+    logInAnew();
+    hearNews(); // the open screen has asked for the boss again
+    EXPECT_THAT(texts(), Contains("Save"));
+    EXPECT_EQ(std::ranges::count(texts(), "Ironside"), squadrons);
+}
+
 TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
 {
     askBob();
