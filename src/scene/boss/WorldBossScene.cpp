@@ -6,6 +6,7 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
+#include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
@@ -87,7 +88,8 @@ WorldBossScene::Ranking WorldBossScene::readRanking(client::IoBuffer& data)
 void WorldBossScene::parserBossData(client::IoBuffer& data)
 {
     constexpr int bounties = 200; // the server may add a multiple of this number to the kind of bounty
-    Global::player->setWorldBossChallengeTime(data.readInt());
+    m_restEndsAt = client::timeIn(data.readInt());
+    keepRest();
     m_life = data.readUnsignedByte();
     m_allianceScore = Score::bytesRead(data);
     if (isNian())
@@ -103,6 +105,14 @@ void WorldBossScene::parserBossData(client::IoBuffer& data)
         troop = make<WorldBossTroopInfo>(*troop); // a copy, since all screens share the static data's troops
         troop->setNumber(data.readUnsignedShort());
     }
+}
+
+void WorldBossScene::keepRest() const { Global::player->setWorldBossChallengeTime(m_restEndsAt - client::currentTimeSeconds()); }
+
+void WorldBossScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced) // a login doesn't tell how long the player's fleets rest
+        keepRest();
 }
 
 void WorldBossScene::showTexts()

@@ -12,6 +12,7 @@ public:
     using GameScreen::init;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* line) override;
+    void change(engine::Object* source, int code) override;
 
 private:
     // The boss's ships that a player or an alliance has sunk
@@ -32,6 +33,7 @@ private:
     bool isNian() const;
     bool canBeAttacked() const;
     void parserBossData(client::IoBuffer& data);
+    void keepRest() const; // notes in the player how long his fleets rest
     void showTexts();
     void showAwards();
     void showState() override { showTexts(); }
@@ -42,6 +44,7 @@ private:
     void collect();
 
     engine::Ref<BossIsland> m_island;
+    int m_restEndsAt = 0; // when the player's fleets may attack a boss again, by the device's clock
     int m_life = 0; // what is left of the boss, in percent
     Score m_allianceScore;
     Score m_ownScore; // the player's own score; the server tells it only for the Nian

@@ -624,6 +624,25 @@ TEST_F(WorldSceneTest, TheTipOnBossesNamesTheirPlaces)
     EXPECT_THAT(texts(), Contains(Global::translate("world_Boss_tip_Content", 40, column + 1, row + 1)));
 }
 
+TEST_F(WorldSceneTest, FleetsThatRestFromABossGoOnRestingAfterANewLogin)
+{
+    constexpr int leviathan = 803;
+    const int cell = home() + 2;
+    game.server.edit("anna", [cell](practice::PlayerState& state) {
+        auto& bosses = state.realm->part<practice::SeaBossesState>();
+        bosses.all = { { .sid = leviathan, .cell = cell, .changesAt = state.clock + 3600, .ships = { 100 } } };
+        bosses.restsUntil[state.id] = state.clock + 500;
+    });
+    world->flushWorldScene();
+    ASSERT_TRUE(runUntil([&] { return world->getCells().hasIsland(cell); }));
+    settle();
+    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+    ASSERT_TRUE(waitFor("Attack"));
+    logInAnew();
+    pass(1.1f);
+    EXPECT_THAT(texts(), Contains(testing::HasSubstr("Your fleets need a rest")));
+}
+
 TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
 {
     constexpr int leviathan = 803;
