@@ -3,6 +3,7 @@
 #include "dialogs/TipPanel.h"
 #include "dialogs/ZOrder.h"
 #include "game/giantship/The_ship_of_war_handler.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
@@ -64,8 +65,15 @@ void The_ship_of_war_begin::clickProp(int prop)
     flushNode();
 }
 
+void The_ship_of_war_begin::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced) // a new login has forgotten the player's choice
+        skill() = m_shown;
+}
+
 void The_ship_of_war_begin::flushNode()
 {
+    m_shown = skill();
     int row = 0;
     for (int prop = 0; prop < Help::props; ++prop) {
         part({ Marks, prop + 1 })->setVisible(isChosen(prop));

@@ -235,6 +235,7 @@ TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)
 TEST_F(GiantShipTest, HelpThatIsPaidForComesAlsoAfterANewLogin)
 {
     chooseHelp();
+    logInAnew();
     choose("Start");
     choose("Confirm");
     logInAnew(); // during the count-down to the challenge
