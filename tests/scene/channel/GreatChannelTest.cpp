@@ -122,6 +122,17 @@ TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
     EXPECT_TRUE(waitFor("Claimed"));
 }
 
+TEST_F(GreatChannelTest, FleetsThatAClosedFortTurnsAwayAreKept)
+{
+    chooseFirstDegree();
+    MultFleetChoicer fleets(MultFleetChoicer::GreatChannel);
+    fleets.flashTroopCache();
+    ASSERT_TRUE(fleets.maxAllFire());
+    make<GreatChannelHandler>()->attack(firstPoint + 1, fleets);
+    ASSERT_TRUE(waitFor("Take the fort before this one first."));
+    EXPECT_TRUE(fleets.isAsKept());
+}
+
 TEST_F(GreatChannelTest, EachLookAtTheRankingTellsWhatHoldsNow)
 {
     chooseFirstDegree();

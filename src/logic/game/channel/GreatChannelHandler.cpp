@@ -40,7 +40,7 @@ void GreatChannelHandler::chooseDegree(int degree)
 
 void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
 {
-    m_fleets = std::make_shared<MultFleetChoicer>(fleets);
+    fleets.saveDic(); // also if the server refuses the fight, as at a closed fort, the player needn't make them up again
     IoBuffer payload = command(FleetRequest::FightChannel);
     fleets.writeGroups(payload);
     payload.writeShort(point);
@@ -136,7 +136,6 @@ void GreatChannelHandler::action(client::ActionEvent& event)
 // Shows the battle. The stars count at once, since the period can be over when the replay ends.
 void GreatChannelHandler::takeFight(IoBuffer& reply) const
 {
-    m_fleets->saveDic();
     int point = reply.readUnsignedShort();
     int stars = reply.readUnsignedByte();
     auto info = make<Dictionary>();

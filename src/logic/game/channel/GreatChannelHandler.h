@@ -4,8 +4,6 @@
 #include "dialogs/Asker.h"
 #include "game/core/OrderSender.h"
 
-#include <memory>
-
 class MultFleetChoicer;
 
 // Sends a request about the great channel: make<GreatChannelHandler>()->getAward(point). The answer changes the
@@ -33,7 +31,6 @@ private:
     void takeRankAward(client::IoBuffer& reply) const;
 
     Asker m_asker;
-    std::shared_ptr<MultFleetChoicer> m_fleets; // the fleets that attack
     int m_page = 0;
     bool m_isAnew = false;
 };
