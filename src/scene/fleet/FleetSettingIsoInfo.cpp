@@ -13,8 +13,10 @@
 #include "engine/widget/MenuItem.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/fleet/FleetPresetHandler.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/ShopRules.h"
 #include "scene/Unanswered.h"
@@ -49,9 +51,11 @@ bool FleetSettingIsoInfo::init(std::shared_ptr<const FleetChoicer> choicer, Use 
         return false;
     m_choicer = std::move(choicer);
     m_use = std::move(use);
-    access(ServerPort::fleet, command(FleetRequest::GetPresets), actionLoad);
+    load();
     return true;
 }
+
+void FleetSettingIsoInfo::load() { access(ServerPort::fleet, command(FleetRequest::GetPresets), actionLoad); }
 
 MenuItem::Handler FleetSettingIsoInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
@@ -72,15 +76,18 @@ void FleetSettingIsoInfo::action(client::ActionEvent& event)
 {
     if (client::IoBuffer* reply = event.reply()) {
         readPresets(*reply);
-        return makePages();
+        return m_root ? flush() : makePages();
     }
-    closeUnanswered(*this, event);
+    if (!m_root)
+        closeUnanswered(*this, event);
 }
 
 void FleetSettingIsoInfo::change(Object*, int code)
 {
     if (code == Player::eventVipLevel && m_root)
         flushFleetRootNode();
+    if (code == LoginHandle::eventPlayerReplaced && m_root) // a fleet may have been stored without an answer
+        quietly([this] { load(); });
 }
 
 void FleetSettingIsoInfo::readPresets(client::IoBuffer& reply)
@@ -121,10 +128,15 @@ void FleetSettingIsoInfo::makePages()
     m_view->setPosition(20, 150);
     m_view->setDelegate(this);
     panel->addChild(m_view);
+    flush();
+    NodeTranslator::transZoomIn(m_root.get());
+}
+
+void FleetSettingIsoInfo::flush()
+{
     for (int number = 1; number <= pageCount; ++number)
         flushPage(number);
     flushFleetRootNode();
-    NodeTranslator::transZoomIn(m_root.get());
 }
 
 void FleetSettingIsoInfo::flushPage(int number)

@@ -31,8 +31,10 @@ public:
     void scrollViewDidScroll(engine::Scroller* scroller) override;
 
 private:
+    void load();
     void readPresets(client::IoBuffer& reply);
     void makePages();
+    void flush();
     void flushPage(int number);
     void flushFleetRootNode();
     void use();

@@ -341,6 +341,17 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
 }
 
+TEST_F(FleetSettingTest, AFormationWhoseAnswerIsLostShowsAsSavedAfterTheNewLogin)
+{
+    openFleets();
+    tapOn("Strongest");
+    tapOn("Formations");
+    ASSERT_TRUE(waitFor("Save fleet"));
+    pass(1);
+    loseTheAnswer([this] { tapOn("Save fleet"); }, ServerPort::fleet);
+    EXPECT_TRUE(waitFor("Use"));
+}
+
 TEST_F(FleetSettingTest, WhoHasNoShipsFreeIsLedToThoseHeCanCallHomeOrElseToTheShipyard)
 {
     for (bool areAtSea : { false, true }) {
