@@ -1,6 +1,9 @@
 #include "scene/alliance/AllianceInfoScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "client/ActionEvent.h"
+#include "common/Requests.h"
+#include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
@@ -8,7 +11,9 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
+#include "game/core/Command.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/alliance/BannerNode.h"
@@ -54,10 +59,17 @@ void AllianceInfoScene::showInvitation(const client::IoBuffer& reply, Callback<>
 
 bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
 {
-    constexpr float room = 390;
     if (!PopupScreen::init("allianceInfo.ccbi"))
         return false;
     m_isMember = Alliance::own();
+    m_isInvitation = isInvitation;
+    fill(reply);
+    return !reply.hasFailed();
+}
+
+void AllianceInfoScene::fill(client::IoBuffer& reply)
+{
+    constexpr float room = 390;
     m_allianceId = reply.readInt();
     m_allianceName = reply.readUtf();
     setText(Name, m_allianceName);
@@ -78,13 +90,20 @@ bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)
     declarationBox->setIsDragble(true);
     declarationBox->setInputText(reply.readUtf());
     declarationBox->setContentOffset(declarationBox->getMinContainerOffset());
+    place->removeAllChildren();
     place->addChild(declarationBox);
 
     AllianceBanner banner;
     banner.bytesRead(&reply);
+    part({ Banner })->removeAllChildren();
     part({ Banner })->addChild(createAllianceBanner(banner, bannerSize));
-    showActions(isInvitation ? std::vector { Agree, Refuse } : actions(reply));
-    return !reply.hasFailed();
+    showActions(m_isInvitation ? std::vector { Agree, Refuse } : actions(reply));
+}
+
+void AllianceInfoScene::action(client::ActionEvent& event)
+{
+    if (event.reply())
+        fill(*event.reply());
 }
 
 std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuffer& reply) const
@@ -105,6 +124,9 @@ std::vector<AllianceInfoScene::Action> AllianceInfoScene::actions(client::IoBuff
 void AllianceInfoScene::showActions(const std::vector<Action>& actions) const
 {
     constexpr float apart = 220;
+    for (int action = Apply; action <= Refuse; ++action)
+        for (Node* node : { part({ ActionMenu, action }), part({ FirstCaption + action }) })
+            node->setVisible(false);
     float x = m_root->getContentSize().width / 2 - apart * (static_cast<float>(actions.size()) - 1) / 2;
     for (Action action : actions) {
         for (Node* node : { part({ ActionMenu, action }), part({ FirstCaption + static_cast<int>(action) }) }) {
@@ -173,6 +195,11 @@ void AllianceInfoScene::change(Object* source, int code)
 {
     if (m_isMember ? AllianceMembership::hasEnded(code) : AllianceMembership::hasBegun(code))
         return close();
+    if (code == LoginHandle::eventPlayerReplaced && !m_isInvitation) { // the player's order may have been carried out without an answer
+        client::IoBuffer request = command(AllianceRequest::GetInfo);
+        request.writeUtf(m_allianceName);
+        return askQuietly(ServerPort::alliance, request, AllianceRequest::GetInfo);
+    }
     if (code == AllianceHandler::eventWarDeclared)
         return closeInfo();
     if (code == AllianceHandler::eventAnswered)

@@ -19,12 +19,14 @@ public:
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void keyBackSingleClicked() override { closeInfo(); }
+    void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
 
 private:
     enum Action { Apply = 1, CancelApply, SetEnemy, CancelEnemy, War, Agree, Refuse };
 
     bool initData(client::IoBuffer reply, bool isInvitation);
+    void fill(client::IoBuffer& reply);
     std::vector<Action> actions(client::IoBuffer& reply) const;
     void showActions(const std::vector<Action>& actions) const;
 
@@ -37,5 +39,6 @@ private:
     int m_allianceId = 0;
     std::string m_allianceName;
     bool m_isMember = false; // whether the player belongs to any alliance
+    bool m_isInvitation = false;
     engine::Callback<> m_closed; // called when the popup closes, unless the player has joined the alliance
 };

@@ -1,4 +1,5 @@
 #include "common/ClientPort.h"
+#include "common/ServerPort.h"
 #include "engine/base/Values.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
@@ -104,6 +105,14 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     logIn("anna");
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_EQ(Alliance::own()->getName(), fleet);
+}
+
+TEST_F(FindingAllianceTest, ARequestWhoseAnswerIsLostCanBeWithdrawnOnTheOpenCard)
+{
+    open();
+    choose("Details");
+    loseTheAnswer([this] { tapOn("Ask to join"); }, ServerPort::alliance);
+    EXPECT_TRUE(waitFor("Withdraw"));
 }
 
 TEST_F(FindingAllianceTest, AScreenThatIsOnlyCreatedShowsAllAlliances)
