@@ -26,13 +26,6 @@ Ref<Node> BlackListPane::createInfoNode(Object* player)
 
 void BlackListPane::flush() { list(Global::player->getBlackList(), "social_blocked_room"); }
 
-// A blocked player may have a new name.
-void BlackListPane::change(Object*, int code)
-{
-    if (code == SocialHandler::eventFriends)
-        flush();
-}
-
 void BlackListPane::changeO(Object*, int code, Object*)
 {
     if (code == SocialHandler::eventBlocked || code == SocialHandler::eventUnblocked)

@@ -8,9 +8,8 @@ public:
     static engine::Ref<BlackListPane> create() { return engine::createNode<BlackListPane>(); }
     bool init() override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* player) override;
-    void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* name) override;
 
-private:
-    void flush();
+protected:
+    void flush() override;
 };

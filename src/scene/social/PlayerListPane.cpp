@@ -2,6 +2,7 @@
 
 #include "common/FriendLimits.h"
 #include "engine/text/Label.h"
+#include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
 #include "scene/ListPopup.h"
 
@@ -33,4 +34,11 @@ void PlayerListPane::list(const std::vector<Ref<FriendInfo>>& players, const cha
     auto* count = part<Label>({ Count });
     count->setString(Global::translate(countText, players.size(), FriendLimits::mostFriends));
     count->setColor(players.size() < FriendLimits::mostFriends ? Color3 { 255, 255, 255 } : Global::globalRed);
+}
+
+// The players may have new names. A new login tells what has become of an order without an answer.
+void PlayerListPane::change(Object*, int code)
+{
+    if (code == SocialHandler::eventFriends || code == LoginHandle::eventPlayerReplaced)
+        flush();
 }

@@ -10,12 +10,14 @@
 class PlayerListPane : public PopupScreen, public ScrollViewContentProducer {
 public:
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
 
 protected:
     using PopupScreen::init;
     bool init(const char* title, const char* emptyText);
     // `countText` is the key of a text with places for the number of players and for the largest number.
     void list(const std::vector<engine::Ref<FriendInfo>>& players, const char* countText);
+    virtual void flush() = 0; // lists the players anew
 
 private:
     engine::Ref<BuildScrollView> m_list;

@@ -3,7 +3,6 @@
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "game/social/AskingFriends.h"
-#include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/social/PlayerRow.h"
 
@@ -37,10 +36,4 @@ Ref<Node> ShareFriendReportBorder::createInfoNode(Object* player)
             Global::translate("share_sure", name), "share_send", { this, [this, name](Object*) { m_share(name); } });
     });
     return row;
-}
-
-void ShareFriendReportBorder::change(Object*, int code)
-{
-    if (code == SocialHandler::eventFriends)
-        flush();
 }

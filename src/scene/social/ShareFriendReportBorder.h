@@ -17,11 +17,10 @@ public:
 
     bool init(Share share);
     engine::Ref<engine::Node> createInfoNode(engine::Object* player) override;
-    void change(engine::Object* source, int code) override;
 
 private:
     using PlayerListPane::init;
-    void flush();
+    void flush() override;
 
     Share m_share;
 };

@@ -1,10 +1,12 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Openable.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
+#include "scene/chat/BlackListPane.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/social/InformScene.h"
 #include "scene/social/PlayerInfoScene.h"
@@ -214,6 +216,17 @@ TEST_F(FriendsTest, AnOpenCardFollowsWhatBecomesOfAFriendship)
     choose("Confirm");
     EXPECT_THAT(texts(), Contains("Block"));
     EXPECT_THAT(texts(), Contains("Add friend"));
+}
+
+TEST_F(FriendsTest, WhoeverIsUnblockedLeavesTheOpenListAlsoIfTheAnswerIsLost)
+{
+    make<SocialHandler>()->addToBlackList("Bob");
+    settle();
+    BlackListPane::create()->show();
+    settle();
+    choose("Unblock");
+    loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::player);
+    EXPECT_TRUE(waitFor(Global::translate("social_black_list_null")));
 }
 
 TEST_F(FriendsTest, TheNextReportHasToWait)
