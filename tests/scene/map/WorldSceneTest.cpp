@@ -1,6 +1,7 @@
 #include "scene/map/WorldScene.h"
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/Pushes.h"
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/ZOrder.h"
@@ -499,6 +500,28 @@ TEST_F(WorldSceneTest, TheNewOrderOfTheAlliancesPlacesOutlastsANewLogin)
     logInAnew();
     ASSERT_EQ(Global::player->getAllianBookMarkArray().size(), 2u);
     EXPECT_EQ(Global::player->getAllianBookMarkArray().front()->getName(), "Bay");
+}
+
+TEST_F(WorldSceneTest, WhoLosesHisOfficeWhileHeSortsCanStillGoToTheAlliancesPlaces)
+{
+    const int reef = MapGrid::indexOf(300, 300);
+    game.server.edit("anna", [reef](practice::PlayerState& anna) {
+        practice::found(*anna.realm, { .name = "Gulls", .leader = anna.id }, anna.clock).notes = { { reef, "Reef" }, { 200, "Bay" } };
+    });
+    logInAnew();
+    director.getRunningScene()->addChild(CollectScene::create(), 100);
+    settle();
+    choose("Alliance");
+    choose("Sort");
+    client::IoBuffer push;
+    push.writeByte(AlliancePush::Office);
+    push.writeUtf("Anna");
+    push.writeByte(MemberInfo::Ordinary);
+    game.server.push("anna", ClientPort::alliance, push);
+    hearNews();
+    constexpr Point goInFirstRow { 473, 700 };
+    tap(goInFirstRow);
+    EXPECT_EQ(world->getCentre(), reef);
 }
 
 TEST_F(WorldSceneTest, NotedPlacesThatWereSavedAgainAfterACutLineStaySo)
