@@ -331,7 +331,7 @@ Ref<Node> ReadFightReportBorder::makeBody()
 
 std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
 {
-    std::vector<Button> buttons { { "ty_101.png", { this, &ReadFightReportBorder::playFight } } };
+    std::vector<Button> buttons { { "ty_101.png", { this, &ReadFightReportBorder::playFight }, mail().getHasBattlePlayData() } };
     if (isDefence())
         buttons.push_back({ "ty_102.png", { this, &ReadFightReportBorder::attack } });
     buttons.push_back({ "ty_103.png", { this, &ReadFightReportBorder::openEmail }, !getReceiver().empty() });
@@ -342,8 +342,6 @@ std::vector<ReportReader::Button> ReadFightReportBorder::getButtons()
 
 void ReadFightReportBorder::playFight()
 {
-    if (!mail().getHasBattlePlayData())
-        return toast("fight_content_result_no_play");
     mail().resetAndReadBattlePlayData();
     if (mail().getIsShared())
         mail().getPlayerInfoArray()->set("isShared", make<Bool>(true));
@@ -468,7 +466,7 @@ void ReadCrossServerFightReportBorder::addFightInfo(ReportBody& body) const
 
 std::vector<ReportReader::Button> ReadCrossServerFightReportBorder::getButtons()
 {
-    std::vector<Button> buttons { { "ty_101.png", { this, &ReadCrossServerFightReportBorder::playFight } } };
+    std::vector<Button> buttons { { "ty_101.png", { this, &ReadCrossServerFightReportBorder::playFight }, mail().getHasBattlePlayData() } };
     if (mail().getType() != Email::CrossServerReport && !mail().getIsShared())
         buttons.push_back({ "ty_104.png", { this, &ReadCrossServerFightReportBorder::shareReport } });
     return buttons;

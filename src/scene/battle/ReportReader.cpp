@@ -39,6 +39,8 @@ std::string captionOf(std::string_view picture)
 
 const char* whyGrey(std::string_view picture, const Email& mail)
 {
+    if (picture == "ty_101.png")
+        return "fight_content_result_no_play";
     if (mail.getIsShared())
         return "report_of_another";
     if (picture != "ty_103.png")
