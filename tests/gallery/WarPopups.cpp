@@ -12,7 +12,7 @@ namespace {
 void showCommander(const ServerWarEnemy::Challenge& challenge)
 {
     constexpr int ship = 10001;
-    Commander commander { .name = "Commodore Reed", .level = 61, .power = 482000, .headSid = 50003, .frameSid = 51002 };
+    Commander commander { .name = "Commodore Reed", .level = 61, .power = "482000", .headSid = 50003, .frameSid = 51002 };
     for (int place : { 0, 1, 4 }) {
         commander.fleets.push_back({ make<Fleet>(ship + 5 * place, 365, place), getStringOfShipAttr(ship + 5 * place) });
         commander.officers.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101 + place, 3, 40));

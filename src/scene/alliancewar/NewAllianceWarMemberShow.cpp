@@ -19,7 +19,7 @@ void showFighter(const Player_AllianceWar& fighter)
 {
     Commander commander { .name = fighter.getName(),
         .level = fighter.getLevel(),
-        .power = fighter.getPower(),
+        .power = str_kit::getNumString(fighter.getPower()),
         .headSid = fighter.getHeadSid(),
         .frameSid = fighter.getHeadFrameSid(),
         .officers = fighter.getTheOfficerAarray() };

@@ -176,7 +176,8 @@ void LadderOpponents::action(client::ActionEvent& event)
         return;
     CrossServerIntegrateChallenger opponent;
     opponent.byteReadDetailInfo(*event.reply());
-    Commander commander { opponent.name, opponent.level, opponent.power, opponent.headSid, opponent.frameSid, {}, opponent.officers };
+    Commander commander { opponent.name, opponent.level, std::to_string(opponent.power), opponent.headSid, opponent.frameSid, {},
+        opponent.officers };
     for (const Ref<Fleet>& fleet : opponent.fleets)
         commander.fleets.push_back({ fleet, "" });
     auto challenge = [id = opponent.id] {

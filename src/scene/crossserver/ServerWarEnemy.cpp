@@ -22,7 +22,7 @@ bool ServerWarEnemy::init(const std::string& title, const Commander& commander, 
     setText(Name, commander.name);
     fit(*part<Label>({ Name }), roomForName);
     setText(Level, Global::translate("alliance_info_level", commander.level));
-    setText(Power, Global::translate("alliance_Vertify_tip6") + std::to_string(commander.power));
+    setText(Power, Global::translate("alliance_Vertify_tip6") + commander.power);
     auto head = Player::createRoleHeadNode(commander.headSid, commander.frameSid, { 100, 100 });
     head->setPosition(part({ Head })->getPosition());
     m_root->addChild(head);

@@ -3,7 +3,6 @@
 #include "scene/PopupScreen.h"
 #include "scene/social/playerFleetShowNode.h"
 
-#include <cstdint>
 #include <functional>
 #include <string>
 
@@ -11,7 +10,7 @@
 struct Commander {
     std::string name;
     int level = 1;
-    std::int64_t power = 0;
+    std::string power; // as the popup shows it
     int headSid = 0;
     int frameSid = 0;
     playerFleetShowNode::Fleets fleets {};
