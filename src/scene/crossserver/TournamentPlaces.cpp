@@ -51,7 +51,15 @@ bool TournamentPlaces::init(Size size)
         return false;
     setContentSize(size);
     flashRankPage();
+    schedule(&TournamentPlaces::watchFinal, 1);
     return true;
+}
+
+// The rewards can come before the final ends by the device's clock, which may be a second late.
+void TournamentPlaces::watchFinal()
+{
+    if (!m_isFinished && tournament().checkIfTheTournamentFinalMatchIsFinished())
+        flashRankPage();
 }
 
 void TournamentPlaces::flashRankPage()
@@ -62,7 +70,8 @@ void TournamentPlaces::flashRankPage()
     m_page = Node::create();
     addChild(m_page);
     Size size = getContentSize();
-    if (!tournament().checkIfTheTournamentFinalMatchIsFinished()) {
+    m_isFinished = tournament().checkIfTheTournamentFinalMatchIsFinished();
+    if (!m_isFinished) {
         addEmptySign(*m_page, "matching", { size.width / 2, size.height / 2 });
         return;
     }

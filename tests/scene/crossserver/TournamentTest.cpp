@@ -269,6 +269,21 @@ TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
     checkSameAfterLogin();
 }
 
+TEST_F(TournamentTest, TheRewardsCanBeClaimedAlsoIfTheirNewsComesBeforeTheFinalEndsByTheDevicesClock)
+{
+    enrol(ships(5), ships(5));
+    const int now = client::currentRectifiedTimeSeconds();
+    Block end;
+    end.b(1).i(0, now + 600, 0, 0, 0, 0, 22, now - 60, now + 5, CrossServerTournament::lastStage);
+    tournament().readBriefInfo(end.buffer);
+    tournament().readRewardStatuses(Block().b(0, CrossServerTournament::Claimable).buffer);
+    openScreen("CrossServerAwardScene");
+    settle();
+    ASSERT_THAT(texts(), Contains("The tournament isn't over yet."));
+    EXPECT_TRUE(waitFor("Claim"));
+    EXPECT_THAT(texts(), Not(Contains("The tournament isn't over yet.")));
+}
+
 TEST_F(TournamentTest, TheFavouritesFollowTheRounds)
 {
     goTo(11);
