@@ -61,6 +61,8 @@ void KingOfServerChallengeFightSetting::makeSupportPanel()
 
 void KingOfServerChallengeFightSetting::useAirSupport()
 {
+    if (MenuItem::isSecondTap) // the second of two quick taps would take back what the first one has done
+        return;
     if (m_hasAirSupport || isFree())
         return sureUseAirSupport();
     SpeedUp::askForGems(KingOfServerDataStruct::airSupportGemCost, "use_airSupport_prompt", "confirm", SpeedUp::NoKind,

@@ -121,6 +121,17 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
     EXPECT_FALSE(page->root()->getChildByTag(damageMark)->isVisible());
 }
 
+TEST_F(KingOfServerTest, TwoQuickTapsCallTheAircraftAndDontSendThemAwayAgain)
+{
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    choose("Challenge");
+    tapOn("Use");
+    pass(0.1f);
+    tapOn("Better not");
+    EXPECT_THAT(texts(), Contains("Better not"));
+}
+
 TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
 {
     constexpr int crownOfTheOcean = 20;
