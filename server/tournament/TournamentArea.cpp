@@ -7,6 +7,7 @@
 #include "common/Pushes.h"
 #include "server/LocalTime.h"
 #include "server/Realm.h"
+#include "server/alliance/AllianceState.h"
 #include "server/player/PlayerJson.h"
 #include "server/sea/Deployment.h"
 #include "server/tournament/Tournament.h"
@@ -246,7 +247,7 @@ void sendCaptain(CommandRequest& request)
     request.reply.writeUtf(captain.name);
     request.reply.writeInt(popularityOf(request.player(), captain));
     request.reply.writeInt(captain.power);
-    for (const std::string& text : { captain.server, captain.country, std::string() })
+    for (const std::string& text : { captain.server, captain.country, request.realm().part<AlliancesState>().nameOf(captain.id) })
         request.reply.writeUtf(text);
     writeProgress(captain, isFinalist(request.realm(), captain.id), request.reply);
 }

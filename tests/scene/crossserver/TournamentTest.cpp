@@ -1,6 +1,7 @@
 #include "server/tournament/Tournament.h"
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
+#include "game/alliance/Alliance.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
 #include "game/crossserver/CrossServerTournament.h"
@@ -358,4 +359,19 @@ TEST_F(TournamentTest, ATapOnAFavouriteTellsWhoHeIs)
     EXPECT_THAT(texts(), Not(Contains(favourite->serverName)));
     tapOn(name);
     EXPECT_TRUE(waitFor(favourite->serverName));
+}
+
+TEST_F(TournamentTest, AFavouriteOfThisServerIsNamedWithHisAlliance)
+{
+    goTo(11);
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        practice::CaptainState& first = state.realm->part<practice::CupState>().finalists.front();
+        first = captainOf(state);
+        first.power = 10'000'000;
+    });
+    openScreen("CrossServerWarPopularityRankScene");
+    ASSERT_TRUE(waitFor(player().getName()));
+    settle();
+    tapOn(player().getName());
+    EXPECT_TRUE(waitFor(Alliance::own()->getName()));
 }
