@@ -13,9 +13,11 @@
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/fleet/ShipsHolds.h"
+#include "game/login/LoginHandle.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
 #include "kit/str_kit.h"
+#include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/service/Service.h"
@@ -77,6 +79,7 @@ void AEFFleetSetting::open(Object* target)
 void AEFFleetSetting::setTargetPostion(const Ref<TargetInfo>& target)
 {
     m_target = target;
+    m_underWay = countUnderWay();
     fleetPage()->getChildByTag(DescriptionLabel)->setVisible(false);
     Node* panel = fleetPage()->getChildByTag(TargetPanel);
     panel->setVisible(true);
@@ -180,6 +183,19 @@ void AEFFleetSetting::cancelQuestion() { m_question->removeFromParent(); }
 void AEFFleetSetting::send()
 {
     make<AttackHandle>()->attack(getIndex(), choicer(), staysThere() ? AttackHandle::Attack : AttackHandle::Return, returnPercent());
+}
+
+int AEFFleetSetting::countUnderWay() const
+{
+    return static_cast<int>(std::ranges::count(
+        Global::player->getIsland()->getActionFleet(), getIndex(), [](const Ref<AttackEvent>& fleet) { return fleet->getTargetIndex(); }));
+}
+
+void AEFFleetSetting::change(Object* source, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced && m_target && countUnderWay() > m_underWay) // it has set sail, but the answer got lost
+        return changeI(source, AttackHandle::eventSetSail, 0);
+    FleetSetting::change(source, code);
 }
 
 void AEFFleetSetting::changeI(Object*, int code, int)

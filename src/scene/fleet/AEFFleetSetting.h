@@ -14,6 +14,7 @@ public:
     void setTargetPostion(const engine::Ref<TargetInfo>& target);
     int getIndex() const { return m_target->getIndex(); }
 
+    void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;
     void sliderValueChange(int value) override { m_returnPercent = value; }
 
@@ -36,8 +37,10 @@ private:
     void askReturnPercent();
     void cancelQuestion();
     bool isPlainIsland() const;
+    int countUnderWay() const; // the player's fleets that sail to the target
 
     engine::Ref<TargetInfo> m_target;
+    int m_underWay = 0; // what countUnderWay() told when the screen opened
     bool m_isByCarrying = false; // whether the next automatic deployment chooses ships by how much they carry
     bool m_returns = true; // false once the player has used the toggle to let the fleet stay at the island
     int m_returnPercent = 100;

@@ -341,6 +341,15 @@ TEST_F(FleetSettingTest, ASavedFormationWhoseShipsAreAtSeaSaysSo)
     EXPECT_TRUE(waitFor("You don't have enough ships for that. Damaged ones wait under Repairs. Some are at sea."));
 }
 
+TEST_F(FleetSettingTest, TheScreenOfAFleetThatHasSetSailClosesAlsoIfTheAnswerIsLost)
+{
+    chooseFleetForOilIsland();
+    tapOn("Strongest");
+    loseTheAnswer([this] { tapOn("Attack"); }, ServerPort::fleet);
+    ASSERT_EQ(island().getActionFleet().size(), 1u);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("AEFFighting"))));
+}
+
 TEST_F(FleetSettingTest, AFormationWhoseAnswerIsLostShowsAsSavedAfterTheNewLogin)
 {
     openFleets();
