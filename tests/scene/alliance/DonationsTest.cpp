@@ -82,7 +82,7 @@ TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeThePriceDoubles)
     settle();
     const std::int64_t gems = player().getGemNum();
     tapOn("4");
-    ASSERT_TRUE(waitFor("8"));
+    ASSERT_TRUE(pumpUntil([&] { return player().getGemNum() < gems; }));
     pass(0.7f);
     tapOn("8");
     ASSERT_TRUE(waitFor("Spend 8 gems on this?"));

@@ -84,9 +84,10 @@ TEST_F(IslandOrdersTest, ASkillRisesForStarStonesAndGivesThemBack)
         constexpr engine::Point firstUpgrade { 530, 728 };
         tap(firstUpgrade);
         pass(0.2f);
-        EXPECT_EQ(player().getLabSkillLevelBySid(firstSkill), 1);
     }
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(ItemSid::starStone) < stones; }));
+    hearNews();
+    EXPECT_EQ(player().getLabSkillLevelBySid(firstSkill), 1);
     std::int64_t gems = player().getGemNum();
     pass(2);
     tapOn("Reset");
@@ -170,7 +171,7 @@ TEST_F(IslandOrdersTest, WhoGoesOnTappingIsAskedAboutTheBuildingThatHasComeUnder
             player().getIsland()->getBuildingArray(), [](const auto& building) { return building->isUpgrading(); });
     };
     tap(secondUpgrade);
-    ASSERT_TRUE(runUntil([&] { return countUpgrades() == 1; }));
+    ASSERT_TRUE(pumpUntil([&] { return countUpgrades() == 1; })); // while the game's clock stands still, or the finger would have paused
     pass(0.7f);
     tap(secondUpgrade);
     hearNews();

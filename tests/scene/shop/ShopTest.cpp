@@ -133,6 +133,7 @@ TEST_F(ShopTest, WhoGoesOnTappingUsesNothingThatTakesTheItemsPlace)
     open(PropScene::Bundle);
     for (int taps = 0; taps < 9; ++taps) {
         tap({ 530, 680 });
+        ASSERT_TRUE(pumpUntil([&] { return player().getPropNum(crateOfMetal) == 0; }));
         pass(0.7f);
     }
     hearNews();
