@@ -94,9 +94,8 @@ void FormationPage::cancelsetting()
 
 void FormationPage::flushSaved()
 {
-    const FleetPreset saved = m_saved();
-    const bool isAsSaved = !saved.empty() && FleetChoicer::isSame(saved, m_slots->choicer().getFleets());
-    if (!m_isEditing || isAsSaved)
+    const FleetChoicer& made = m_slots->choicer();
+    if (!m_isEditing || made.count() == 0 || FleetChoicer::isSame(m_saved(), made.getFleets()))
         cancelsetting();
 }
 

@@ -258,13 +258,15 @@ TEST_F(PersonalBossTest, ACutLineLeavesTheFleetThatIsBeingMadeUp)
     saveFormation();
     tapOn("Your fleet");
     settle();
+    logInAnew();
+    hearNews(); // the open screen has asked for the boss again, and shows the saved fleet
     tapOn("Change");
     tapOn("Strongest");
     tapOn("Ironside"); // takes the last squadron out again
     const auto squadrons = std::ranges::count(texts(), "Ironside");
     ASSERT_GT(squadrons, 0);
     logInAnew();
-    hearNews(); // the open screen has asked for the boss again
+    hearNews();
     EXPECT_THAT(texts(), Contains("Save"));
     EXPECT_EQ(std::ranges::count(texts(), "Ironside"), squadrons);
 }
