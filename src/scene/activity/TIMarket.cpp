@@ -57,7 +57,7 @@ void TIMarket::change(Object*, int code)
     if (code == TreasurIslandManager::eventBought)
         showList(m_offers, this);
     if (code == LoginHandle::eventPlayerReplaced) {
-        if (!island())
+        if (!island() || m_hasOrdered) // an order may have been carried out without an answer
             return ActivityPage::close();
         island()->setMarketItemArray(m_offers); // a login doesn't tell them
     }
@@ -84,7 +84,7 @@ Ref<Node> TIMarket::createInfoNode(Object* item)
     button->setVisible(!offer->getBuyState());
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("menu_golden.png"));
     button->setEnabled(!isLocked);
-    button->setHandler([offer](Object*) { buy(offer); });
+    button->setHandler([this, offer](Object*) { buy(offer); });
     return row;
 }
 
@@ -94,7 +94,7 @@ void TIMarket::buy(const Ref<MarketItem>& item)
         return;
     const std::string name = RewardLook::ofSid(item->getItemSid()).name + " x" + std::to_string(item->getItemNum());
     PromptDialogLayer::create(name, Global::translate("officer_shop_request_buy_tip", item->getItemPrice()),
-        { Global::translate("confirm"), [item](Object*) { sureBuyItem(item); }, nullptr })
+        { Global::translate("confirm"), { this, [this, item](Object*) { sureBuyItem(item); } }, nullptr })
         ->show();
 }
 
@@ -103,5 +103,6 @@ void TIMarket::sureBuyItem(const Ref<MarketItem>& item)
 {
     if (!canBuy() || std::ranges::find(island()->getMarketItemArray(), item) == island()->getMarketItemArray().end())
         return showDialog("not_sold");
+    m_hasOrdered = true;
     make<TreasurIslandHandler>()->requestMarketItem(*item);
 }

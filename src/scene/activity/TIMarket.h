@@ -13,8 +13,9 @@ public:
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:
-    static void buy(const engine::Ref<MarketItem>& item);
-    static void sureBuyItem(const engine::Ref<MarketItem>& item);
+    void buy(const engine::Ref<MarketItem>& item);
+    void sureBuyItem(const engine::Ref<MarketItem>& item);
 
     std::vector<engine::Ref<MarketItem>> m_offers;
+    bool m_hasOrdered = false;
 };

@@ -53,6 +53,15 @@ protected:
         choose("Throw");
         pass(3.3f);
     }
+    void reachMarket()
+    {
+        game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 50000 }); });
+        edit([](TreasureIslandState& state) { state.cell = 13; });
+        openIsland();
+        hearNews();
+        swimOne();
+        ASSERT_TRUE(waitFor("The island's market"));
+    }
     bool isShown(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
     void change(engine::Object* source, int code) override
     {
@@ -173,18 +182,23 @@ TEST_F(TreasureIslandTest, TheTunnelLeadsToItsOtherEnd)
 
 TEST_F(TreasureIslandTest, TheMarketSellsOneThing)
 {
-    game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 50000 }); });
-    edit([](TreasureIslandState& state) { state.cell = 13; });
-    openIsland();
-    hearNews();
-    swimOne();
-    ASSERT_TRUE(waitFor("The island's market"));
+    reachMarket();
     logInAnew();
     settle();
     choose("Buy");
     choose("Confirm");
     EXPECT_THAT(texts(), Contains("Bought"));
     EXPECT_THAT(texts(), Contains("Hands full"));
+    EXPECT_THAT(texts(), Not(Contains("Buy")));
+}
+
+TEST_F(TreasureIslandTest, TheMarketClosesIfNobodyKnowsWhetherItHasSoldSomething)
+{
+    reachMarket();
+    settle();
+    choose("Buy");
+    loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::activity);
+    settle();
     EXPECT_THAT(texts(), Not(Contains("Buy")));
 }
 
