@@ -4,6 +4,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
@@ -64,6 +65,6 @@ void EfficientPromotionsScene::change(Object*, int code)
     if (code == MainRequests::eventWorld || code == MainRequests::eventFeast) // the player leaves for the map or the port
         return close();
     if (code == LoginHandle::eventPlayerReplaced) // a new login drops the bulletins
-        make<EmailHandler>()->getBulletins();
+        quietly([] { make<EmailHandler>()->getBulletins(); });
     showNews();
 }

@@ -6,6 +6,7 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarActivity.h"
 #include "game/activity/WarfareHandler.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
 #include "scene/activity/WarfareMatchPage.h"
@@ -135,5 +136,5 @@ void WarfareScene::change(Object*, int code)
     if (m_isRace)
         choose(getPage()); // a new login drops the rankings, so this asks again
     else
-        askForPrizes();
+        quietly([this] { askForPrizes(); });
 }
