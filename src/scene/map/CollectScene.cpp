@@ -188,7 +188,7 @@ void CollectScene::change(Object*, int code)
     const int edited = isStillHis(m_owner) ? m_edited : -1;
     if (!isInVain) // after the last try, the lists stay as the server has them
         keepChanges(isNewLogin);
-    if (!BookMarkHandler::mayChange(m_owner)) { // the player has just lost his office
+    if (m_isSorting && !BookMarkHandler::mayChange(m_owner)) { // the player has lost his office
         m_isSorting = false;
         showChosen();
     }
