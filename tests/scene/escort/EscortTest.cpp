@@ -2,6 +2,7 @@
 #include "common/ClientPort.h"
 #include "common/MailType.h"
 #include "common/ServerPort.h"
+#include "dialogs/AnimationLayer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
@@ -252,9 +253,11 @@ TEST_F(EscortTest, ADoubleTapDrawsTheFreeShipAndAsksForNoGems)
     openScreen("EscortMaterialScene");
     settle();
     choose("Set out");
-    tapOn("Another");
-    ASSERT_TRUE(runUntil([] { return !convoys().isFreeFlushGoodsType(); }));
-    tapOn("Another");
+    constexpr engine::Point another { 168, 48 }; // the button goes if the best ship is drawn
+    tap(another);
+    ASSERT_TRUE(pumpUntil([] { return !convoys().isFreeFlushGoodsType() && !AnimationLayer::instance()->isVisible(); }));
+    pass(0.1f);
+    tap(another);
     settle();
     EXPECT_THAT(texts(), Not(Contains("Confirm")));
 }
