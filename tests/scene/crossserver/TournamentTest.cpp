@@ -281,7 +281,8 @@ TEST_F(TournamentTest, TheRewardsCanBeClaimedAlsoIfTheirNewsComesBeforeTheFinalE
     openScreen("CrossServerAwardScene");
     settle();
     ASSERT_THAT(texts(), Contains("The tournament isn't over yet."));
-    EXPECT_TRUE(waitFor("Claim"));
+    pass(5);
+    EXPECT_THAT(texts(), Contains("Claim"));
     EXPECT_THAT(texts(), Not(Contains("The tournament isn't over yet.")));
 }
 
