@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
-#include "common/MailRules.h"
+#include "common/MailTerms.h"
 #include "common/Pushes.h"
 #include "server/Area.h"
 #include "server/alliance/AllianceCommands.h"
@@ -96,8 +96,8 @@ template <int list> void sendPage(CommandRequest& request)
         if (isIn(player, mail, list))
             mails.push_back(&mail);
     std::ranges::reverse(mails); // mailsOf(player) has the oldest mail first
-    std::size_t first = std::min(page * MailRules::mailsAPage, mails.size());
-    std::size_t last = std::min(first + MailRules::mailsAPage, mails.size());
+    std::size_t first = std::min(page * MailTerms::mailsAPage, mails.size());
+    std::size_t last = std::min(first + MailTerms::mailsAPage, mails.size());
     request.reply.writeByte(static_cast<int>(last - first));
     for (std::size_t i = first; i < last; ++i)
         mails[i]->writeHead(request.reply);
@@ -195,9 +195,9 @@ void sendMail(CommandRequest& request)
 {
     PlayerState& sender = request.player();
     MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
-    mail.title = readText(request.body, MailRules::lettersOfSubject);
+    mail.title = readText(request.body, MailTerms::lettersOfSubject);
     mail.receiver = request.body.readUtf();
-    mail.text = readText(request.body, MailRules::lettersOfText);
+    mail.text = readText(request.body, MailTerms::lettersOfText);
     if (request.body.hasFailed())
         return;
     const PlayerState* other = request.realm().find(mail.receiver);
@@ -282,8 +282,8 @@ void sendToAlliance(CommandRequest& request)
 {
     MemberRequest at(request, Deputy);
     MailState mail { .sender = at.player.name, .sentAt = at.now, .isForAll = true };
-    mail.title = readText(request.body, MailRules::lettersOfSubject);
-    mail.text = readText(request.body, MailRules::lettersOfText);
+    mail.title = readText(request.body, MailTerms::lettersOfSubject);
+    mail.text = readText(request.body, MailTerms::lettersOfText);
     for (const MemberState& member : at.alliance.members) {
         const PlayerState* player = at.realm.find(member.id);
         if (!player || member.id == at.player.id)

@@ -1,6 +1,6 @@
 #include "server/sea/BattleReport.h"
 
-#include "common/MailRules.h"
+#include "common/MailTerms.h"
 
 namespace practice {
 
@@ -14,7 +14,7 @@ void BattleReport::write(client::IoBuffer& buffer, const Battle& battle) const
     };
     buffer.writeInt(reportVersion);
     if (prosperity)
-        buffer.writeByte(MailRules::withProsperity);
+        buffer.writeByte(MailTerms::withProsperity);
     buffer.writeByte(fightType);
     buffer.writeInt(attackerCell);
     buffer.writeShort(islandSid);

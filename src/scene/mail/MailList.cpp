@@ -1,7 +1,7 @@
 #include "scene/mail/MailList.h"
 
 #include "client/ClientHelpers.h"
-#include "common/MailRules.h"
+#include "common/MailTerms.h"
 #include "decor/isPressed.h"
 #include "dialogs/GlassPane.h"
 #include "dialogs/PromptDialogLayer.h"
@@ -215,7 +215,7 @@ void MailList::load()
 void MailList::fill()
 {
     int held = static_cast<int>(m_kind->mails().size());
-    if (held < std::min(getTotal(), MailRules::mailsAPage))
+    if (held < std::min(getTotal(), MailTerms::mailsAPage))
         loadMore();
 }
 
@@ -226,7 +226,7 @@ void MailList::loadMore()
     if (std::exchange(m_isLoading, true))
         return;
     auto held = std::ranges::count_if(m_kind->mails(), isFromServer);
-    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / MailRules::mailsAPage);
+    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / MailTerms::mailsAPage);
 }
 
 // Unread mails come first. A mail that the player reads stays in its place until new mail comes, and further pages come

@@ -2,7 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
-#include "common/MailRules.h"
+#include "common/MailTerms.h"
 #include "decor/TypedName.h"
 #include "dialogs/ZOrder.h"
 #include "game/alliance/AllianceMembership.h"
@@ -77,14 +77,14 @@ bool WriteEmailBorder::init()
     setText({ SubjectCaption }, Global::translate("email_theme"));
     setText({ SendCaption }, Global::translate("email_send_button"));
     m_receiver = addBox({ ReceiverBox }, longestName, false);
-    m_subject = addBox({ SubjectBox }, MailRules::lettersOfSubject, false);
+    m_subject = addBox({ SubjectBox }, MailTerms::lettersOfSubject, false);
     for (const Ref<TextInputBox>& box : { m_receiver, m_subject })
         box->setFontColor({ 255, 255, 255 }); // the same colour as the mail's text
     Node* place = root().getChildByTag(TextBox);
     Size size = place->getContentSize();
     m_text = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
-    m_text->setMaxNum(MailRules::lettersOfText);
+    m_text->setMaxNum(MailTerms::lettersOfText);
     place->addChild(m_text);
     return true;
 }

@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
-#include "common/MailRules.h"
+#include "common/MailTerms.h"
 #include "game/core/Global.h"
 #include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
@@ -208,7 +208,7 @@ void Email::readFightDetail(IoBuffer* buffer)
 {
     int version = buffer->readInt();
     m_fightType = buffer->readUnsignedByte();
-    bool hasProsperity = m_fightType == MailRules::withProsperity;
+    bool hasProsperity = m_fightType == MailTerms::withProsperity;
     if (hasProsperity)
         m_fightType = buffer->readUnsignedByte();
     auto readProsperity = [&](std::initializer_list<int*> values) {

@@ -1,6 +1,6 @@
 #pragma once
 
-struct MailRules {
+struct MailTerms {
     static constexpr int lettersOfSubject = 12;
     static constexpr int lettersOfText = 300;
     static constexpr int mailsAPage = 10;
