@@ -33,6 +33,9 @@ bool isAbove(const Node* a, const Node* b)
     return std::ranges::find(siblings, *mine, &Ref<Node>::get) > std::ranges::find(siblings, *other, &Ref<Node>::get);
 }
 
+// During a tutorial the back key closes no screens, only dialogs and panes, which lie above the tutorial.
+bool ignoresBackKey(const CustomLayer& topmost) { return (GuideLayer::isOnStage() || !GuideManager::checkGuide()) && !topmost.isModal(); }
+
 } // namespace
 
 std::vector<CustomLayer*> CustomLayer::pressed;
@@ -69,10 +72,7 @@ void CustomLayer::onClick(float)
     for (CustomLayer* layer : std::exchange(pressed, {}))
         if (layer->isVisibleWithAncestors())
             layers.emplace_back(layer);
-    // During a tutorial the back key closes no screens, only dialogs and panes, which lie above the tutorial.
-    bool isHeld = GuideLayer::isOnStage() || !GuideManager::checkGuide();
-    bool isModal = !layers.empty() && layers.front()->isModal();
-    if ((isHeld && !isModal) || Global::isFighting)
+    if (layers.empty() || ignoresBackKey(*layers.front()) || Global::isFighting)
         return;
     for (const Ref<CustomLayer>& layer : layers) {
         passesOn = false;
@@ -85,7 +85,9 @@ void CustomLayer::onClick(float)
 
 bool CustomLayer::isLeaving(const Node& screen)
 {
-    const Node* node = pressed.empty() || !pressed.front()->isWaiting() ? nullptr : pressed.front();
+    if (pressed.empty() || !pressed.front()->isWaiting() || ignoresBackKey(*pressed.front()))
+        return false;
+    const Node* node = pressed.front();
     while (node && node != &screen)
         node = node->getParent();
     return node;

@@ -16,7 +16,6 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideDriver.h"
-#include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
@@ -227,7 +226,7 @@ void ChapterChart::choiceChapter(int chapter)
     AnimationLayer::instance()->increaseCountWithTime(tapTime);
     buttonOf(chapter)->runAction(sequence(CCActionLight::create(tapTime / 2, 100, 30), CCActionLight::create(tapTime / 2, 30, 100),
         call(Callback<Node*>([this, chapter](Node*) {
-            if (!isLeft(*this) || !GuideManager::checkGuide()) // during the tutorial, the back key leaves no screen
+            if (!isLeft(*this))
                 openChapter(chapter);
         }))));
 }

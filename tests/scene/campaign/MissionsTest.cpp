@@ -13,6 +13,7 @@
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
 #include "stage/PlayerStage.h"
+#include "ui/GuideLayer.h"
 
 using testing::Contains;
 using testing::Not;
@@ -52,13 +53,17 @@ TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
 
 TEST_F(MissionsTest, AChapterDoesntOpenForAPlayerWhoHasLeftTheChart)
 {
-    openScreen("StoryScene");
-    settle();
-    tap(GuideTarget::find("#chapter_1")->centre());
-    pass(0.2f);
-    director.getKeyDispatcher().back();
-    settle(2);
-    EXPECT_FALSE(GuideTarget::find("#point_1101"));
+    for (bool isInTutorial : { false, true }) { // there, the back key leaves no screen
+        openScreen("StoryScene");
+        settle();
+        tap(GuideTarget::find("#chapter_1")->centre());
+        pass(0.4f);
+        if (isInTutorial)
+            director.getRunningScene()->addChild(GuideLayer::create());
+        director.getKeyDispatcher().back();
+        settle(2);
+        EXPECT_EQ(GuideTarget::find("#point_1101").has_value(), isInTutorial);
+    }
 }
 
 TEST_F(MissionsTest, APointWhosePictureIsMissingCanStillBeTapped)
