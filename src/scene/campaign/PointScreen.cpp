@@ -96,10 +96,8 @@ void PointScreen::wipeOutAll()
         return toast("no_wipe_out");
     if (energy <= 0)
         return FleetSetting::buyEnergy(1); // tells the player that he needs one energy, which sweeps one point
-    Sweep::ask(std::min(times, energy), true, [screen = Weak<PointScreen>(this), agreed = std::min(times, energy)] {
-        if (screen)
-            screen->sweepAll(agreed);
-    });
+    const int named = std::min(times, energy);
+    Sweep::ask(named, true, { this, [this, named](Object*) { sweepAll(named); } });
 }
 
 // Asks again if more battles than the player has agreed to can be swept by now, since he pays for each.

@@ -18,14 +18,14 @@ using namespace engine;
 void Sweep::ask(int point, int times)
 {
     const PointKind& kind = PointKind::of(point);
-    auto send = [point, times] { make<CampaignHandler>()->sweep(point, times); };
+    auto send = [point, times](Object*) { make<CampaignHandler>()->sweep(point, times); };
     if (!kind.fillsStores)
         return ask(times, kind.costsEnergy, send);
     const int mostPieces = doubledBattles() > 0 ? 10 : 5;
     EquipmentPromptBorder::checkRoom(mostPieces, "wipeOut", [=] { ask(times, kind.costsEnergy, send); });
 }
 
-void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
+void Sweep::ask(int times, bool costsEnergy, const Callback<Object*>& send)
 {
     if (costsEnergy && Global::player->getEnergy() < times)
         return FleetSetting::buyEnergy(times);
@@ -38,5 +38,5 @@ void Sweep::ask(int times, bool costsEnergy, std::function<void()> send)
         text += "\n" + Global::translate("wipeout_cost_prop", tickets);
     if (gems > 0)
         text += "\n" + Global::translate("wipeout_cost_gem", gems);
-    PromptDialogLayer::askUnlessOff(SpeedUp::Sweeps, text, "wipeOut", [send](Object*) { send(); });
+    PromptDialogLayer::askUnlessOff(SpeedUp::Sweeps, text, "wipeOut", send);
 }

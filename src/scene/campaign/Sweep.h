@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include "engine/base/Callback.h"
 
 // A sweep repeats a point without a battle, if the player has won all of its stars.
 struct Sweep {
@@ -8,5 +8,5 @@ struct Sweep {
     static void ask(int point, int times);
     // Calls `send` once the player agrees to pay, or at once if he has switched this question off. Offers energy or gems
     // if he has too few.
-    static void ask(int times, bool costsEnergy, std::function<void()> send);
+    static void ask(int times, bool costsEnergy, const engine::Callback<engine::Object*>& send);
 };
