@@ -44,7 +44,7 @@ std::string offerOfAnotherCrew()
 void ask(const std::string& title, const std::string& text, const DialogButton& yes, const char* no)
 {
     auto dialog = PromptDialogLayer::create(title, text, yes, { Global::translate(no), {}, nullptr });
-    closeWithDay(*dialog); // the next crew costs more than one that another device has hired meanwhile
+    closeWithDay(*dialog); // a crew that the player has hired on another device makes the next one more expensive
     dialog->show();
 }
 
