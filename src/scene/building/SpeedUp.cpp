@@ -96,8 +96,9 @@ void SpeedUp::askForNow(const Price& price, const char* textKey, const char* but
     if (now <= 0)
         return;
     auto payOrAskAnew = [=] {
-        if (price() > now) // the player may have read the price before it rose
-            askForNow(price, textKey, buttonKey, kind, pay);
+        // The player may have read the price before it rose. This asks him also if he has just ticked "Don't ask again".
+        if (price() > now)
+            askForNow(price, textKey, buttonKey, NoKind, pay);
         else
             pay();
     };

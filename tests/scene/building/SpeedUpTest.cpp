@@ -273,9 +273,10 @@ TEST_F(SpeedUpTest, TheLastSecondsOfAJobArentForSale)
 TEST_F(SpeedUpTest, APriceThatRisesWhileItIsReadIsAskedAboutAgain)
 {
     int price = 4, paid = 0;
-    SpeedUp::askForNow([&] { return price; }, "prosperous_buy_tip", "confirm", SpeedUp::NoKind, [&] { paid += price; });
+    SpeedUp::askForNow([&] { return price; }, "prosperous_buy_tip", "confirm", SpeedUp::AtOnce, [&] { paid += price; });
     settle();
     price = 40;
+    tap({ 145, 382 }); // "Don't ask again"
     for (int expected : { 0, 40 }) {
         choose("Confirm");
         EXPECT_EQ(paid, expected);
