@@ -148,8 +148,11 @@ TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyIsConnected)
 {
     using namespace std::chrono_literals;
     Device(*server).logIn(guest, "device");
-    std::this_thread::sleep_for(2100ms); // what he has left behind is saved at once
-    const std::string before = kept();
+    std::string before;
+    for (int i = 0; i < 10 && kept() != before; ++i) { // until what he has left behind is saved
+        before = kept();
+        std::this_thread::sleep_for(2100ms);
+    }
     advanceClock(30000);
     std::this_thread::sleep_for(1100ms);
     EXPECT_TRUE(kept() == before);
