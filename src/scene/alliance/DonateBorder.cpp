@@ -122,7 +122,7 @@ void DonateBorder::showTarget()
 
 void DonateBorder::donate(int kind, bool withGems) const
 {
-    if (withGems && MenuItem::isSecondTap) // the next step costs more, and a quick second tap comes before the player can read that
+    if (MenuItem::isSecondTap) // the next step costs more, and a quick second tap comes before the player can read that
         return;
     const Donate* step = Alliance::own() ? nextStep(kind) : nullptr;
     if (!step || (withGems && !hasLevelForGems()))
