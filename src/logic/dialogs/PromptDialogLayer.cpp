@@ -9,6 +9,7 @@ using namespace engine;
 
 namespace {
 constexpr int box = 6;
+constexpr int purchases = 2; // the kind of question that shops and lotteries share
 bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
 
 // Tells the player if the screen that was to act on his "yes" has closed meanwhile.
@@ -38,7 +39,8 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
         dialog->keepOneButton();
     dialog->m_kind = std::exchange(Global::currentIndex, -1);
     if (dialog->m_kind != -1)
-        dialog->showSingleBox(box, Global::translate("not_need_prompt"), { dialog.get(), &PromptDialogLayer::toggleBox });
+        dialog->showSingleBox(box, Global::translate(dialog->m_kind == purchases ? "not_need_prompt_purchases" : "not_need_prompt"),
+            { dialog.get(), &PromptDialogLayer::toggleBox });
     dialog->setAutoFitHight();
     if (text == Global::translate(client::ServerException::timeOut))
         dialog->m_mark = &isHasTimeOutPrompt;
