@@ -112,6 +112,7 @@ TEST_F(DialogTest, AnAwardsPaneTellsOnceThatItWasClosed)
     auto pane = GlassPaneTips::create({}, [&](Object*) { ++closings; });
     pane->setCloseType(GlassPane::ZoomOut);
     scene->addChild(pane);
+    pass(0.6f);
     for (int i = 0; i < 2; ++i)
         tap({ 50, 50 });
     pass(1);
@@ -188,6 +189,7 @@ TEST_F(DialogTest, ASecondTapPressesNothingBelowAPaneThatTheFirstHasClosed)
         auto pane = GlassPane::create();
         pane->setCloseType(type);
         scene->addChild(pane);
+        pass(0.6f);
         tap(place);
         pass(0.4f);
         EXPECT_FALSE(pane->getParent());

@@ -259,6 +259,8 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
     touches.ended(1, { 300, 600 });
     touches.ended(0, { 300, 300 });
     EXPECT_EQ(inside, 3);
+    tap({ 300, 300 }); // comes too soon after the pane to be meant for it
+    pass(0.6f);
     EXPECT_TRUE(pane->getParent());
     tap({ 300, 300 });
     EXPECT_EQ(below, 0);
@@ -270,6 +272,7 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
     auto zooming = GlassPane::createNextPane();
     zooming->setCloseType(GlassPane::ZoomOut);
     scene->addChild(zooming);
+    pass(0.6f);
     tap({ 300, 300 });
     EXPECT_TRUE(zooming->getParent());
     pass(0.5f);

@@ -8,6 +8,7 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
+#include "engine/touch/TapSeries.h"
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItem.h"
 #include "engine/widget/Scroller.h"
@@ -128,7 +129,8 @@ void GlassPane::ccTouchEnded(Touch& touch)
         claimed->ccTouchEnded(touch);
         return;
     }
-    if ((m_closeType != CloseAtOnce && m_closeType != ZoomOut) || !MenuItem::noteTap(touch.getLocation()))
+    const bool isNew = Director::instance().getTime() - m_openedAt < TapSeries::habit; // the tap was meant for what lay here before
+    if ((m_closeType != CloseAtOnce && m_closeType != ZoomOut) || !MenuItem::noteTap(touch.getLocation()) || isNew)
         return;
     if (m_closeType == CloseAtOnce)
         close();
@@ -140,6 +142,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
 void GlassPane::onEnter()
 {
     CustomLayer::onEnter();
+    m_openedAt = Director::instance().getTime();
     if (m_closeType != ZoomOut || !as<Scene>(getParent()) || getChildByTag(hintTag))
         return;
     constexpr float height = 48;

@@ -38,6 +38,7 @@ private:
     void letGo();
 
     int m_closeType = CloseAtOnce;
+    double m_openedAt = 0;
     // The touch that the pane follows. A new touch replaces a touch that presses no button.
     engine::Ref<engine::Touch> m_touch;
     engine::Ref<engine::Layer> m_claimed; // the menu or list that m_touch presses

@@ -64,7 +64,7 @@ TEST_F(OfficerShowAwardTest, NothingToShowOpensNothing)
 TEST_F(OfficerShowAwardTest, ATapShowsAllTheNextOneCloses)
 {
     open(OfficerAward::Awakened, { OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(60101, 6, 90) });
-    pass(0.25f);
+    pass(0.6f);
     EXPECT_THAT(texts(), Not(Contains(tapHint)));
     tapAnywhere();
     EXPECT_THAT(texts(), Contains(tapHint));
