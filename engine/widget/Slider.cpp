@@ -1,5 +1,8 @@
 #include "engine/widget/Slider.h"
 
+#include <algorithm>
+#include <cmath>
+
 namespace engine {
 
 Ref<Slider> Slider::create(const Ref<Sprite>& background, const Ref<Sprite>& progress, const Ref<Sprite>& thumb)
@@ -62,6 +65,26 @@ void Slider::showValue()
 bool Slider::isHit(const Touch& touch) const
 {
     return Control::isHit(touch) || m_thumb->getBoundingBox().contains(toNode(touch.getLocation()));
+}
+
+void Slider::held(Touch& touch)
+{
+    m_start = touch.getLocation();
+    m_before = m_value;
+    m_isPulled = false;
+    follow(touch);
+}
+
+// A finger that first moves up or down scrolls the list that the slider lies on, and leaves the value as it was.
+void Slider::dragged(Touch& touch)
+{
+    constexpr float slip = 8;
+    const Point way = touch.getLocation() - m_start;
+    m_isPulled = m_isPulled || (std::abs(way.x) > slip && std::abs(way.x) >= std::abs(way.y));
+    if (m_isPulled || std::abs(way.y) <= slip)
+        return follow(touch);
+    setValue(m_before);
+    ccTouchCancelled(touch);
 }
 
 void Slider::follow(const Touch& touch)

@@ -25,8 +25,8 @@ public:
 
 protected:
     bool isHit(const Touch& touch) const override;
-    void held(Touch& touch) override { follow(touch); }
-    void dragged(Touch& touch) override { follow(touch); }
+    void held(Touch& touch) override;
+    void dragged(Touch& touch) override;
     void stateChanged() override;
 
 private:
@@ -39,6 +39,10 @@ private:
     float m_value = 0;
     float m_minimum = 0;
     float m_maximum = 1;
+    // Where the touch has begun, and the value before it
+    Point m_start;
+    float m_before = 0;
+    bool m_isPulled = false; // whether the finger has moved along the slider
 };
 
 } // namespace engine
