@@ -5,11 +5,17 @@
 #include "game/core/OrderSender.h"
 #include "game/core/Tell.h"
 
+#include <map>
+
 using namespace engine;
 
 namespace {
 constexpr int box = 6;
-constexpr int purchases = 2; // the kind of question that shops and lotteries share
+// What the box says with kinds of questions that are about more than the player reads above it
+const std::map<int, const char*> boxTexts {
+    { 2, "not_need_prompt_purchases" }, // shops and lotteries
+    { 8, "not_need_prompt_sweeps" }, // sweeps that take sweep orders, and sweeps that take gems
+};
 bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
 
 // Tells the player if the screen that was to act on his "yes" has closed meanwhile.
@@ -38,9 +44,11 @@ Ref<PromptDialogLayer> PromptDialogLayer::create(
     if (left.text.empty())
         dialog->keepOneButton();
     dialog->m_kind = std::exchange(Global::currentIndex, -1);
-    if (dialog->m_kind != -1)
-        dialog->showSingleBox(box, Global::translate(dialog->m_kind == purchases ? "not_need_prompt_purchases" : "not_need_prompt"),
+    if (dialog->m_kind != -1) {
+        const auto special = boxTexts.find(dialog->m_kind);
+        dialog->showSingleBox(box, Global::translate(special == boxTexts.end() ? "not_need_prompt" : special->second),
             { dialog.get(), &PromptDialogLayer::toggleBox });
+    }
     dialog->setAutoFitHight();
     if (text == Global::translate(client::ServerException::timeOut))
         dialog->m_mark = &isHasTimeOutPrompt;
