@@ -2,6 +2,7 @@
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "dialogs/AnimationLayer.h"
+#include "dialogs/OnTop.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/battle/FightManager.h"
@@ -11,6 +12,7 @@
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideDriver.h"
 #include "game/guide/GuideManager.h"
+#include "game/guide/GuideTarget.h"
 #include "game/guide/LottoManager.h"
 #include "game/guide/OfficerSystemGuideManager.h"
 #include "game/login/LoginHandle.h"
@@ -29,6 +31,7 @@
 #include "server/login/Accounts.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
+#include "stage/Buttons.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
@@ -376,6 +379,31 @@ TEST_P(TutorialBreakTest, WhoLooksAtHisTasksComesBackToTheStep)
     pass(8);
     tapOn("#close");
     EXPECT_TRUE(comesTo("guide_9")) << waitingGuideStep() << testing::PrintToString(texts());
+}
+
+// The row that the step lights up has a "?", which opens a card in place of what the next step points at.
+TEST_P(TutorialBreakTest, WhoReadsACardInTheLitRowComesBackToTheStepAtOnce)
+{
+    bool isTried = false;
+    play([&] { return isTried; },
+        [&](const std::string& step) {
+            if (step != "guide_11") // the step that chooses the first ship
+                return;
+            isTried = true;
+            const engine::Rect row = *GuideTarget::find("sample_ship_name_10001");
+            auto buttons = buttonsOnScreen();
+            std::erase_if(buttons, [&](const auto& button) {
+                return button.lock()->getContentSize().width >= row.size.width || !row.contains(centreOf(*button.lock()));
+            });
+            ASSERT_FALSE(buttons.empty());
+            tap(centreOf(*buttons.back().lock()));
+            ASSERT_TRUE(runUntil(isModalOpen));
+            pass(1);
+            director.getKeyDispatcher().back();
+            ASSERT_TRUE(runUntil([] { return !isModalOpen(); }));
+            pass(1.5f);
+            EXPECT_EQ(waitingGuideStep(), step);
+        });
 }
 
 namespace {

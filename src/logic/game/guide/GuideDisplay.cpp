@@ -32,7 +32,9 @@ constexpr int usualDragThreshold = 5;
 constexpr int outOfReach = 99999999;
 constexpr float fadeTime = 0.3f;
 constexpr float lookEvery = 0.1f;
+// Seconds until a step counts as lost: the usual ones, and those after a card or a question that has opened in place of the target
 constexpr float patience = 4;
+constexpr float patienceAfterCard = 0.4f;
 
 constexpr float textWidth = 600;
 constexpr float margin = 20;
@@ -100,6 +102,7 @@ void GuideDisplay::show(GuideStep& step)
     m_step = next;
     m_state = Delayed;
     m_time = 0;
+    m_hasSeenCard = false;
 }
 
 bool GuideDisplay::isLeading()
@@ -124,7 +127,9 @@ bool GuideDisplay::ccTouchBegan(Touch& touch)
 void GuideDisplay::update(float seconds)
 {
     // A button grows under the finger, which doesn't count as a move of the target.
-    const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isModalOpen();
+    const bool isCovered = isModalOpen();
+    const bool isBusy = isHoleTouched() || AnimationLayer::instance()->isVisible() || Global::isFighting || isCovered;
+    m_hasSeenCard = m_hasSeenCard || (isCovered && m_state != Open);
     m_time += isBusy ? 0 : seconds;
     m_sinceLook += seconds;
     if (m_picture) // hides the step's picture during a battle or a dialog, and while the busy ring shows
@@ -155,7 +160,7 @@ void GuideDisplay::update(float seconds)
     } else if (m_state == Open) { // the step points at a place that its target has left: shows it anew
         if (m_time > 2 * lookEvery)
             show(*m_step);
-    } else if (m_time > patience) {
+    } else if (m_time > (m_hasSeenCard && !target ? patienceAfterCard : patience)) {
         m_isLost = true;
         m_time = 0;
         m_callbacks.lost();

@@ -59,6 +59,7 @@ private:
     engine::Ref<GuideStep> m_step;
     State m_state = Empty;
     float m_time = 0; // seconds that the tutorial's step has waited for its delay or its target; stands still while the game is busy
+    bool m_hasSeenCard = false; // whether a card or a question has covered the screen since the step began to wait
     float m_sinceLook = 0;
     engine::Rect m_target;
     bool m_hasCorner = true;
