@@ -100,7 +100,7 @@ struct PracticeServer::Services {
     }
 
     // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players. While nobody is
-    // connected, once a minute is enough.
+    // connected, it saves them once a minute.
     void liveOn()
     {
         {

@@ -69,9 +69,8 @@ bool Slider::isHit(const Touch& touch) const
 
 void Slider::held(Touch& touch)
 {
-    m_start = touch.getLocation();
     m_before = m_value;
-    m_isPulled = false;
+    m_isPulled = isTouchEnabled(); // a list takes its sliders' touches itself, and the finger may be about to scroll it
     follow(touch);
 }
 
@@ -79,7 +78,7 @@ void Slider::held(Touch& touch)
 void Slider::dragged(Touch& touch)
 {
     constexpr float slip = 8;
-    const Point way = touch.getLocation() - m_start;
+    const Point way = touch.getLocation() - touch.getStartLocation();
     m_isPulled = m_isPulled || (std::abs(way.x) > slip && std::abs(way.x) >= std::abs(way.y));
     if (m_isPulled || std::abs(way.y) <= slip)
         return follow(touch);

@@ -39,10 +39,8 @@ private:
     float m_value = 0;
     float m_minimum = 0;
     float m_maximum = 1;
-    // Where the touch has begun, and the value before it
-    Point m_start;
-    float m_before = 0;
-    bool m_isPulled = false; // whether the finger has moved along the slider
+    float m_before = 0; // the value before the touch
+    bool m_isPulled = false; // whether the finger moves the slider for certain, and not the list that it lies on
 };
 
 } // namespace engine

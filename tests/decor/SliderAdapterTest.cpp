@@ -121,15 +121,17 @@ TEST_F(SliderAdapterTest, ScrollingAListLeavesTheAmountAlone)
             TextInput::instance().enter();
         }
         slider->setValue(7);
-        const Point start = numberPlace();
-        touches.began(0, start);
-        for (float way : { 10.f, 40.f, 70.f }) {
-            touches.moved(0, start - Point { 0, way });
-            pass(0.1f);
+        for (bool isOnSlider : { false, true }) {
+            const Point start = isOnSlider ? slider->toWorld({ 20, 15 }) : numberPlace();
+            touches.began(0, start);
+            for (float way : { 10.f, 40.f, 70.f }) {
+                touches.moved(0, start - Point { 0, way });
+                pass(0.1f);
+            }
+            touches.ended(0, start - Point { 0, 70 });
+            pass(1); // the list glides back
+            EXPECT_EQ(number(), "7") << hasTyped << isOnSlider;
         }
-        touches.ended(0, start - Point { 0, 70 });
-        pass(1); // the list glides back
-        EXPECT_EQ(number(), "7") << hasTyped;
     }
 }
 

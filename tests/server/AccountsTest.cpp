@@ -1,3 +1,4 @@
+#include "server/login/Accounts.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
@@ -147,7 +148,15 @@ TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
 TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyIsConnected)
 {
     using namespace std::chrono_literals;
-    Device(*server).logIn(guest, "device");
+    {
+        Device device(*server);
+        device.logIn(guest, "device");
+        server->edit(practice::guestOf("device"), [](PlayerState& player) { player.name = "Nelson"; }); // and at once he leaves
+    }
+    auto isKept = [this] { return kept().find("Nelson") != std::string::npos; };
+    for (int i = 0; i < 200 && !isKept(); ++i)
+        std::this_thread::sleep_for(50ms);
+    EXPECT_TRUE(isKept());
     std::string before;
     for (int i = 0; i < 10 && kept() != before; ++i) { // until what he has left behind is saved
         before = kept();

@@ -38,8 +38,8 @@ TEST_F(ControlTest, ASliderKeepsItsValueInItsRange)
     EXPECT_FLOAT_EQ(slider->getThumb()->getPositionX(), 100);
     drag({ 300, 300 }, { 600, 500 });
     EXPECT_EQ(slider->getValue(), 11);
-    drag({ 250, 300 }, { 260, 500 }); // scrolls the list that the slider may lie on
-    EXPECT_EQ(slider->getValue(), 11);
+    drag({ 250, 300 }, { 300, 500 }); // a slider that lies on no list follows the finger wherever it goes
+    EXPECT_FLOAT_EQ(slider->getValue(), 6);
     slider->setMaximumValue(0); // less than the minimum
     EXPECT_EQ(slider->getValue(), 0);
     slider->setEnabled(false);
