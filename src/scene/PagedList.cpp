@@ -7,6 +7,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "scene/EmptySign.h"
+#include "ui/ListScroll.h"
 
 #include <algorithm>
 
@@ -141,7 +142,7 @@ void PagedList::show(int page)
     m_next->setEnabled(m_page < m_count);
 }
 
-void PagedList::showTop() { m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset()); }
+void PagedList::showTop() { scrollToTop(*m_list); }
 
 void PagedList::setFootButton(const char* picture, const char* pressed, const std::string& caption, std::function<void()> tapped)
 {

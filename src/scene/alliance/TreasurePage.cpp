@@ -10,6 +10,7 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "ui/KeepFresh.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -53,7 +54,7 @@ void TreasurePage::change(Object*, int code)
     if (code == AllianceHandler::eventBoxOpened || code == LoginHandle::eventPlayerReplaced)
         showRecords();
     if (code == AllianceHandler::eventBoxOpened) // shows the newest item, too, if the list was scrolled
-        m_recordListView->getScrollView()->setContentOffset(m_recordListView->getScrollView()->getMinContainerOffset());
+        scrollToTop(*m_recordListView);
 }
 
 void TreasurePage::showRecords()

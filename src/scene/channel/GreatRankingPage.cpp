@@ -21,6 +21,7 @@
 #include "scene/social/RankRow.h"
 #include "ui/BobbingMark.h"
 #include "ui/CellOf.h"
+#include "ui/ListScroll.h"
 #include "ui/MoreRow.h"
 #include "ui/SetLabel.h"
 
@@ -102,7 +103,7 @@ void GreatRankingPage::turned()
 {
     m_hasAsked = false;
     flushRank();
-    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+    scrollToTop(*m_list);
     load();
 }
 

@@ -10,6 +10,7 @@
 #include "sample/Factories.h"
 #include "sample/campaign/GreatPoint.h"
 #include "scene/EmptySign.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -56,7 +57,7 @@ void GreatTopListPage::load()
 void GreatTopListPage::turned()
 {
     flushRankTop();
-    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+    scrollToTop(*m_list);
     load();
 }
 

@@ -11,4 +11,9 @@ public:
 
 protected:
     engine::Ref<engine::Node> makePage(Page page) override;
+
+private:
+    void watchFinal();
+
+    bool m_isFinalOver = false;
 };

@@ -51,15 +51,7 @@ bool TournamentPlaces::init(Size size)
         return false;
     setContentSize(size);
     flashRankPage();
-    schedule(&TournamentPlaces::watchFinal, 1);
     return true;
-}
-
-// The rewards can come before the final ends by the device's clock, which may be a second late.
-void TournamentPlaces::watchFinal()
-{
-    if (!m_isFinished && tournament().checkIfTheTournamentFinalMatchIsFinished())
-        flashRankPage();
 }
 
 void TournamentPlaces::flashRankPage()
@@ -70,8 +62,7 @@ void TournamentPlaces::flashRankPage()
     m_page = Node::create();
     addChild(m_page);
     Size size = getContentSize();
-    m_isFinished = tournament().checkIfTheTournamentFinalMatchIsFinished();
-    if (!m_isFinished) {
+    if (!tournament().checkIfTheTournamentFinalMatchIsFinished()) {
         addEmptySign(*m_page, "matching", { size.width / 2, size.height / 2 });
         return;
     }

@@ -17,9 +17,7 @@ public:
 
 private:
     void flashRankPage();
-    void watchFinal();
     static engine::Ref<engine::Node> createRow(const CrossServerChallenger& challenger, bool isSelf);
 
     engine::Ref<engine::Node> m_page; // everything on the page, which is built anew after each change
-    bool m_isFinished = false; // whether the page shows that the final is over
 };

@@ -72,22 +72,14 @@ bool TournamentRewards::init(Size size)
     m_list->setPosition(listLeft, margin);
     addChild(m_list);
     flashAwardPage();
-    schedule(&TournamentRewards::watchFinal, 1);
     return true;
-}
-
-// The rewards can come before the final ends by the device's clock, which may be a second late.
-void TournamentRewards::watchFinal()
-{
-    if (!m_isFinished && tournament().checkIfTheTournamentFinalMatchIsFinished())
-        flashAwardPage();
 }
 
 void TournamentRewards::flashAwardPage()
 {
     bool takesPart = tournament().getSelfChallengerId() != 0;
-    m_isFinished = tournament().checkIfTheTournamentFinalMatchIsFinished();
-    m_state->setString(takesPart && m_isFinished ? "" : Global::translate(takesPart ? "matching" : "not_join_match"));
+    bool isFinished = tournament().checkIfTheTournamentFinalMatchIsFinished();
+    m_state->setString(takesPart && isFinished ? "" : Global::translate(takesPart ? "matching" : "not_join_match"));
     m_state->setColor(takesPart ? Color3 { 255, 255, 255 } : Global::globalRed);
     m_list->reset(rewardTypes(), this);
 }

@@ -17,9 +17,7 @@ public:
 
 private:
     void flashAwardPage();
-    void watchFinal();
 
-    bool m_isFinished = false; // whether the page shows that the final is over
     engine::Ref<engine::Label> m_state;
     engine::Ref<BuildScrollView> m_list;
 };

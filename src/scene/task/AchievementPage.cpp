@@ -15,6 +15,7 @@
 #include "sample/task/AchievementScore.h"
 #include "scene/ShareMenu.h"
 #include "scene/task/TaskInfo.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -160,7 +161,7 @@ void AchievementPage::choose(Category category)
             tab->unselected();
     }
     flush();
-    m_list->getScrollView()->setContentOffset(m_list->getScrollView()->getMinContainerOffset());
+    scrollToTop(*m_list);
 }
 
 void AchievementPage::chooseWithReward()

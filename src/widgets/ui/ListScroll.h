@@ -4,6 +4,11 @@
 
 #include <algorithm>
 
+inline void scrollToTop(const BuildScrollView& list)
+{
+    list.getScrollView()->setContentOffset(list.getScrollView()->getMinContainerOffset());
+}
+
 // Scrolls a list until the cell is at the top of the view, or until the end of the list is reached.
 inline void scrollTo(const BuildScrollView& list, const engine::Node& cell)
 {

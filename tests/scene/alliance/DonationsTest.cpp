@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "dialogs/AnimationLayer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
 #include "game/alliance/AllianceHandler.h"
@@ -90,6 +91,18 @@ TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeThePriceDoubles)
     EXPECT_EQ(gems - player().getGemNum(), 4);
     choose("Confirm");
     EXPECT_TRUE(runUntil([&] { return gems - player().getGemNum() == 12; }));
+}
+
+TEST_F(DonationsTest, TwoQuickTapsGiveOnce)
+{
+    openDonations();
+    settle();
+    tapOn("3K");
+    ASSERT_TRUE(pumpUntil([] { return Alliance::own()->getDonateCount(4) > 0 && !AnimationLayer::instance()->isVisible(); }));
+    pass(0.1f);
+    tapOn("6K");
+    settle();
+    EXPECT_EQ(Alliance::own()->getDonateCount(4), 1);
 }
 
 TEST_F(DonationsTest, TwiceAsMuchCountsUntilTheDaysLimit)
