@@ -5,7 +5,6 @@
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/main/PlayerPushes.h"
 #include "kit/str_kit.h"
@@ -139,8 +138,6 @@ void BulletinPage::change(Object*, int code)
 {
     if (code == PlayerPushes::eventBulletins || code == EfficientPromotionsHandler::eventBulletins)
         show();
-    if (code == LoginHandle::eventPlayerReplaced)
-        askAnew();
 }
 
 void BulletinPage::changeO(Object*, int code, Object* object)

@@ -2,6 +2,9 @@
 
 #include "classLoad/ClassLoader.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
+#include "game/login/LoginHandle.h"
+#include "game/mail/EmailHandler.h"
 #include "scene/mail/BulletinPage.h"
 #include "scene/mail/MailList.h"
 
@@ -44,5 +47,11 @@ void BulletinScene::showMarks()
     showMark(SystemNews, MailList::countUnread(EmailHandler::System) > 0);
 }
 
-void BulletinScene::change(Object*, int) { showMarks(); }
+void BulletinScene::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced) // a new login drops the bulletins
+        quietly([] { make<EmailHandler>()->getBulletins(); });
+    showMarks();
+}
+
 void BulletinScene::changeO(Object*, int, Object*) { showMarks(); }

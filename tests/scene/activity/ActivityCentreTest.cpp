@@ -254,10 +254,17 @@ TEST_F(ActivityCentreTest, UnreadBulletinsAreMarkedAfterANewLoginToo)
 {
     constexpr int sale = 5;
     auto areUnread = [] { return BulletinPage::countUnread() > 0; };
-    list({ promotion(sale, now() + 1000) });
-    ASSERT_TRUE(runUntil(areUnread));
-    logInAnew();
-    EXPECT_TRUE(runUntil(areUnread));
+    EfficientPromotionsHandler::m_promotionArray = { promotion(sale, now() + 1000) };
+    for (const char* screen : { "EfficientPromotionsScene", "BulletinScene" }) { // neither opens with the page of the bulletins
+        SCOPED_TRACE(screen);
+        openScreen(screen);
+        settle();
+        ASSERT_TRUE(runUntil(areUnread));
+        logInAnew();
+        EXPECT_TRUE(runUntil(areUnread));
+        director.getKeyDispatcher().back();
+        pass(1);
+    }
 }
 
 TEST_F(ActivityCentreTest, BulletinsStayForAWeek)
