@@ -100,6 +100,10 @@ TEST_F(SliderAdapterTest, ANumberIsTypedAnewHoweverItWasTapped)
         pass(0.1f);
         TextInput::instance().type("5");
         EXPECT_EQ(number(), "5");
+        hold(numberPlace(), seconds);
+        pass(0.1f);
+        TextInput::instance().type("3");
+        EXPECT_EQ(number(), "3") << "a correction";
         TextInput::instance().enter();
         pass(0.1f);
     }

@@ -116,6 +116,7 @@ void SliderAdapter::addEditBox(Object* sender)
         makeNumberBox();
     if (auto* button = as<Node>(sender))
         m_numberBox->setPosition(button->getPosition());
+    OpenImeCallBack(m_numberBox.get()); // the box itself calls this only if the keyboard isn't open yet
     m_numberBox->openIME();
 }
 
