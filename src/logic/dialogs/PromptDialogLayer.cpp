@@ -15,6 +15,7 @@ constexpr int box = 6;
 const std::map<int, const char*> boxTexts {
     { 2, "not_need_prompt_purchases" }, // shops and lotteries
     { 8, "not_need_prompt_sweeps" }, // sweeps that take sweep orders, and sweeps that take gems
+    { 12, "not_need_prompt_crates" }, // officers' crates of all prices
 };
 bool hasUnansweredPrompt = false; // whether a dialog is open that says that an order wasn't answered
 
