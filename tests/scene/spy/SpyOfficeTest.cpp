@@ -78,6 +78,10 @@ TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
 {
     play("captain", &PlayerState::captain);
     open("spyMainScene");
+    for (const char* lesson : { "spyguide_1", "spyguide_4" }) {
+        followLessons(courseEnd, lesson);
+        loseTheAnswer([] { followGuide(); }, ServerPort::spy);
+    }
     followLessons(courseEnd, "spyguide_6");
     logInAnew(); // in the middle of a lesson
     director.replaceScene(Scene::create());

@@ -4,6 +4,7 @@
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "game/core/Global.h"
+#include "game/login/LoginHandle.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
@@ -192,5 +193,13 @@ void spyGuideManager::happened(int code)
         nextGuide();
 }
 
-void spyGuideManager::change(Object*, int code) { happened(code); }
+void spyGuideManager::change(Object*, int code)
+{
+    const GuideEvent* step = getStep();
+    // The step's order may have been carried out without an answer
+    if (code == LoginHandle::eventPlayerReplaced && !m_isSkipping && step && isDone(*step))
+        return nextGuide();
+    happened(code);
+}
+
 void spyGuideManager::changeO(Object*, int code, Object*) { happened(code); }
