@@ -321,15 +321,20 @@ TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
 TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
 {
     const std::map<std::string, int> orders { { "guide_4", ServerPort::building }, { "guide_7", ServerPort::task },
-        { "guide_17", ServerPort::building }, { "guide_30", ServerPort::fleet }, { "guide_37", ServerPort::fleet } };
+        { "guide_12", ServerPort::building }, { "guide_17", ServerPort::building }, { "guide_30", ServerPort::fleet },
+        { "guide_37", ServerPort::fleet } };
     std::size_t lost = 0;
-    playWith([&](const std::string& step) {
+    const Steps steps = play(isNameAsked, [&](const std::string& step) {
         if (!orders.contains(step))
             return;
         ++lost;
-        loseTheAnswer([] { followGuide(); }, orders.at(step));
+        game.server.misbehave(practice::Fault::CutReply, 1, orders.at(step));
+        logInAnew(followGuide);
     });
+    expectFreedom();
     EXPECT_EQ(lost, orders.size());
+    for (const auto& [step, port] : orders)
+        EXPECT_THAT(steps, testing::Not(testing::Contains(step))) << "nobody pays twice";
 }
 
 // The button grows under the player's finger, but the tutorial must not take it for one that has moved.

@@ -1,9 +1,11 @@
 #include "game/guide/GuideGoal.h"
 
 #include "client/ClientHelpers.h"
+#include "common/PortSite.h"
 #include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "sample/building/Building.h"
+#include "sample/building/Produce.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
@@ -27,6 +29,14 @@ bool isBuilt(int site, int level)
 }
 
 bool owns(int sid, int count) { return player().getPropNum(sid) >= count || island().getFleetNumBySid(sid) >= count; }
+
+// Whether the player owns such ships, or has ordered some in his first yard
+bool hasOrdered(int sid, int count)
+{
+    auto* yard = dynamic_cast<Produce*>(island().getBuildingByIndex(PortSite::firstYard));
+    return owns(sid, count)
+        || (yard && std::ranges::any_of(yard->getProduceQueue(), [sid](const auto& order) { return order->sid == sid; }));
+}
 
 bool hasSkill(int sid, int level)
 {
@@ -75,6 +85,7 @@ const GuideGoal::Conditions GuideGoal::usual {
     { 12, hasFleetOut },
     // Reached once the task's reward can be claimed, or has been claimed
     { 11, [](int sid, int) { return !player().getTaskBySid(sid) || !isClaimed(sid); } },
+    { 13, hasOrdered },
 };
 
 bool GuideGoal::isReached(const std::string& goal, bool isPassingOver, const Conditions& conditions)
