@@ -86,6 +86,8 @@ TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
     logInAnew(); // in the middle of a lesson
     director.replaceScene(Scene::create());
     open("spyMainScene");
+    followLessons(courseEnd, "spyguide_13");
+    loseTheAnswer([] { followGuide(); }, ServerPort::spy);
     followLessons(courseEnd);
     EXPECT_EQ(spies().getGuideStep(), courseEnd);
     EXPECT_EQ(spy().getRank(), 2);

@@ -46,7 +46,7 @@ bool isEquipped(const spyInfo& spy, int piece)
 }
 
 // Kinds of conditions on which a tutorial's step is passed over. A condition of an unknown kind always holds.
-enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol, Never = 100 };
+enum Condition { AtEndOfRank = 1, HasPiece, HasRank, HasTraining, IsOffPatrol, IsOnDuty, Never = 100 };
 
 bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLevel)
 {
@@ -61,6 +61,8 @@ bool holds(const spyInfo& spy, const std::vector<int>& condition, bool looksAtLe
         return !spy.getTrained().empty();
     case IsOffPatrol:
         return spy.getWorkState() != spyInfo::SPY_STATE_PATROLLING;
+    case IsOnDuty:
+        return spy.getWorkState() != spyInfo::SPY_STATE_IDLE;
     case Never:
         return false;
     default:
