@@ -29,6 +29,7 @@
 #include "scene/main/TaskNodes.h"
 #include "server/equipment/ArmouryState.h"
 #include "server/login/Accounts.h"
+#include "server/spies/SpiesState.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
 #include "stage/Buttons.h"
@@ -384,6 +385,20 @@ TEST_P(TutorialBreakTest, WhoLooksAtHisTasksComesBackToTheStep)
     pass(8);
     tapOn("#close");
     EXPECT_TRUE(comesTo("guide_9")) << waitingGuideStep() << testing::PrintToString(texts());
+}
+
+TEST_P(TutorialBreakTest, ASpysLessonDoesNotReachTheNextLogin)
+{
+    resumeAt(practice::PlayerState::tutorialEnd);
+    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 20; });
+    comeAgain();
+    openScreen("spyMainScene");
+    ASSERT_TRUE(comesTo("spyguide_1"));
+    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { // on another device
+        player.part<practice::SpiesState>().hire(101, player.id, player.clock);
+    });
+    comeAgain();
+    expectFreedom();
 }
 
 // The row that the step lights up has a "?", which opens a card in place of what the next step points at.

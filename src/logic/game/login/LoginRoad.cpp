@@ -19,6 +19,7 @@
 #include "game/login/LastLogin.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
+#include "game/spy/spyGuideManager.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 
@@ -121,6 +122,7 @@ void LoginRoad::enterGame()
     m_roleId = role;
     EquipmentManager::leave();
     LottoManager::leave();
+    spyGuideManager::destroy();
     OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
     cancelAllNotice(); // the notices of the player who was here before
