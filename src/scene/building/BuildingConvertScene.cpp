@@ -80,6 +80,7 @@ bool BuildingConvertScene::init(int site)
     if (!PagedScreen::init())
         return false;
     m_site = site;
+    m_type = buildingOn(site)->getType();
     setTitle(Global::translate("buildingConvert_title", Global::translate(buildingOn(site)->getName())));
     choose(FirstPage);
     return true;
@@ -146,7 +147,8 @@ void BuildingConvertScene::change(Object*, int code)
 {
     if (code != LoginHandle::eventPlayerReplaced)
         return;
-    if (!buildingOn(m_site))
+    Building* building = buildingOn(m_site);
+    if (!building || building->getType() != m_type) // it has been converted, but the answer got lost
         return close();
     m_list->reset(findTargets(m_site), this);
 }

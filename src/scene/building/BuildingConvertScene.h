@@ -34,4 +34,5 @@ private:
 
     engine::Ref<BuildScrollView> m_list;
     int m_site = 0;
+    int m_type = 0; // the building's kind before it is converted
 };

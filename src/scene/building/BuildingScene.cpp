@@ -63,6 +63,7 @@ int BuildingScene::getLevel() const
 
 void BuildingScene::flush()
 {
+    m_wasEmpty = !BuildBoard::buildingOn(m_site);
     Ref<Building> building = getBuilding();
     setTitle(BuildInfo::titleOf(*building));
     if (m_info)
@@ -88,8 +89,8 @@ void BuildingScene::change(Object*, int code)
     if (code != LoginHandle::eventLoaded && code != Player::eventChanged && code != BuildHandler::eventHelpAsked
         && code != BuildHandler::eventReplaced)
         return;
-    // If nobody has answered the order, only the state after a new login shows that the building has begun.
-    if (m_wasEmpty && BuildBoard::buildingOn(m_site))
+    // If nobody has answered the order, only the state after a new login shows that the building has begun or gone.
+    if (m_wasEmpty != !BuildBoard::buildingOn(m_site))
         return close();
     flush();
 }

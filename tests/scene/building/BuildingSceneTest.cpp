@@ -1,4 +1,5 @@
 #include "scene/building/BuildingScene.h"
+#include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/scene/Director.h"
 #include "game/building/BuildHandler.h"
@@ -8,6 +9,7 @@
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
+#include "scene/building/BuildingConvertScene.h"
 #include "scene/building/JobQuestions.h"
 #include "scene/building/SpeedUp.h"
 #include "server/PlayerState.h"
@@ -270,6 +272,33 @@ TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
     EXPECT_EQ(texts(), offer) << "its costs go with it as they were";
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Choose a mine")));
+}
+
+// Otherwise the player would be offered a site that is taken, or once more what he has just paid for.
+TEST_F(BuildingSceneTest, TheScreenOfABuildingThatHasGoneClosesAlsoIfTheAnswerIsLost)
+{
+    static constexpr int mine = 20, otherYard = 11;
+    game.server.edit("anna", [](practice::PlayerState& state) {
+        state.buildings[mine] = { .sid = 1, .level = 3 };
+        state.buildings[otherYard] = state.buildings[shipyard];
+        state.resources.fill(1'000'000);
+    });
+    logInAnew();
+    openScreenOf("ChuanWuScene", shipyard, 6);
+    loseTheAnswer([] { make<BuildHandler>(6, shipyard)->covertBuild(14); }, ServerPort::building);
+    pass(1);
+    EXPECT_FALSE(isShown(Global::translate("startBuild")));
+
+    BuildingConvertScene::openFor(mine);
+    pass(1);
+    loseTheAnswer([] { make<BuildHandler>(1, mine)->covertBuild(3); }, ServerPort::building);
+    pass(1);
+    EXPECT_FALSE(isShown(Global::translate("buildingConvert_convert")));
+
+    openScreenOf("ResourceScene", mine, 3);
+    loseTheAnswer([] { make<BuildHandler>(3, mine)->removeBuild(); }, ServerPort::building);
+    pass(1);
+    EXPECT_FALSE(isShown(Global::translate("startBuild")));
 }
 
 TEST_F(BuildingSceneTest, ARefusalIsTold)
