@@ -160,6 +160,19 @@ TEST_F(FleetChoicerTest, ALeaderLetsFleetsGrowAndShrink)
     EXPECT_EQ(at(choicer, 5), 20);
 }
 
+TEST_F(FleetChoicerTest, ShipsThatHadNoRoomForAMomentComeBack)
+{
+    own(small, 50);
+    choicer.flashTroopCache();
+    choicer.setChoiceFleet(4, small, 30);
+    for (int level : { 2, 3 }) { // as if the player took out an officer, and then placed another
+        Global::player->setLevel(level);
+        choicer.flashTroopCache();
+        EXPECT_EQ(at(choicer, 4), choicer.getLimit());
+    }
+    EXPECT_EQ(at(choicer, 4), 30);
+}
+
 TEST_F(FleetChoicerTest, FleetsAreToldByTheServersPlaces)
 {
     own(small, 60);

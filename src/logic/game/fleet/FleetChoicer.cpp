@@ -126,8 +126,19 @@ std::map<int, int> FleetChoicer::ownedShips() const
 
 void FleetChoicer::flashTroopCache()
 {
+    auto eachFleet = [this](auto change) {
+        for (FleetPreset& page : m_pages)
+            for (auto& [tag, fleet] : page)
+                change(*fleet);
+    };
+    eachFleet([](ChoiceFleet& fleet) { fleet.chosen = std::max(fleet.chosen, fleet.num); });
     m_owned = ownedShips();
     trim();
+    // A player who exchanges an officer takes one out of the fleet first. The ships which that one led come back with the next one.
+    eachFleet([this](ChoiceFleet& fleet) {
+        int back = std::min(std::min(fleet.chosen, getLimit()) - fleet.num, getFreeNum(fleet.sid));
+        fleet.num += std::max(back, 0);
+    });
 }
 
 int FleetChoicer::getLimit() const

@@ -17,6 +17,7 @@ public:
 
     int sid = 0;
     int num = 0;
+    int chosen = 0; // how many ships the player has placed here; `num` is lower while there is no room for all of them
     int tag = 0; // the tag of the slot on the screen, 4 to 9
 };
 
