@@ -87,7 +87,7 @@ Ref<Node> BuildingScene::makeInfo(Building& building)
 void BuildingScene::change(Object*, int code)
 {
     if (code != LoginHandle::eventLoaded && code != Player::eventChanged && code != BuildHandler::eventHelpAsked
-        && code != BuildHandler::eventReplaced)
+        && code != BuildHandler::eventReplaced && code != Player::eventServices)
         return;
     // If nobody has answered the order, only the state after a new login shows that the building has begun or gone.
     if (m_wasEmpty != !BuildBoard::buildingOn(m_site))

@@ -1,11 +1,13 @@
 #include "scene/building/BuildingScene.h"
 #include "common/ServerPort.h"
+#include "common/ServiceSid.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/scene/Director.h"
 #include "game/building/BuildHandler.h"
 #include "game/building/BuildingSite.h"
 #include "game/building/ProduceHandler.h"
 #include "game/core/Tell.h"
+#include "kit/str_kit.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -87,6 +89,19 @@ TEST_F(BuildingSceneTest, WhoGoesOnTappingOnUpgradeIsAskedBeforeHePays)
     EXPECT_EQ(player().getGemNum(), gems);
     tapOn("Skip");
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
+}
+
+TEST_F(BuildingSceneTest, TheScreenTellsTheUsualTimeOnceABonusHasEnded)
+{
+    game.server.edit("anna", [](practice::PlayerState& state) { state.services[ServiceSid::masterBuilder] = state.clock + 10; });
+    logInAnew();
+    openScreenOf("ResourceScene", tradeHouse, 5);
+    const int shortened = at(tradeHouse)->getUpgradeTime(&player(), false);
+    EXPECT_TRUE(isShown(str_kit::getTimeString(shortened)));
+    pass(11);
+    const int usual = at(tradeHouse)->getUpgradeTime(&player(), false);
+    EXPECT_GT(usual, shortened);
+    EXPECT_TRUE(isShown(str_kit::getTimeString(usual)));
 }
 
 TEST_F(BuildingSceneTest, WhatHasNoPlaceYetTellsFromWhichLevelOn)
