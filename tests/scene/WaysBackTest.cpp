@@ -1,4 +1,5 @@
 #include "engine/touch/KeyDispatcher.h"
+#include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -79,4 +80,14 @@ TEST_F(WaysBackTest, OnePressClosesThePanelOnTopOnly)
         while (countScreens() > before)
             director.getRunningScene()->getChildren().back()->removeFromParent();
     }
+}
+
+TEST_F(WaysBackTest, NothingClosesUnderTheCurtainBeforeABattle)
+{
+    openScreen("FleetEquipmentScene");
+    settle();
+    Ref<Node> below = director.getRunningScene()->getChildren().back();
+    FightManager::instance()->init(nullptr, {});
+    pressBack();
+    EXPECT_TRUE(below->isRunning());
 }

@@ -16,6 +16,7 @@
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
 #include "server/spies/SpiesState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
 
@@ -152,8 +153,7 @@ TEST_F(TallCampaignTest, TenBattlesInARowLeaveNothingBehind)
 
 TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
 {
-    order(firstPoint);
-    pressBack(); // the chapter closes before the answer has come
+    askAndLeave(game.server, [this] { order(firstPoint); });
     watch();
     EXPECT_GT(player().getCheckPointInfo()->getCheckPointStar(1, 0), 0);
     expectTheSameAfterANewLogin();

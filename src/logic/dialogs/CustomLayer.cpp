@@ -1,6 +1,6 @@
 #include "dialogs/CustomLayer.h"
 
-#include "game/core/Global.h"
+#include "game/battle/FightManager.h"
 #include "game/guide/GuideManager.h"
 #include "ui/GuideLayer.h"
 
@@ -72,7 +72,7 @@ void CustomLayer::onClick(float)
     for (CustomLayer* layer : std::exchange(pressed, {}))
         if (layer->isVisibleWithAncestors())
             layers.emplace_back(layer);
-    if (layers.empty() || ignoresBackKey(*layers.front()) || Global::isFighting)
+    if (layers.empty() || ignoresBackKey(*layers.front()) || FightManager::isShowing())
         return;
     for (const Ref<CustomLayer>& layer : layers) {
         passesOn = false;
