@@ -286,7 +286,7 @@ void BuildScrollView::reuse(Object* item, Node& cell, Node* detail, ScrollViewCo
     if (!detail)
         return;
     drawLast(*detail);
-    unregisterMenuRecursively(detail);
+    m_scrollView->unregisterMenuRecursively(detail); // but not its sliders, so that they go on following the player's finger
     producer.flashContentNode(item, detail);
     registerMenuRecursively(detail);
     placeDetail(*detail);

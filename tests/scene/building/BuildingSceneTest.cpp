@@ -336,9 +336,15 @@ TEST_F(BuildingSceneTest, WhatThePlayerLooksAtStaysOpenWhenNewsCome)
     tapOn("Bulldog");
     pass(1);
     ASSERT_THAT(texts(), Contains("Build ships"));
+    ASSERT_THAT(texts(), Not(Contains("1")));
+    touches.began(0, { 460, 346 }); // on the slider
+    touches.moved(0, { 320, 346 });
     fire(BuildHandler::eventReplaced);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Build ships"));
+    touches.moved(0, { 180, 346 });
+    touches.ended(0, { 180, 346 });
+    EXPECT_THAT(texts(), Contains("1")) << "the slider no longer follows the finger";
 }
 
 TEST_F(BuildingSceneTest, AQuestionThatOutlivesItsJobCancelsNothing)
