@@ -64,6 +64,12 @@ void FleetLines::remove(const MovingLine* line)
         remove(found->first);
 }
 
+void FleetLines::clear()
+{
+    while (!m_lines.empty())
+        remove(m_lines.begin()->first);
+}
+
 void FleetLines::remove(int id)
 {
     auto found = m_lines.find(id);

@@ -19,6 +19,7 @@ public:
     void updateTheMovingLinesWithData(client::IoBuffer* buffer);
     // Removes the line from the map if it is one of `getLines`.
     void remove(const MovingLine* line);
+    void clear();
     const std::map<int, engine::Ref<MovingLine>>& getLines() const { return m_lines; }
 
 private:

@@ -336,6 +336,7 @@ void WorldScene::change(Object* source, int code)
     switch (code) {
     case LoginHandle::eventLoaded:
         forgetIslands();
+        m_fleets->clear(); // some may have come home meanwhile; the others are told again with the islands
         updateScene();
         return flushLocationArrow(); // the player's home may have moved
     case OptionHandler::eventTitles:

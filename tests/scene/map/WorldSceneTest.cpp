@@ -265,6 +265,28 @@ TEST_F(WorldSceneTest, FleetsBeyondTheMapHaveNoRoute)
     EXPECT_EQ(world->getFleets().getLines().size(), 1u);
 }
 
+TEST_F(WorldSceneTest, AFleetThatCameHomeWhileTheLineWasCutSailsNoMore)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        const int island = anna.cell + 1 - MapGrid::columns;
+        anna.voyages = { { .id = 1,
+            .startsAt = anna.clock,
+            .endsAt = anna.clock + 3600,
+            .target = island,
+            .source = anna.cell,
+            .islandSid = practice::Sea::islandOn(island) } };
+    });
+    auto isSailing = [this] { return !world->getFleets().getLines().empty(); };
+    logInAnew();
+    ASSERT_TRUE(runUntil(isSailing));
+    logInAnew([this] {
+        game.server.dropConnections();
+        game.server.edit("anna", [](practice::PlayerState& anna) { anna.voyages.clear(); });
+    });
+    EXPECT_TRUE(shows(home()));
+    EXPECT_FALSE(isSailing());
+}
+
 TEST_F(WorldSceneTest, GoLeadsWhereItsLabelsSay)
 {
     constexpr Point go { 578, 913 };
