@@ -423,5 +423,6 @@ void CollectScene::move(Object* button, bool up)
     if (Ref<Node> before = rowOf(m_selected))
         before->getChildByTag(highlight)->setVisible(false);
     m_selected = cell;
-    rowOf(cell)->getChildByTag(highlight)->setVisible(true);
+    if (Ref<Node> row = rowOf(cell)) // the list no longer shows it if the player has taken away the mark that he filters by
+        row->getChildByTag(highlight)->setVisible(true);
 }

@@ -498,6 +498,21 @@ TEST_F(WorldSceneTest, WhatIsChangedAmongNotedPlacesOutlastsANewLogin)
     EXPECT_EQ(saved, "100 Anvil:5 400:1 300:1 ");
 }
 
+TEST_F(WorldSceneTest, ASortedPlaceMayLoseTheMarkForWhichItIsListed)
+{
+    constexpr Point star { 243, 529 }, up { 473, 557 }; // in the second row
+    ASSERT_TRUE(noteFourPlaces());
+    director.getRunningScene()->addChild(CollectScene::create(), 100);
+    settle();
+    choose("Favourite");
+    choose("Sort");
+    for (Point button : { up, star, up }) { // the first tap only chooses the row
+        tap(button);
+        settle();
+    }
+    EXPECT_THAT(texts(), AllOf(Contains("100"), Not(Contains("200"))));
+}
+
 TEST_F(WorldSceneTest, TheNewOrderOfTheAlliancesPlacesOutlastsANewLogin)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) {
