@@ -67,6 +67,12 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
 {
     game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
     logIn("admiral");
+    auto tapAt = [this](engine::Point place) { // what is tapped on blinks before it opens
+        return [this, place] {
+            tap(place);
+            pass(0.3f);
+        };
+    };
     make<CrossServerChallengeHandler>()->getChallengeData();
     ASSERT_TRUE(runUntil([] { return !CrossServerChallenge::instance().getTheChallengerAIArray().empty(); }));
     const struct {
@@ -76,6 +82,8 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
         { "AllianceScene", [] { make<NewAllianceWarHandle>()->initAllianceData(); } },
         { "AllianceChallenge", [] { make<AllianceHandler>()->getChallengeInfo(); } },
         { "AllianceFightScene", [] { openScreen("FleetInfoBorderAlliance", make<engine::Integer>(15002).get()); } },
+        { "AllianceFightScene", tapAt({ 440, 200 }) },
+        { "AllianceChallenge", tapAt({ 320, 480 }) },
         { "EscortMaterialScene", [] { make<ChargeDartHandler>()->getGoodsListFromServer(false); } },
         { "EfficientPromotionsScene", [] { make<The_ship_of_war_handler>()->UpdateChallengeTimes(); } },
         { "spyMainScene", [] { make<SpyHandler>()->requestFightReportList(spySystem::instance().getTheSpyArray().front()->getTheId()); } },

@@ -4,6 +4,7 @@
 #include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "dialogs/AnimationLayer.h"
+#include "dialogs/Asker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -37,8 +38,10 @@ void lightUp(Node& node, const std::function<void()>& next)
 {
     constexpr float duration = 0.25f;
     AnimationLayer::instance()->increaseCountWithTime(1);
-    node.runAction(
-        sequence(CCActionLight::create(duration, 100, 30), CCActionLight::create(duration, 30, 100), call([next](Node*) { next(); })));
+    node.runAction(sequence(CCActionLight::create(duration, 100, 30), CCActionLight::create(duration, 30, 100), call([next](Node* shown) {
+        if (!isLeft(*shown))
+            next();
+    })));
 }
 
 } // namespace

@@ -3,6 +3,7 @@
 #include "decor/CCActionLight.h"
 #include "decor/TransMaker.h"
 #include "dialogs/AnimationLayer.h"
+#include "dialogs/Asker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/Sprite.h"
@@ -113,7 +114,10 @@ void IslandChart::addButton(const std::string& picture, Point at, std::function<
         = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [tapped = std::move(tapped)](Object* item) {
               AnimationLayer::instance()->increaseCountWithTime(time);
               as<Node>(item)->runAction(sequence(CCActionLight::create(time / 2, 100, 30), CCActionLight::create(time / 2, 30, 100),
-                  call(Callback<Node*>([tapped](Node*) { tapped(); }))));
+                  call(Callback<Node*>([tapped](Node* shown) {
+                      if (!isLeft(*shown))
+                          tapped();
+                  }))));
           });
     button->setAnchorPoint(0, 0);
     button->setPosition(at);
