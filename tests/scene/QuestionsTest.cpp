@@ -14,6 +14,8 @@
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliancebattle/Islands.h"
 #include "stage/AskAndLeave.h"
 #include "stage/PlayerStage.h"
 
@@ -65,8 +67,12 @@ TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
 
 TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
 {
+    static constexpr int fort = 15006;
     game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
     logIn("admiral");
+    game.server.edit("admiral", [](practice::PlayerState& admiral) {
+        practice::settle(*admiral.realm, fort, admiral.realm->part<practice::AlliancesState>().of(admiral.id)->id);
+    });
     auto tapAt = [this](engine::Point place) { // what is tapped on blinks before it opens
         return [this, place] {
             tap(place);
@@ -82,6 +88,7 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
         { "AllianceScene", [] { make<NewAllianceWarHandle>()->initAllianceData(); } },
         { "AllianceChallenge", [] { make<AllianceHandler>()->getChallengeInfo(); } },
         { "AllianceFightScene", [] { openScreen("FleetInfoBorderAlliance", make<engine::Integer>(15002).get()); } },
+        { "AllianceFightScene", [] { openScreen("FleetSceneGarrisonAlliance", make<engine::Integer>(fort).get()); } },
         { "AllianceFightScene", tapAt({ 440, 200 }) },
         { "AllianceChallenge", tapAt({ 320, 480 }) },
         { "EscortMaterialScene", [] { make<ChargeDartHandler>()->getGoodsListFromServer(false); } },

@@ -59,7 +59,7 @@ void FleetSceneGarrisonAlliance::answered(bool isDone)
     m_isAsking = false;
     if (m_root)
         flush(); // if the server refuses, the switch turns back
-    else if (isDone && isHeld(m_wanted) && init(m_wanted))
+    else if (isDone && m_asker.isThere() && isHeld(m_wanted) && init(m_wanted))
         slideIn(zOnTop());
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "decor/ControlSwitch.h"
+#include "dialogs/Asker.h"
 #include "scene/alliancebattle/StrongholdFleet.h"
 
 // The garrison on the island that the player's alliance holds. The screen opens once the server has told which ships are there.
@@ -22,6 +23,7 @@ private:
     void sendAuto();
     void withdraw();
 
+    Asker m_asker;
     engine::Ref<ControlSwitch> m_autoFull;
     int m_wanted = 0; // the island whose garrison the screen has asked for
     bool m_isAsking = false;
