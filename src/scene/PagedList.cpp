@@ -6,6 +6,7 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "scene/EmptySign.h"
 #include "ui/ListScroll.h"
 
@@ -68,8 +69,11 @@ void PagedList::setItems(const ListItems& items)
 
 void PagedList::takePage(int page, int pages, const ListItems& items)
 {
+    const int refreshed = std::exchange(m_refreshed, 0);
+    if (refreshed == page && page != m_page) // the player has turned to another page meanwhile
+        return quietly([this] { refresh(); });
     m_count = std::max(pages, 1);
-    if (std::exchange(m_isOld, false) || !m_keepsPages)
+    if (refreshed || !m_keepsPages)
         m_pages.clear();
     m_pages[page] = items;
     // The last page has become empty, and the server doesn't count it any more.
@@ -89,7 +93,7 @@ void PagedList::refresh()
 {
     if (!m_ask)
         return;
-    m_isOld = true;
+    m_refreshed = m_page;
     m_ask(m_page);
 }
 

@@ -68,7 +68,7 @@ private:
     engine::Weak<ScrollViewContentProducer> m_producer;
     Ask m_ask;
     bool m_keepsPages = true;
-    bool m_isOld = false; // whether m_pages is shown only until the server has answered refresh()
+    int m_refreshed = 0; // the page that refresh() has asked for; m_pages is shown only until the answer comes
     std::map<int, ListItems> m_pages; // pages that the list has already, by number
     int m_page = 1;
     int m_count = 1;

@@ -83,6 +83,23 @@ TEST_F(PagedListTest, ShowsWhatItHasUntilNewerComes)
     EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1)) << "the other pages are old, too";
 }
 
+TEST_F(PagedListTest, StaysWhereThePlayerHasTurnedToMeanwhile)
+{
+    std::vector<int> asked;
+    show([&asked](int page) { asked.push_back(page); });
+    list->load();
+    list->takePage(1, 2, items(1, 2));
+    list->turnTo(2);
+    list->takePage(2, 2, items(3, 4));
+    list->refresh();
+    list->turnTo(1);
+    list->takePage(2, 2, items(4, 5));
+    EXPECT_THAT(texts(), ElementsAre("item 1", "item 2", "1 / 2"));
+    EXPECT_THAT(asked, ElementsAre(1, 2, 2, 1)) << "this page is old, too";
+    list->takePage(1, 2, items(2, 3));
+    EXPECT_THAT(texts(), ElementsAre("item 2", "item 3", "1 / 2"));
+}
+
 TEST_F(PagedListTest, ShowsAPageFromItsTopOnWhenItIsTurnedTo)
 {
     show();
