@@ -8,12 +8,21 @@
 #include <boost/asio.hpp>
 
 #include <array>
+#include <deque>
+#include <list>
 
 namespace client {
 
 namespace asio = boost::asio;
 using asio::ip::tcp;
 using boost::system::error_code;
+
+namespace {
+
+constexpr int nextAddressTimer = 1;
+constexpr int nextAddressDelay = 300;
+
+} // namespace
 
 struct TcpConnect::Socket {
     explicit Socket(asio::io_context& service)
@@ -23,6 +32,8 @@ struct TcpConnect::Socket {
     }
     tcp::socket socket;
     tcp::resolver resolver;
+    std::deque<tcp::endpoint> untried; // addresses of the server to which no attempt has begun yet
+    std::list<tcp::socket> attempts; // those that are connecting now, each to another address
     std::array<char, 16384> received {};
 };
 
@@ -38,18 +49,52 @@ void TcpConnect::open(const URL& url)
 {
     engine::check(m_callback, "have no Callback");
     Connect::open(url);
-    getTimer()->add(TimerEvent::once(this, 0, connectTimeout));
     // Each pending operation of the socket holds a reference, so that this object isn't destroyed before.
     engine::Ref<TcpConnect> self(this);
-    // address_configured leaves out kinds of addresses (IPv4 or IPv6) that the device doesn't have: trying them would
-    // use up the time for connecting.
-    m_socket->resolver.async_resolve(url.address(), url.port(), tcp::resolver::numeric_service | tcp::resolver::address_configured,
+    // For names, address_configured leaves out kinds of addresses (IPv4 or IPv6) that the device doesn't have: some name
+    // servers never answer about them. It would also refuse 127.0.0.1 on a device that has only IPv6.
+    error_code isName;
+    asio::ip::make_address(url.address(), isName);
+    m_socket->resolver.async_resolve(url.address(), url.port(),
+        tcp::resolver::numeric_service | (isName ? tcp::resolver::address_configured : tcp::resolver::numeric_host),
         [self](const error_code& error, const tcp::resolver::results_type& endpoints) {
-            if (error || !self->m_callback) // if the address isn't found, the attempt ends with its time-out
+            if (!self->m_callback)
                 return;
-            asio::async_connect(
-                self->m_socket->socket, endpoints, [self](const error_code& failure, const tcp::endpoint&) { self->connectOver(failure); });
+            getTimer()->add(TimerEvent::once(self.get(), 0, connectTimeout));
+            if (error) // if the address isn't found, the attempt ends with its time-out
+                return;
+            self->m_socket->untried.assign(endpoints.begin(), endpoints.end());
+            self->tryNextAddress();
         });
+}
+
+// Tries the addresses of the server side by side, each a little later than the one before: a silent one would use up the
+// time for connecting. The first that answers is taken.
+void TcpConnect::tryNextAddress()
+{
+    getTimer()->remove(this, nextAddressTimer);
+    if (m_socket->untried.empty())
+        return;
+    auto attempt = m_socket->attempts.emplace(m_socket->attempts.end(), m_socket->socket.get_executor());
+    tcp::endpoint address = m_socket->untried.front();
+    m_socket->untried.pop_front();
+    getTimer()->add(TimerEvent::once(this, nextAddressTimer, nextAddressDelay));
+    attempt->async_connect(address, [self = engine::Ref<TcpConnect>(this), attempt](const error_code& error) {
+        Socket& own = *self->m_socket;
+        if (own.attempts.empty()) // another address has answered, or the connection has been closed
+            return;
+        if (error) {
+            own.attempts.erase(attempt);
+            if (!own.untried.empty())
+                return self->tryNextAddress();
+            if (!own.attempts.empty())
+                return;
+        } else {
+            own.socket = std::move(*attempt);
+            own.attempts.clear();
+        }
+        self->connectOver(error);
+    });
 }
 
 void TcpConnect::connectOver(const std::error_code& error)
@@ -64,7 +109,13 @@ void TcpConnect::connectOver(const std::error_code& error)
         callback->connectHandle(error, *this);
 }
 
-void TcpConnect::onTimer(TimerEvent&) { connectOver(std::make_error_code(std::errc::timed_out)); }
+void TcpConnect::onTimer(TimerEvent& event)
+{
+    if (event.id == nextAddressTimer)
+        tryNextAddress();
+    else
+        connectOver(std::make_error_code(std::errc::timed_out));
+}
 
 void TcpConnect::close()
 {
@@ -74,6 +125,7 @@ void TcpConnect::close()
     m_callback = nullptr;
     error_code ignored;
     m_socket->resolver.cancel();
+    m_socket->attempts.clear();
     m_socket->socket.close(ignored);
     if (!wasActive)
         return;

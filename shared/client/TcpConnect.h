@@ -52,6 +52,7 @@ public:
 private:
     struct Socket;
 
+    void tryNextAddress();
     void connectOver(const std::error_code& error);
     void startReceive();
     void flush();

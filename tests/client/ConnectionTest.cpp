@@ -10,6 +10,7 @@
 #include "stage/Peer.h"
 #include "stage/Witness.h"
 
+#include <dlfcn.h>
 #include <gtest/gtest.h>
 
 using namespace client;
@@ -71,7 +72,21 @@ protected:
     Ref<TcpConnectProducer> producer;
 };
 
+std::mutex nameServer; // while a test holds it, no name is found
+
 } // namespace
+
+// As on a device that has only IPv6, with a name server that knows nothing but "two.places", a server at 127.0.0.2 and 127.0.0.1.
+extern "C" int getaddrinfo(const char* name, const char* port, const addrinfo* hints, addrinfo** found)
+{
+    static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    std::lock_guard lock(nameServer);
+    if (std::string_view(name) != "two.places")
+        return std::isdigit(*name) && !(hints->ai_flags & AI_ADDRCONFIG) ? find(name, port, hints, found) : EAI_NONAME;
+    addrinfo number = *hints;
+    number.ai_flags = AI_NUMERICHOST;
+    return find("127.0.0.2", port, &number, found) || find("127.0.0.1", port, &number, &(*found)->ai_next);
+}
 
 TEST(FrameReader, CutsFramesHoweverTheBytesArrive)
 {
@@ -315,10 +330,31 @@ TEST_F(ConnectionTest, FailuresAreNamed)
 
     witness->heard.clear();
     getConnectFactory()->getConnect(URL("tcp://no.such.host.invalid:1"), witness.get());
-    run(currentTimeMillis() + TcpConnect::connectTimeout - 100);
-    EXPECT_EQ(witness->heard, "");
+    EXPECT_TRUE(pumpUntil([&] {
+        run(currentTimeMillis() + TcpConnect::connectTimeout);
+        return witness->heard == "0connect time out ";
+    }));
+}
+
+TEST_F(ConnectionTest, ASlowNameServerAndASilentAddressKeepNobodyOut)
+{
+    using boost::asio::ip::tcp;
+    const URL url("tcp://two.places:" + URL(peer.url()).port());
+    boost::asio::io_context service;
+    const tcp::endpoint place(boost::asio::ip::make_address("127.0.0.2"), static_cast<std::uint16_t>(std::stoi(url.port())));
+    tcp::acceptor silent(service, place.protocol());
+    silent.bind(place);
+    silent.listen(0);
+    tcp::socket only(service); // the silent one has no room for a second
+    only.connect(place);
+
+    auto waiting = make<Client>();
+    std::unique_lock slow(nameServer);
+    getConnectFactory()->getConnect(url, waiting.get());
     run(currentTimeMillis() + TcpConnect::connectTimeout);
-    EXPECT_EQ(witness->heard, "0connect time out ");
+    slow.unlock();
+    EXPECT_TRUE(peer.accept());
+    EXPECT_TRUE(waiting->hears("1 "));
 }
 
 TEST_F(ConnectionTest, AServerThatLeavesPingsUnansweredIsLeft)
