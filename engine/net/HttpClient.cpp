@@ -79,6 +79,8 @@ void HttpClient::Worker::start(std::unique_ptr<Request> request)
     CURL* handle = request->handle = curl_easy_init();
     curl_easy_setopt(handle, CURLOPT_URL, request->url.c_str());
     curl_easy_setopt(handle, CURLOPT_PROTOCOLS_STR, "http,https");
+    if (request->url.starts_with("http://127.")) // a proxy that the environment names can't reach servers on this device
+        curl_easy_setopt(handle, CURLOPT_PROXY, "");
     curl_easy_setopt(handle, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(handle, CURLOPT_QUICK_EXIT, 1L); // when the program ends, it doesn't wait for a slow name server
     curl_easy_setopt(handle, CURLOPT_CONNECTTIMEOUT, static_cast<long>(request->connectTimeout));

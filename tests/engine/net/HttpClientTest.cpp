@@ -79,12 +79,14 @@ TEST(HttpClient, BringsBytesAsTheyAreToWhoeverWaits)
 {
     Echo echo;
     Outcome outcome;
+    setenv("http_proxy", "http://127.0.0.1:1", 1); // which servers on this device are asked without
     {
         auto asker = make<Asker>(outcome);
         HttpClient::instance().post(echo.address() + "/centre", "port=2&type=4", { asker.get(), &Asker::answered });
     }
     EXPECT_EQ(outcome.ended, 0);
     ASSERT_TRUE(pumpUntil([&] { return outcome.ended == 1; }));
+    unsetenv("http_proxy");
     ASSERT_TRUE(outcome.response);
     EXPECT_TRUE(outcome.response->succeeded);
     EXPECT_EQ(outcome.response->body, std::string("/centre\0port=2&type=4", 21));

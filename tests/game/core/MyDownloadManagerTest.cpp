@@ -108,10 +108,12 @@ TEST_F(MyDownloadManagerTest, FetchesSingleFilesOneAfterTheOther)
 {
     serve("a.txt", "a");
     serve("b.txt", "b");
+    setenv("http_proxy", "http://127.0.0.1:1", 1); // which servers on this device are asked without
     auto manager = makeManager();
     for (const char* name : { "a.txt", "b.txt" })
         manager->downLoadFileUsingNewThreadWithDownloadURL_fileName(BuildSettings::get("downloadAddress"), name);
     ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    unsetenv("http_proxy");
     EXPECT_EQ(Files::instance().read("a.txt").value_or("") + Files::instance().read("b.txt").value_or(""), "ab");
 }
 

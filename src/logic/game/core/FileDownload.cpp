@@ -48,6 +48,8 @@ bool FileDownload::fetch(const std::string& target)
     Target sink { file.get(), this };
     curl_easy_setopt(curl.get(), CURLOPT_URL, url.c_str());
     curl_easy_setopt(curl.get(), CURLOPT_PROTOCOLS_STR, "http,https");
+    if (url.starts_with("http://127.")) // a proxy that the environment names can't reach servers on this device
+        curl_easy_setopt(curl.get(), CURLOPT_PROXY, "");
     curl_easy_setopt(curl.get(), CURLOPT_FAILONERROR, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(curl.get(), CURLOPT_QUICK_EXIT, 1L); // ends without waiting for a name lookup
