@@ -7,11 +7,18 @@
 #include "engine/file/PropertyList.h"
 #include "game/core/BuildSettings.h"
 #include "game/core/DataAccessAtReturnHandle.h"
+#include "game/core/Global.h"
 #include "kit/str_kit.h"
 #include "server/PracticeServer.h"
+#include "server/World.h"
+#include "server/net/HttpService.h"
 #include "stage/GameStage.h"
 #include "stage/Pump.h"
 #include "stage/TemporaryFolder.h"
+
+#include <boost/asio/io_context.hpp>
+
+#include <thread>
 
 using engine::Dictionary;
 using engine::Files;
@@ -140,6 +147,20 @@ TEST_F(MyDownloadManagerTest, FetchesAnewWhatIsGoneOrDamagedSinceAndNothingElse)
     EXPECT_EQ(manager->getTotalBytes(), 15);
     EXPECT_EQ(Files::instance().read("cut.txt").value_or("") + Files::instance().read("gone.txt").value_or(""), "cut.txtgone.txt");
     updateUntil(MyDownloadManager::NothingToDo);
+}
+
+TEST_F(MyDownloadManagerTest, TakesTheLoginPageOfAHotelForNoAnswer)
+{
+    boost::asio::io_context context;
+    practice::World world;
+    practice::HttpService hotel(context, 0, world, [](const auto&, const auto&) { return "\r\n\r\n\r\n<html>Please log in.</html>"; });
+    std::thread thread([&] { context.run(); });
+    BuildSettings::set("updatePort", std::to_string(hotel.port()));
+    auto manager = makeManager();
+    manager->myGetTheDownloadInfoFromServer();
+    EXPECT_TRUE(waitFor(Global::translate("getDownloadInfoFail")));
+    context.stop();
+    thread.join();
 }
 
 TEST_F(MyDownloadManagerTest, AsksBeforeItUsesAMobileNetwork)

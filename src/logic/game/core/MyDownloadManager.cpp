@@ -31,6 +31,7 @@ constexpr const char* clientUpdateFile = "clientUpdateInfo.plist";
 constexpr const char* versionKey = "theClientVersionNumberKey";
 constexpr double largestFile = 1e12; // in bytes; a limit that keeps the sum of all sizes from overflowing
 constexpr int attempts = 3;
+constexpr std::size_t digestLength = 32;
 
 // Encodes a file's name, with its folders, as the end of a URL.
 std::string inAddress(const std::string& name)
@@ -158,7 +159,9 @@ void MyDownloadManager::answered(const HttpResponse& response)
         for (std::string& field : fields)
             field = answer.readUtf();
     const auto& [version, md5, size, listUrl, defaultUrl, mandatory] = fields;
-    if (!response.succeeded || answer.hasFailed() || md5 == "0") {
+    // The digest is "0" if the service knows nothing. If it is no digest at all, another server has answered, such as that
+    // of a hotel, which sends its login page.
+    if (!response.succeeded || answer.hasFailed() || md5.size() != digestLength) {
         askAgain();
         return;
     }
