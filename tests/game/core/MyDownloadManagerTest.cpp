@@ -17,6 +17,8 @@
 #include "stage/TemporaryFolder.h"
 
 #include <boost/asio/io_context.hpp>
+#include <dlfcn.h>
+#include <netdb.h>
 
 #include <thread>
 
@@ -24,6 +26,16 @@ using engine::Dictionary;
 using engine::Files;
 using engine::make;
 using engine::Ref;
+
+static const std::thread::id mainThread = std::this_thread::get_id();
+
+// The system's lookup. It can take half a minute, so nothing may wait for it on the main thread.
+extern "C" int getaddrinfo(const char* name, const char* port, const addrinfo* hints, addrinfo** found)
+{
+    static const auto find = reinterpret_cast<decltype(&getaddrinfo)>(dlsym(RTLD_NEXT, "getaddrinfo"));
+    EXPECT_NE(std::this_thread::get_id(), mainThread);
+    return find(name, port, hints, found);
+}
 
 namespace {
 

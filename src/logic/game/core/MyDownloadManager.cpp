@@ -6,6 +6,7 @@
 #include "dialogs/ZOrder.h"
 #include "engine/base/Log.h"
 #include "engine/base/MainThread.h"
+#include "engine/base/Worker.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "engine/draw/TextureCache.h"
 #include "engine/file/Files.h"
@@ -142,7 +143,15 @@ std::string MyDownloadManager::myGetTheLocalDownloadFileInfoVersion() const
 
 void MyDownloadManager::myGetTheDownloadInfoFromServer()
 {
-    std::string address = myGetIPAddressWithDomainName(BuildSettings::get("updateHost"));
+    static auto* worker = new Worker; // never deleted, since the process may end during a lookup
+    // Where no name server answers, this takes some 20 s, in which the screen would stand still.
+    worker->add([host = BuildSettings::get("updateHost"), ask = Callback<std::string>(this, &MyDownloadManager::ask)]() mutable {
+        runOnMainThread([ask = std::move(ask), address = myGetIPAddressWithDomainName(host)] { ask(address); });
+    });
+}
+
+void MyDownloadManager::ask(std::string address)
+{
     if (address.empty())
         address = BuildSettings::get("updateFallbackAddress");
     std::string url = "http://" + address + ":" + std::to_string(BuildSettings::getNumber("updatePort", 8170)) + "/";

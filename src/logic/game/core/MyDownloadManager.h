@@ -71,6 +71,7 @@ private:
         engine::Ref<engine::Dictionary> entry;
     };
 
+    void ask(std::string address);
     void answered(const engine::HttpResponse& response);
     void askAgain();
     void checkAndDeleteTheDownloadedFileFolderIfNeeded();
