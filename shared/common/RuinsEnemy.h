@@ -31,10 +31,14 @@ struct RuinsEnemy {
                     = &rows[rowLength * static_cast<std::size_t>(random.randomInt(0, static_cast<int>(rows.size() / rowLength)))];
                 stack = { 0, row[1], row[2], row[3], row[4] + random.randomInt(-row[5], row[5]) };
             }
-            // Each stack gets a random free place from 1 to 6, the last stack first.
+            // Each stack gets a random free place from 1 to 6, the last stack first. With a few seeds, the generator would never name all
+            // places, so the free ones are then taken in turn.
+            constexpr int mostDraws = 1000; // all other seeds need 119 at most
             std::array<bool, 7> taken {};
-            for (std::size_t next = group.size(); next > 0;)
-                if (int place = random.randomInt(1, 7); !std::exchange(taken[static_cast<std::size_t>(place)], true))
+            std::size_t next = group.size();
+            for (int draws = 0; next > 0; ++draws)
+                if (int place = draws < mostDraws ? random.randomInt(1, 7) : draws % 6 + 1;
+                    !std::exchange(taken[static_cast<std::size_t>(place)], true))
                     group[--next].place = place;
         }
         return enemy;

@@ -1,10 +1,12 @@
 #include "server/sea/Battle.h"
 #include "client/ClientHelpers.h"
+#include "common/RuinsEnemy.h"
 #include "server/equipment/ArmouryState.h"
 
 #include <gtest/gtest.h>
 
 #include <cmath>
+#include <set>
 
 using namespace practice;
 
@@ -197,6 +199,17 @@ TEST(BattleTest, TheRiftAsksForMoreThanShips)
             pieces.back().isWorn = true;
         }
     EXPECT_GT(victories(last), 10);
+}
+
+TEST(BattleTest, EachEnemyInTheRuinsHasAPlaceOfItsOwn)
+{
+    for (int seed : { 1, 492807910, 1654675737 }) // with the last two, the generator gives the same number again and again
+        for (const RuinsEnemy::Group& group : RuinsEnemy::draw({ 0, battleship, 10, 100, 50, 5 }, 3, seed)) {
+            std::set<int> places;
+            for (const RuinsEnemy::Stack& stack : group)
+                places.insert(stack.place);
+            EXPECT_EQ(places, std::set({ 1, 2, 3, 4, 5, 6 })) << seed;
+        }
 }
 
 TEST(BattleTest, AnOfficerHelpsTheShipsInHisPlaceAndAFriendAll)
