@@ -40,6 +40,8 @@ bool KingOfServerChallengeFightSetting::init(const FightOrder::Answered& answere
     if (!FleetSetting::init())
         return false;
     m_answered = answered;
+    if (const KingOfServerDataStruct* king = Global::player->getKingOfServerData())
+        m_king = king->getKingName();
     for (int part : unused)
         root()->getChildByTag(part)->setVisible(false);
     for (int tab : tabs)
@@ -99,7 +101,7 @@ void KingOfServerChallengeFightSetting::go()
     if (!king->getIsHaveKing()) // somebody else has ended the king's reign
         return showDialog("king_of_server_waitting");
     client::IoBuffer payload = command(ArenaRequest::ChallengeKing);
-    payload.writeUtf(king->getKingName());
+    payload.writeUtf(m_king);
     payload.writeBoolean(m_hasAirSupport);
     choicer().writeFleets(payload);
     make<FightOrder>(m_answered)->send(ServerPort::arena, payload);

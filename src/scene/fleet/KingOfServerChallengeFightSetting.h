@@ -3,6 +3,8 @@
 #include "game/fleet/FightOrder.h"
 #include "scene/fleet/FleetSetting.h"
 
+#include <string>
+
 // Sends a fleet against the king of the seas, with air support if the player wants it.
 class KingOfServerChallengeFightSetting : public FleetSetting {
 public:
@@ -26,5 +28,6 @@ private:
 
     engine::Ref<engine::Node> m_panel;
     FightOrder::Answered m_answered;
+    std::string m_king; // the king whose fleet the player has seen
     bool m_hasAirSupport = false;
 };

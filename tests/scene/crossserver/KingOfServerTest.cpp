@@ -11,6 +11,7 @@
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/crossserver/CrownState.h"
+#include "server/crossserver/KingNews.h"
 #include "server/mail/MailboxState.h"
 #include "server/titles/TitlesState.h"
 #include "stage/Belongings.h"
@@ -104,6 +105,23 @@ TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
     for (int seconds = 0; seconds < 60 && !std::ranges::count(texts(), "Defeated! Grow stronger"); ++seconds)
         pass(1);
     EXPECT_THAT(texts(), Contains(HasSubstr("It earns you 5 points.")));
+}
+
+TEST_F(KingOfServerTest, WhoPreparesForOneKingDoesntMeetTheNextOne)
+{
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    choose("Challenge");
+    choose("Strongest");
+    game.server.addAccount("carl", "carl", { "Carl" });
+    game.server.edit("carl", [](const practice::PlayerState& carl) {
+        carl.realm->part<practice::CrownState>().king = carl.id;
+        practice::tellKing(*carl.realm, client::currentTimeSeconds());
+    });
+    hearNews();
+    ASSERT_EQ(king().getKingName(), "Carl");
+    tapOn("Challenge");
+    EXPECT_TRUE(waitFor("Somebody else wears the crown now. Look at the new fleet first."));
 }
 
 TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
