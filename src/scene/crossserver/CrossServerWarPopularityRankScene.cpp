@@ -119,6 +119,8 @@ void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
     m_page = Node::create();
     addChild(m_page);
     Size size = getContentSize();
+    if (m_list)
+        m_list->setVisible(!items.empty());
     if (items.empty()) {
         addEmptySign(*m_page, "crossServerWar_nobodyPopular", { size.width / 2, size.height / 2 });
         return;
@@ -134,9 +136,14 @@ void CrossServerWarPopularityRankScene::showRanking(client::IoBuffer& reply)
         m_page->addChild(row);
         top -= gap;
     }
-    auto list = BuildScrollView::create({ listWidth, top - margin }, items, this, 4, {}, 4);
-    list->setPosition(listLeft, margin);
-    m_page->addChild(list);
+    const Size listSize { listWidth, top - margin };
+    if (m_list && m_list->getContentSize() == listSize) // stays where the player has scrolled to
+        return m_list->reset(items, this);
+    if (m_list)
+        m_list->removeFromParent();
+    m_list = BuildScrollView::create(listSize, items, this, 4, {}, 4);
+    m_list->setPosition(listLeft, margin);
+    addChild(m_list);
 }
 
 Ref<Node> CrossServerWarPopularityRankScene::createInfoNode(Object* item)

@@ -23,5 +23,6 @@ private:
     void getPlayerInfo(int id);
     void showRanking(client::IoBuffer& reply);
 
-    engine::Ref<engine::Node> m_page; // the ranking; null until the server has sent it
+    engine::Ref<engine::Node> m_page; // what stands above the list; null until the server has sent the ranking
+    engine::Ref<BuildScrollView> m_list;
 };

@@ -124,6 +124,16 @@ Ref<Node> CrossServerWarQualifyingNode::createContentNode(Object* item, BuildScr
     return detail;
 }
 
+// A fight keeps its row, so that an opened one stays open when news of others come.
+int CrossServerWarQualifyingNode::hasNode(Object* item, const Cells& cells)
+{
+    auto* wanted = as<ReportItem>(item);
+    for (const auto& [tag, shown] : cells)
+        if (auto* report = as<ReportItem>(shown); wanted && report && report->value.id == wanted->value.id)
+            return tag;
+    return newCell;
+}
+
 void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
 {
     client::IoBuffer payload = crossServerReportRequest(id, isAttack);

@@ -15,6 +15,7 @@ public:
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     engine::Ref<engine::Node> createContentNode(engine::Object* item, BuildScrollView* cell) override;
+    int hasNode(engine::Object* item, const Cells& cells) override;
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;

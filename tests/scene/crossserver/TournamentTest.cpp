@@ -298,6 +298,27 @@ TEST_F(TournamentTest, TheFavouritesFollowTheRounds)
     EXPECT_TRUE(waitFor("Final"));
 }
 
+TEST_F(TournamentTest, WhoReadsOnKeepsHisPlaceWhenARoundBegins)
+{
+    enrol(ships(5), ships(5));
+    goTo(11);
+    openScreen("CrossServerWarScene");
+    settle();
+    choose("Qualifying");
+    choose(tournament().getPreliminariesFightReports().front().sides[1].name);
+    ASSERT_TRUE(isShown("Your attack"));
+    openScreen("CrossServerWarPopularityRankScene");
+    settle();
+    const std::string last = texts()[texts().size() - 3]; // the name of the last favourite
+    for (int i = 0; i < 8; ++i)
+        drag({ 320, 200 }, { 320, 900 });
+    settle();
+    goTo(15);
+    choose(last);
+    EXPECT_TRUE(isShown("Alliance")) << "his card opens, since the list has stayed at its end";
+    EXPECT_TRUE(isShown("Your attack")) << "the fight's row is still open";
+}
+
 TEST_F(TournamentTest, WhoHasNoPlaceAmongTheFavouritesReadsSo)
 {
     goTo(11);
