@@ -170,7 +170,6 @@ void StoryScene::openChapter(int sid)
 
 void StoryScene::flushed()
 {
-    m_row->removeAllChildren();
     const std::vector<int>& buffs = StorySceneRules::chapterBuffArray;
     for (std::size_t place = 0; place < std::min(buffs.size(), mostBuffs); ++place)
         addBuff(static_cast<int>(place), buffs[place]);
@@ -179,10 +178,13 @@ void StoryScene::flushed()
 void StoryScene::addBuff(int place, int sid)
 {
     Ref<ChapterService> buff = Global::player->getChapterBuff(sid);
+    bool works = buff && buff->getLevel() > 0;
     buttons()->removeChildByTag(sid + buffTag);
+    if (const Node* shown = m_row->getChildByTag(sid); works && shown && shown->getRunningActionCount() > 0)
+        return; // it still flies into the row: the server tells the new level right after its answer
+    m_row->removeChildByTag(sid);
     if (!buff)
         return;
-    bool works = buff->getLevel() > 0;
     bool isReady = buff->getLevel() == 0;
     const std::string icon = pictureOr(buff->getIcon(), "buff_output_1.png");
     Ref<Sprite> picture

@@ -2,8 +2,10 @@
 #include "engine/base/Values.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
+#include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "game/guide/GuideTarget.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/Factories.h"
 #include "sample/campaign/Chapter.h"
 #include "sample/campaign/ChapterPoint.h"
@@ -12,6 +14,7 @@
 #include "scene/campaign/CheckPointScene.h"
 #include "server/PlayerState.h"
 #include "server/campaign/CampaignState.h"
+#include "stage/Buttons.h"
 #include "stage/PlayerStage.h"
 #include "ui/GuideLayer.h"
 
@@ -64,6 +67,23 @@ TEST_F(MissionsTest, AChapterDoesntOpenForAPlayerWhoHasLeftTheChart)
         settle(2);
         EXPECT_EQ(GuideTarget::find("#point_1101").has_value(), isInTutorial);
     }
+}
+
+TEST_F(MissionsTest, ABuffFliesOnIntoTheRowWhileTheServerTellsItsNewLevel)
+{
+    static constexpr int buff = 401;
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::CampaignState>().chapterBuffs[buff] = 0; });
+    logInAnew();
+    openScreen("StoryScene");
+    settle();
+    auto flies = [] {
+        return std::ranges::any_of(
+            buttonsOnScreen(), [](const auto& button) { return button->getTag() == buff && button->getRunningActionCount() > 0; });
+    };
+    tap({ 245, 600 }); // the buff that lies beside the chapter
+    ASSERT_TRUE(runUntil(flies));
+    fire(PlayerPushes::eventChapterBuff);
+    EXPECT_TRUE(flies());
 }
 
 TEST_F(MissionsTest, APointWhosePictureIsMissingCanStillBeTapped)
