@@ -1,6 +1,7 @@
 #include "scene/task/AchievementPage.h"
 
 #include "dialogs/AwardPane.h"
+#include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -275,6 +276,14 @@ void AchievementPage::celebrate()
     if (m_claimed.empty())
         return;
     AwardPane::showPictures(std::exchange(m_claimed, {}));
+    flyStar();
+}
+
+// Waits until the player has closed the pane with his reward, since the pane covers the page.
+void AchievementPage::flyStar()
+{
+    if (isModalOpen())
+        return scheduleOnce(&AchievementPage::flyStar, 0.1f);
     auto star = Sprite::createWithSpriteFrameName("special_flag.png");
     star->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     star->setScale(3);

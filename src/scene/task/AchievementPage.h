@@ -13,7 +13,7 @@ public:
     void flush();
     static bool hasReward();
     void chooseWithReward();
-    // Shows the reward that the player has just claimed, and a star that flies to his points.
+    // Shows the reward that the player has just claimed, and then a star that flies to his points.
     void celebrate();
     // Explains an achievement that another player has reached and shared.
     static void showShared(Achievement& achievement, const std::string& owner);
@@ -29,6 +29,7 @@ private:
     void choose(Category category);
     ListItems items() const;
     void showPoints();
+    void flyStar();
     void achievementCompleted(Achievement& achievement);
     void showAchievementInfo(engine::Object* item);
 

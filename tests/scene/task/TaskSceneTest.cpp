@@ -1,6 +1,8 @@
 #include "scene/task/TaskScene.h"
 #include "common/ClientPort.h"
 #include "common/TaskSid.h"
+#include "dialogs/OnTop.h"
+#include "engine/draw/Sprite.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"
@@ -285,6 +287,24 @@ TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
     make<TaskHandler>()->claimAchievement(1);
     ASSERT_TRUE(runUntil([&] { return player().getAchievementBySid(1)->getAchievementProgress() == stage + 1; }));
     EXPECT_GT(AchievementScore::instance().achievementPoint, points);
+}
+
+TEST_F(TaskSceneTest, AStarFliesToThePointsOnceThePlayerHasClosedHisReward)
+{
+    openPage(TaskScene::Achievements);
+    tapOn("Claim");
+    ASSERT_TRUE(waitFor("Tap anywhere to close"));
+    settle();
+    auto countMoving = [] {
+        std::ptrdiff_t count = 0;
+        for (const Ref<engine::Node>& page : onStage<TaskScene>()->getChildren())
+            count += std::ranges::count_if(page->getChildren(),
+                [](const Ref<engine::Node>& node) { return as<engine::Sprite>(node) && node->getRunningActionCount() > 0; });
+        return count;
+    };
+    const auto before = countMoving(); // marks
+    tap({ 20, 20 });
+    EXPECT_TRUE(runUntil([&] { return countMoving() > before; }));
 }
 
 TEST_F(TaskSceneTest, TheWayToTheResearchCentreIsOpenAsSoonAsItStands)
