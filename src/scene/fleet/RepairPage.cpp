@@ -102,14 +102,25 @@ void RepairPage::setShown(bool shown) { m_page->setVisible(shown); }
 
 void RepairPage::flush()
 {
-    m_rows.clear();
+    const std::vector<Row> before = std::exchange(m_rows, {});
     m_list->reset(damagedShips(), this);
+    for (const Row& row : before)
+        chooseAgain(row);
     m_page->getChildByTag(emptyHolder)->setVisible(m_rows.empty());
     for (int tag : { allCaption, allMenu })
         m_page->getChildByTag(tag)->setVisible(!m_rows.empty());
     if (m_yard == StealthYard)
         m_page->getChildByTag(gemBlock)->setVisible(!m_rows.empty());
     flushPrice();
+}
+
+// Keeps the number of ships that the player has chosen, unless some of them are repaired by now.
+void RepairPage::chooseAgain(const Row& before)
+{
+    for (const Row& row : m_rows)
+        if (row.ships->getSid() == before.ships->getSid() && row.ships->getIsTorpedo() == before.ships->getIsTorpedo()
+            && row.slider->getMaximumValue() >= before.slider->getMaximumValue())
+            row.slider->setValue(before.slider->getValue());
 }
 
 Ref<Node> RepairPage::createInfoNode(Object* item)

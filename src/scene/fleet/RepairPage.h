@@ -26,6 +26,7 @@ private:
         engine::Ref<engine::Label> number;
     };
 
+    void chooseAgain(const Row& before);
     void step(const engine::Ref<ControlSlider>& slider, float by);
     void choiceAll();
     bool isAllChosen() const;

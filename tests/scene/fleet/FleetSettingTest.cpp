@@ -248,6 +248,21 @@ TEST_F(FleetSettingTest, DamagedShipsAreRepairedForThePriceShown)
     EXPECT_TRUE(waitFor("All your ships are in perfect shape."));
 }
 
+TEST_F(FleetSettingTest, ShipsThatAreChosenForRepairStayChosenWhenMoreAreDamaged)
+{
+    openFleets<FleetSetting::RepairTab>();
+    tapOn("All");
+    int chosen = 0;
+    game.server.edit("anna", [&chosen](practice::PlayerState& anna) {
+        chosen = std::exchange(anna.damagedShips[small], anna.damagedShips[small] + 5);
+        anna.news.damagedShips = true;
+    });
+    hearNews();
+    EXPECT_THAT(texts(), Contains(Global::translate("repair_new_num", chosen, chosen + 5)));
+    logInAnew();
+    EXPECT_THAT(texts(), Contains(Global::translate("repair_new_num", chosen, chosen + 5)));
+}
+
 TEST_F(FleetSettingTest, AFleetSailsAndIsHurriedHome)
 {
     int before = island().getShipsNumBySid(small);
