@@ -67,7 +67,7 @@ void raidByStranger(RealmState& realm, ConvoyRunState& run, int now)
     run.raidedAt = 0;
     const PlayerState* owner = realm.find(run.player);
     std::vector<const PlayerState*> all = strangers(realm);
-    if (!owner || all.empty())
+    if (!owner || all.empty() || run.losses.size() >= ConvoyRunState::mostPlunders)
         return;
     auto distance = [owner](const PlayerState* other) { return std::abs(other->level - owner->level); };
     PlayerState& raider = realm.changeable(**std::ranges::min_element(all, {}, distance));

@@ -5,6 +5,7 @@
 #include "server/channel/ChannelPeriods.h"
 #include "server/crossserver/CrownState.h"
 #include "server/crossserver/LadderState.h"
+#include "server/escort/Convoys.h"
 #include "server/escort/EscortState.h"
 #include "server/sea/Deployment.h"
 #include "server/sea/Duel.h"
@@ -243,6 +244,19 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
     admiral.ask(ladder, Block().b(sendState).buffer);
     admiral.ask(ladder, Block().b(challenge).i(admiral.state().part<LadderState>().opponents.front().id).buffer);
     EXPECT_EQ(admiral.refusal, "");
+}
+
+TEST(OpponentsTest, NobodyRaidsAConvoyMoreOftenThanPlayersAreTold)
+{
+    ServedPlayer admiral("admiral", PlayerState::veteran);
+    const int now = client::currentTimeSeconds();
+    for (auto [before, after] : { std::pair(0u, 1u), std::pair(3u, 3u) }) {
+        ConvoyRunState convoy { .player = admiral.state().id, .fleets = { { 10001, 1, 0 } }, .endsAt = now + 3600, .raidedAt = now };
+        convoy.losses.resize(before);
+        admiral.realm().part<ConvoysState>().runs = { convoy };
+        liveOnTheRoute(admiral.realm(), now);
+        EXPECT_EQ(admiral.realm().part<ConvoysState>().of(convoy.player)->losses.size(), after);
+    }
 }
 
 TEST(OpponentsTest, WhoeverIsStrongestWantsTheFirstPlaceBack)
