@@ -1,6 +1,7 @@
 #include "scene/escort/FleetPlayerInfoScene.h"
 
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -112,7 +113,7 @@ void FleetPlayerInfoScene::change(Object*, int code)
 void FleetPlayerInfoScene::changeO(Object*, int code, Object* object)
 {
     auto* fleets = as<Array>(object);
-    if (code != ChargeDartHandler::eventFleets || !fleets)
+    if (code != ChargeDartHandler::eventFleets || !fleets || isLeft(*this))
         return;
     std::vector<Ref<Fleet>> all;
     for (const Ref<Object>& fleet : *fleets)

@@ -4,6 +4,7 @@
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/draw/SpriteFrameCache.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/battle/FightManager.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
@@ -172,6 +173,27 @@ TEST_F(EscortTest, AFriendsConvoyIsRaidedOnlyAfterAQuestion)
     tapOn("Confirm");
     settle();
     EXPECT_THAT(texts(), Contains("Strongest"));
+}
+
+TEST_F(EscortTest, AConvoysShipsArentShownToAPlayerWhoHasLeft)
+{
+    send(1);
+    int anna = player().getId();
+
+    logIn("bob");
+    openScreen("EscortMaterialScene");
+    for (bool isThere : { false, true }) {
+        settle();
+        make<ChargeDartHandler>()->getTargetInfo(anna);
+        ASSERT_TRUE(waitFor("3/3"));
+        settle();
+        tapOn("Its ships");
+        if (!isThere)
+            director.getKeyDispatcher().back();
+        hearNews();
+        settle();
+        EXPECT_EQ(isShown("Enemy fleet"), isThere);
+    }
 }
 
 TEST_F(EscortTest, AHigherVipLevelOpensBetterConvoysAtOnce)
