@@ -180,7 +180,8 @@ void The_ship_of_war::onExit()
 
 void The_ship_of_war::report()
 {
-    if (!std::exchange(m_isReported, true))
+    const bool isLoggedOut = LoginHandle::instance().getLoginAccount().empty(); // nobody would answer on the login screen
+    if (!std::exchange(m_isReported, true) && !isLoggedOut)
         make<The_ship_of_war_handler>()->upChallengeData(*m_challenge);
 }
 

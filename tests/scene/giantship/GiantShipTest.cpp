@@ -8,6 +8,7 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/giantship/The_ship_of_war_player.h"
+#include "game/login/LoginRoad.h"
 #include "kit/str_kit.h"
 #include "scene/activity/PromotionDoor.h"
 #include "scene/giantship/The_ship_of_war_other.h"
@@ -170,6 +171,16 @@ TEST_F(GiantShipTest, WhoLeavesInTheMiddleKeepsWhatHeHasDone)
     EXPECT_THAT(texts(), Not(Contains("Sailing era")));
     EXPECT_GT(state().getBossNowDamage(), 0);
     compare();
+}
+
+TEST_F(GiantShipTest, WhoeverIsLoggedOutInTheMiddleCanLogInAtOnce)
+{
+    openShip();
+    beginChallenge();
+    shoot(5);
+    LoginRoad::returnLoginScene();
+    director.getRunningScene()->removeAllChildren(); // the login screen takes the place of all others
+    EXPECT_FALSE(AnimationLayer::instance()->isVisible()) << "something keeps touches away";
 }
 
 TEST_F(GiantShipTest, MoreThanShellsCanDoIsntBelieved)
