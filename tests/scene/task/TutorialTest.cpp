@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "common/PortSite.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
@@ -336,6 +337,22 @@ TEST_P(TutorialBreakTest, AnOrderThatNobodyHasAnsweredHoldsNobodyUp)
     EXPECT_EQ(lost, orders.size());
     for (const auto& [step, port] : orders)
         EXPECT_THAT(steps, testing::Not(testing::Contains(step))) << "nobody pays twice";
+}
+
+// The line breaks with his order, and he comes again some minutes later.
+TEST_P(TutorialBreakTest, WhoseFirstFleetHasArrivedMeanwhileIsAskedForNoOther)
+{
+    constexpr int untilArrived = 4 * 60 * 1000;
+    const Steps steps = play(isNameAsked, [&](const std::string& step) {
+        if (step != "guide_37")
+            return;
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::fleet);
+        followGuide();
+        EXPECT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        client::advanceClock(untilArrived);
+        comeAgain();
+    });
+    EXPECT_THAT(steps, testing::Not(testing::Contains("guide_37")));
 }
 
 // The button grows under the player's finger, but the tutorial must not take it for one that has moved.

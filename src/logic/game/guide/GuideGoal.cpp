@@ -66,8 +66,7 @@ bool areFleetsDone()
 
 bool hasFleetOut(int, int)
 {
-    return std::ranges::any_of(
-        island().getActionFleet(), [](const Ref<AttackEvent>& fleet) { return fleet->getSourceIndex() == player().getIsLandIndex(); });
+    return std::ranges::any_of(island().getActionFleet(), [](const Ref<AttackEvent>& fleet) { return fleet->isOf(player()); });
 }
 
 } // namespace
