@@ -355,6 +355,16 @@ TEST_P(TutorialBreakTest, WhoseFirstFleetHasArrivedMeanwhileIsAskedForNoOther)
     EXPECT_THAT(steps, testing::Not(testing::Contains("guide_37")));
 }
 
+TEST_P(TutorialBreakTest, WhoHasLeftItWithoutAnAnswerIsLedNoFurther)
+{
+    ASSERT_TRUE(comesTo("guide_1"));
+    ASSERT_TRUE(leaveGuide());
+    waitAMoment();
+    loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::player);
+    EXPECT_EQ(play(isNameAsked), Steps { stepsFrom("guide_1").back() });
+    expectFreedom();
+}
+
 // The button grows under the player's finger, but the tutorial must not take it for one that has moved.
 TEST_P(TutorialBreakTest, WhoPressesLongIsLedOnAtOnce)
 {
@@ -709,4 +719,13 @@ TEST_P(OfficersTutorialTest, ItCanBeLeft)
     comeAgain();
     enter();
     expectFreedom();
+}
+
+TEST_P(OfficersTutorialTest, WhoHasLeftItWithoutAnAnswerIsLedNoFurther)
+{
+    ASSERT_TRUE(runUntil([] { return !waitingGuideStep().empty(); }));
+    ASSERT_TRUE(leaveGuide());
+    waitAMoment();
+    loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::officer);
+    EXPECT_EQ(play(isOver), Steps { stepsFrom("guide_201").back() });
 }

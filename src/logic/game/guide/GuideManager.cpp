@@ -189,6 +189,23 @@ void GuideManager::finish(bool isSilent)
 
 void GuideManager::sureSkipGuide() { make<PlayerHandler>()->skipGuide(getLastIndex(), getStep()->getId()); }
 
+void GuideManager::showLastStep()
+{
+    m_iTaskMark = getLastIndex();
+    m_isSkipped = true;
+    setStep(nullptr);
+    nextGuide();
+}
+
+// The player may have skipped the tutorial, or done the step, without an answer.
+void GuideManager::goOnAfterLogin()
+{
+    if (getStep() && !m_isSkipped && Global::player->getTaskMark() == finishedMark)
+        showLastStep();
+    else
+        checkCurrentGuideIndex();
+}
+
 void GuideManager::happened(int code)
 {
     const bool isFleet = code == StayEvent::eventFull || code == StayEvent::eventAddedStay;
@@ -201,7 +218,7 @@ void GuideManager::change(Object*, int code)
     if (code == FightManager::eventTutorialOver && m_isIntro)
         leaveIntro();
     else if (code == LoginHandle::eventLoaded)
-        checkCurrentGuideIndex();
+        goOnAfterLogin();
     else if (code == eventOpeningShown && !getStep())
         nextGuide();
     else if (plainEvents.contains(code))
@@ -212,12 +229,8 @@ void GuideManager::changeI(Object*, int code, int value)
 {
     if (code == TaskHandler::eventAnswered || (code == BuildHandler::eventGuide && std::ranges::count(sitesToBuildOn, value)))
         return happened(code);
-    if (code != PlayerHandler::eventGuideSkipped)
-        return;
-    m_iTaskMark = getLastIndex();
-    m_isSkipped = true;
-    setStep(nullptr);
-    nextGuide();
+    if (code == PlayerHandler::eventGuideSkipped)
+        showLastStep();
 }
 
 void GuideManager::changeO(Object*, int code, Object* object)

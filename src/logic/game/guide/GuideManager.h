@@ -55,6 +55,8 @@ private:
     static int getLastIndex();
     void openPort();
     void leaveIntro();
+    void showLastStep(); // after the player has skipped the others
+    void goOnAfterLogin();
 
     void happened(int code);
 

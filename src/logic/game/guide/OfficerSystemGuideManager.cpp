@@ -102,13 +102,20 @@ void OfficerSystemGuideManager::finish(bool isSilent)
 
 void OfficerSystemGuideManager::sureSkipGuide() { make<OfficerHandler>()->skipOfficerGuide(getLastIndex(), getStep()->getId()); }
 
+void OfficerSystemGuideManager::showLastStep()
+{
+    setStep(nullptr);
+    nextGuide();
+}
+
 void OfficerSystemGuideManager::change(Object*, int code)
 {
     switch (code) {
     case OfficerSystem::eventGuideSkipped:
-        setStep(nullptr);
-        return nextGuide();
-    case LoginHandle::eventPlayerReplaced: // the step's order may have been carried out without an answer
+        return showLastStep();
+    case LoginHandle::eventPlayerReplaced: // the player may have skipped the tutorial, or done the step, without an answer
+        if (officers().getIsOfficerSystemSkipGuide() && getStep() && !getStep()->getNextId().empty())
+            return showLastStep();
         checkCurrentGuideIndex();
         return;
     case OfficerSystem::eventHighSearch:

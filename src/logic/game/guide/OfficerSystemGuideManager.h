@@ -32,6 +32,7 @@ private:
     static int currentMark();
     static int getLastIndex();
     static void saveGuideIndex(int index, bool finished);
+    void showLastStep(); // after the player has skipped the others
 
     static engine::Ref<OfficerSystemGuideManager> officerSystemGuideManager;
 };
