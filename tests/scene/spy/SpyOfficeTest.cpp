@@ -17,6 +17,7 @@
 #include "stage/Belongings.h"
 #include "stage/GuidePlayer.h"
 #include "stage/PlayerStage.h"
+#include "ui/GuideLayer.h"
 
 using namespace engine;
 using practice::PlayerState;
@@ -143,6 +144,16 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
     tapOn("Hire");
     settle();
     EXPECT_TRUE(spies().hasSpy());
+}
+
+TEST_F(SpyOfficeTest, WhoSkipsTheLessonsWithoutAnAnswerIsLeftAloneToo)
+{
+    play("captain", &PlayerState::captain);
+    open("spyMainScene");
+    ASSERT_TRUE(leaveGuide());
+    settle();
+    loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::spy);
+    EXPECT_FALSE(GuideLayer::isOnStage());
 }
 
 // Code 1 passes a step over if the spy has the highest level of his rank, and always in the second tutorial; code 100 never does.

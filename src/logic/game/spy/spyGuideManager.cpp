@@ -198,7 +198,9 @@ void spyGuideManager::happened(int code)
 void spyGuideManager::change(Object*, int code)
 {
     const GuideEvent* step = getStep();
-    // The step's order may have been carried out without an answer
+    // The player may have skipped the lessons, or done the step, without an answer
+    if (code == LoginHandle::eventPlayerReplaced && spySystem::instance().getGuideStep() >= lastStepOf(m_course))
+        return destroy();
     if (code == LoginHandle::eventPlayerReplaced && !m_isSkipping && step && isDone(*step))
         return nextGuide();
     happened(code);
