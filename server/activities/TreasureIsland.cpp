@@ -8,6 +8,7 @@
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
 #include "server/activities/TimedRanking.h"
+#include "server/lottery/LotteryCommands.h"
 #include "server/mail/MailboxState.h"
 #include "server/player/Growth.h"
 #include "server/player/PlayerJson.h"
@@ -173,7 +174,7 @@ void giveFind(PlayerState& player, int kind, IoBuffer& reply)
     const int times = 1 + std::exchange(player.part<TreasureIslandState>().wishes, 0);
     for (RewardState& reward : find) {
         reward.amount *= times;
-        player.give(reward);
+        giveWon(player, { reward });
         if (reward.type == RewardType::Gems)
             reward.type = islandGems;
     }

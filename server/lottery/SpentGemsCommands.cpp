@@ -137,7 +137,10 @@ void claim(CommandRequest& request)
     const std::vector<RewardState> won = openStage(player, stage);
     request.reply.writeInt(gems);
     writeRewards(request.reply, won);
-    player.giveAll(won);
+    if (found->reward)
+        player.giveAll(won);
+    else
+        giveWon(player, won);
 }
 
 void tellSpent(CommandRequest& request) { request.reply.writeInt(spentBy(request.player())); }

@@ -2,13 +2,17 @@
 
 #include "client/ClientHelpers.h"
 #include "common/Pushes.h"
+#include "common/ServerPort.h"
 #include "game/task/TaskAward.h"
 #include "kit/str_kit.h"
 #include "sample/Factories.h"
 #include "sample/task/Task.h"
+#include "server/activities/TreasureIsland.h"
 #include "server/lottery/LotteryCommands.h"
+#include "server/lottery/LotteryState.h"
 #include "server/player/HonourCoins.h"
 #include "server/tasks/TasksState.h"
+#include "stage/ServerGuest.h"
 
 using namespace practice;
 
@@ -116,4 +120,31 @@ TEST_F(RewardsTest, OnlyThePriceOfADrawFliesUp)
     giveWon(state, { { RewardType::Gems, won } });
     EXPECT_EQ(state.news.gems, -price);
     EXPECT_EQ(state.resources[PlayerState::Gems], won);
+}
+
+// The wheel still turns when the game hears of its prize, and the swimmer is still on his way.
+TEST_F(RewardsTest, GemsWonOnAFreeWheelOrOnTheTreasureIslandDontFlyUp)
+{
+    constexpr int stage = 200, squareBeforeTheBeach = 27;
+    World world;
+    ServerGuest guest(world);
+    PlayerState& anna = guest.player();
+    std::int64_t& gems = anna.resources[PlayerState::Gems];
+    client::IoBuffer spin;
+    spin.writeByte(47);
+    spin.writeInt(stage);
+    const std::int64_t before = gems;
+    guest.ask(ServerPort::activity, spin.unread()); // begins the round
+    while (gems == before) {
+        anna.part<LotteryState>().spending.spentBefore = -stage;
+        anna.part<LotteryState>().spending.claimed.clear();
+        ASSERT_EQ(guest.ask(ServerPort::activity, spin.unread()), "");
+    }
+    EXPECT_EQ(anna.news.gems, 0);
+
+    const std::int64_t won = gems;
+    anna.part<TreasureIslandState>().cell = squareBeforeTheBeach;
+    ASSERT_EQ(guest.ask(ServerPort::activity, "\x34\x01"), "");
+    EXPECT_GT(gems, won);
+    EXPECT_EQ(anna.news.gems, 0);
 }
