@@ -165,7 +165,11 @@ void TreasurIslandScene::startGridANI()
     m_isThrowing = true;
     setButtonsEnabled(false);
     const TreasurIslandManager::Move move = island()->getMove();
-    m_board->play(move, m_isGoldDie, [this, move] { inAdventure(move); });
+    m_board->play(move, m_isGoldDie, [this, move, offers = island()->getMarketItemArray()] {
+        if (island())
+            island()->setMarketItemArray(offers); // a new login on the way has dropped them
+        inAdventure(move);
+    });
 }
 
 void TreasurIslandScene::endThrow()

@@ -192,6 +192,18 @@ TEST_F(TreasureIslandTest, TheMarketSellsOneThing)
     EXPECT_THAT(texts(), Not(Contains("Buy")));
 }
 
+TEST_F(TreasureIslandTest, TheMarketOpensAlsoIfTheLineIsCutOnTheWayThere)
+{
+    edit([](TreasureIslandState& state) { state.cell = 13; });
+    openIsland();
+    tap(goldDie);
+    settle();
+    choose("Throw");
+    logInAnew();
+    pass(3);
+    EXPECT_THAT(texts(), Contains("The island's market"));
+}
+
 TEST_F(TreasureIslandTest, TheMarketClosesIfNobodyKnowsWhetherItHasSoldSomething)
 {
     reachMarket();
