@@ -73,20 +73,24 @@ Ref<Node> TreasurIsland_Rank::makePage(Page page)
 void TreasurIsland_Rank::fill(Page page)
 {
     Node& content = *m_contents[page];
-    content.removeAllChildren();
     if (page == FirstPage)
-        showRanking(content);
-    else
-        showAwards(content);
+        return showRanking(content);
+    content.removeAllChildren();
+    showAwards(content);
 }
 
+// Shows the ranking. News leave the list where the player has scrolled to.
 void TreasurIsland_Rank::showRanking(Node& content)
 {
+    constexpr int head = 1;
+    content.removeChildByTag(head);
+    auto above = Node::create();
+    content.addChild(above, 0, head);
     float top = pageSizeWithMargins().height;
     auto stack = [&](const Ref<Node>& row) {
         top -= row->getContentSize().height + gap;
         row->setPosition(listLeft, top);
-        content.addChild(row);
+        above->addChild(row);
     };
     stack(RankRow::createHead("ti_rank_finishtime", "ti_rank_target"));
     const TreasurIslandManager* state = island();
@@ -94,13 +98,13 @@ void TreasurIsland_Rank::showRanking(Node& content)
         return;
     stack(RankRow::create(state->getMyRankData()));
     const Size room { pageSize().width, top - 2 * gap };
-    if (state->getRankDataArray().empty()) {
-        addEmptySign(content, "ti_empty_rank_new", { listLeft + room.width / 2, gap + room.height / 2 });
-        return;
-    }
-    auto rows = BuildScrollView::create(room, state->getRankDataArray(), this, 3, {}, 0, true);
-    rows->setPosition(listLeft, gap);
-    content.addChild(rows);
+    if (state->getRankDataArray().empty())
+        addEmptySign(*above, "ti_empty_rank_new", { listLeft + room.width / 2, gap + room.height / 2 });
+    if (m_places)
+        return m_places->reset(state->getRankDataArray(), this);
+    m_places = BuildScrollView::create(room, state->getRankDataArray(), this, 3, {}, 0, true);
+    m_places->setPosition(listLeft, gap);
+    content.addChild(m_places);
 }
 
 void TreasurIsland_Rank::showAwards(Node& content)

@@ -21,4 +21,5 @@ private:
     void showAwards(engine::Node& content);
 
     engine::Ref<engine::Node> m_contents[2]; // the contents of the two pages; null until the player looks at a page
+    engine::Ref<BuildScrollView> m_places;
 };

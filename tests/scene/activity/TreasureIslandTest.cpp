@@ -1,15 +1,18 @@
 #include "server/activities/TreasureIsland.h"
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Openable.h"
+#include "scene/activity/TreasurIsland_Rank.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/Calendar.h"
 #include "server/mail/MailboxState.h"
+#include "stage/Block.h"
 #include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
@@ -212,6 +215,34 @@ TEST_F(TreasureIslandTest, TheMarketClosesIfNobodyKnowsWhetherItHasSoldSomething
     loseTheAnswer([this] { tapOn("Confirm"); }, ServerPort::activity);
     settle();
     EXPECT_THAT(texts(), Not(Contains("Buy")));
+}
+
+TEST_F(TreasureIslandTest, TheRankingStaysWhereThePlayerReadsIt)
+{
+    constexpr int news = 103, places = 30;
+    game.server.addAccount("bob", "bob", { "Bob" });
+    auto tell = [this](int own) {
+        Block ranking;
+        auto write = [&ranking](int rank, const std::string& name) { ranking.b(rank).t(name).i(1, client::currentTimeSeconds()); };
+        ranking.b(news);
+        write(own, "Anna");
+        ranking.b(places);
+        for (int rank = 1; rank <= places; ++rank)
+            write(rank, rank == places ? "Bob" : "Captain " + std::to_string(rank));
+        game.server.push("anna", ClientPort::activity, ranking.buffer);
+        hearNews();
+        settle(3);
+    };
+    openIsland();
+    engine::createNode<TreasurIsland_Rank>()->slideIn();
+    settle();
+    tell(40);
+    for (int i = 0; i < 4; ++i)
+        drag({ 320, 200 }, { 320, 800 });
+    settle();
+    tell(41);
+    choose("Bob");
+    EXPECT_THAT(texts(), Contains("Alliance")) << "his card opens, since the list has stayed at its end";
 }
 
 TEST_F(TreasureIslandTest, ARefusedThrowCostsNothingAndTheDieCanBeThrownAgain)
