@@ -72,6 +72,7 @@ bool DiceBoard::init(Size view, const std::vector<int>& elements)
     m_view->setInsetRatio(0);
     m_view->registerMenuRecursively(m_sea.get());
     addChild(m_view);
+    placeShip(m_square);
     return true;
 }
 
@@ -116,10 +117,11 @@ void DiceBoard::addWay(int square)
     }
 }
 
+// Leaves the view where the player has scrolled to, unless the ship really moves.
 void DiceBoard::setSquare(int square)
 {
-    m_square = square;
-    placeShip(square);
+    if (std::exchange(m_square, square) != square)
+        placeShip(square);
 }
 
 void DiceBoard::placeShip(int square)

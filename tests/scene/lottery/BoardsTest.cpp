@@ -42,6 +42,19 @@ TEST_F(BoardsTest, TheShipGoesOnWithTheFirstSquareBehindTheLast)
     }
 }
 
+TEST_F(BoardsTest, WhoLooksAheadIsNotTakenBackToHisShipByNews)
+{
+    open("ActivityLuckyRouletteScene"); // loads the pictures that the board needs
+    auto board = DiceBoard::create({ 600, 600 }, dice().getDiceElementList());
+    scene->addChild(board);
+    board->setSquare(3);
+    auto& view = *engine::as<ScrollView>(board->getChildren().front());
+    const engine::Point ahead { 0, -900 };
+    view.setContentOffset(ahead);
+    board->setSquare(3);
+    EXPECT_EQ(view.getContentOffset(), ahead);
+}
+
 TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
 {
     open("ActivityLuckyRouletteScene");
