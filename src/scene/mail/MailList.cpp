@@ -212,10 +212,13 @@ void MailList::load()
     showBar();
 }
 
+// Scouting reports, which only this device has, don't count: however many there are, the newest battles have to show, too.
 void MailList::fill()
 {
-    int held = static_cast<int>(m_kind->mails().size());
-    if (held < std::min(getTotal(), MailTerms::mailsAPage))
+    const EmailPort::Emails& mails = m_kind->mails();
+    const auto held = static_cast<int>(std::ranges::count_if(mails, isFromServer));
+    const int scouts = static_cast<int>(mails.size()) - held;
+    if (held < std::min(getTotal() - scouts, MailTerms::mailsAPage))
         loadMore();
 }
 

@@ -66,6 +66,15 @@ protected:
         });
         hearNews();
     }
+    static Ref<Email> addScoutsReport(int number)
+    {
+        auto report = make<Email>();
+        report->setId(1'000'000 + number); // no mail on the server has this id
+        report->setType(Email::Report);
+        report->setFightReportType(Email::Scout);
+        EmailPort::getPort()->addNewEmail(report);
+        return report;
+    }
     // The subjects of the letters in the list, from top to bottom
     std::map<float, std::string, std::greater<>> letters() const
     {
@@ -433,15 +442,23 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
 
 TEST_F(MailboxTest, AScoutsReportIsCountedNoMoreOnceItIsDeleted)
 {
-    auto report = make<Email>();
-    report->setId(1'000'000); // no mail on the server has this id
-    report->setType(Email::Report);
-    report->setFightReportType(Email::Scout);
-    EmailPort::getPort()->addNewEmail(report);
-    make<EmailHandler>()->deleteEmail(report);
+    make<EmailHandler>()->deleteEmail(addScoutsReport(0));
     ASSERT_TRUE(runUntil([] { return EmailPort::reportEmailArray.empty(); }));
     hearNews();
     EXPECT_EQ(EmailPort::getPort()->getBattleEmailNum(), 0);
+}
+
+TEST_F(MailboxTest, HoweverManyReportsHisScoutsHaveSentThePlayerSeesHisLastBattle)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        addMail(anna, { .type = MailType::Report, .kind = MailType::Fight, .fightType = ReportKind::AttackHome, .target = "Bob" });
+    });
+    for (int number = 0; number < 10; ++number)
+        addScoutsReport(number);
+    logInAnew();
+    openMailbox();
+    choose("Reports");
+    EXPECT_TRUE(isShown("Battle report: attack on Bob"));
 }
 
 TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
