@@ -19,6 +19,7 @@
 #include "server/RealmState.h"
 #include "server/mail/MailboxState.h"
 #include "server/sea/BattleReport.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -651,6 +652,17 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
     write("Bob");
     choose("Send");
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "");
+
+    write("Bob");
+    tap(text);
+    pass(0.5f);
+    engine::TextInput::instance().type("It was good");
+    askAndLeave(game.server, [this] { tapOn("Send"); });
+    settle();
+    ASSERT_EQ(EmailPort::sendEmailArray.front()->getContent(), "It was good");
+    write("Bob");
+    choose("Send");
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "") << "the form still has the letter that was sent while it closed";
 }
 
 TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)

@@ -12,6 +12,7 @@
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
+#include "game/mail/UnsentLetter.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -112,6 +113,7 @@ void EmailHandler::sendEmail(const Ref<Email>& mail)
 
 void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
 {
+    m_mail = mail;
     IoBuffer payload = command(MailRequest::SendToAlliance);
     payload.writeUtf(mail->getTitle());
     payload.writeUtf(mail->getContent());
@@ -314,7 +316,8 @@ struct EmailHandler::Answer {
 const EmailHandler::Answer EmailHandler::answers[] = {
     { eventSent, [](EmailHandler& handler, IoBuffer& reply) { handler.takeSent(reply); } },
     { eventSentToAlliance,
-        [](EmailHandler&, IoBuffer&) {
+        [](EmailHandler& handler, IoBuffer&) {
+            UnsentLetter::instance().noteSent(*handler.m_mail);
             toast("alliance_scene_email_send_success");
             fire(eventSentToAlliance);
         } },
@@ -377,6 +380,7 @@ void EmailHandler::action(client::ActionEvent& event)
 
 void EmailHandler::takeSent(IoBuffer& reply)
 {
+    UnsentLetter::instance().noteSent(*m_mail);
     m_mail->setId(reply.readInt());
     if (reply.length() > 0) // some servers also answer with the receiver's name in its right spelling
         m_mail->setReceiver(reply.readUtf());

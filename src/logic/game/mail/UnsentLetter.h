@@ -9,6 +9,12 @@ class UnsentLetter : public PlayerPart {
 public:
     static UnsentLetter& instance() { return ofPlayer<UnsentLetter>(); }
     void takeOver(const PlayerPart& before) override { letter = static_cast<const UnsentLetter&>(before).letter; }
+    // Drops the letter if it is the one that has just been sent: the player may have closed the form before the answer came.
+    void noteSent(const Email& sent)
+    {
+        if (letter && letter->getReceiver() == sent.getReceiver() && letter->getContent() == sent.getContent())
+            letter = nullptr;
+    }
 
     engine::Ref<Email> letter;
 };
