@@ -234,7 +234,7 @@ void PropScene::change(Object*, int code)
     case eventMarket:
         return choose(Market);
     case PlayerPushes::eventLimitedOffers: {
-        bool isNew = !m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
+        bool isNew = hasLimitedOffers() && !m_root->getChildByPath({ menu, firstTab + Limited })->isVisible();
         flush();
         return isNew ? choose(Limited) : void();
     }

@@ -296,6 +296,11 @@ TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
     EXPECT_TRUE(player().getDiscountPropList().empty());
     EXPECT_THAT(texts(), Not(Contains("Bought: 0 of 1")));
     EXPECT_THAT(texts(), Contains("Bag"));
+
+    tapOn("Market");
+    game.server.edit("anna", [](practice::PlayerState& anna) { anna.news.offers = true; });
+    hearNews();
+    EXPECT_THAT(texts(), Not(Contains(testing::StartsWith("Items: ")))) << "news of offers that are over lead back to the bag";
 }
 
 TEST_F(ShopTest, AnEndedSaleTakesNoPricesFromWhoeverLogsInNext)
