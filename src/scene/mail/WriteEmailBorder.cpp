@@ -9,7 +9,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
-#include "game/mail/UnsentLetter.h"
+#include "game/mail/EmailPort.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -43,7 +43,7 @@ void WriteEmailBorder::open(Object* receiver)
 
 void WriteEmailBorder::takeUpLetter()
 {
-    const Ref<Email>& begun = UnsentLetter::instance().letter;
+    const Ref<Email>& begun = EmailPort::unsentLetter;
     if (!begun || begun->getReceiver() != typedName(*m_receiver))
         return;
     m_subject->fillIn(begun->getTitle());
@@ -52,7 +52,7 @@ void WriteEmailBorder::takeUpLetter()
 
 void WriteEmailBorder::onExit()
 {
-    Ref<Email>& unsent = UnsentLetter::instance().letter;
+    Ref<Email>& unsent = EmailPort::unsentLetter;
     if (hasTyped(*m_text))
         unsent = makeMail();
     else if (unsent && unsent->getReceiver() == typedName(*m_receiver))

@@ -627,22 +627,25 @@ TEST_F(MailboxTest, AMailMayBeEmpty)
 
 TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
 {
-    constexpr engine::Point text { 300, 500 };
-    auto write = [this](const char* receiver) {
+    auto write = [this](const char* receiver, const char* words = nullptr) {
+        constexpr engine::Point text { 300, 500 };
         auto name = make<engine::String>(receiver);
         openScreen("WriteEmailBorder", name.get());
         settle();
+        if (!words)
+            return;
+        tap(text);
+        pass(0.5f);
+        engine::TextInput::instance().type(words);
     };
     auto leave = [this] {
         director.getKeyDispatcher().back();
         settle();
     };
-    write("Bob");
-    tap(text);
-    pass(0.5f);
-    engine::TextInput::instance().type("Bring\nthe soup");
+    write("Bob", "Bring\nthe soup");
     leave(); // closes the keyboard
     leave();
+    logInAnew();
     write("Carl");
     leave();
     write("Bob");
@@ -653,16 +656,22 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
     choose("Send");
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "");
 
-    write("Bob");
-    tap(text);
-    pass(0.5f);
-    engine::TextInput::instance().type("It was good");
+    write("Bob", "It was good");
     askAndLeave(game.server, [this] { tapOn("Send"); });
     settle();
     ASSERT_EQ(EmailPort::sendEmailArray.front()->getContent(), "It was good");
     write("Bob");
     choose("Send");
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "") << "the form still has the letter that was sent while it closed";
+
+    write("Bob", "Anna's secret");
+    leave();
+    leave();
+    game.server.addAccount("carl", "carl", { "Carl" });
+    logIn("carl");
+    write("Bob");
+    choose("Send");
+    EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "");
 }
 
 TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)

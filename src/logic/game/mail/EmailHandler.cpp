@@ -12,7 +12,6 @@
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
-#include "game/mail/UnsentLetter.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
@@ -98,6 +97,14 @@ void readDetails(Email& mail, IoBuffer& reply)
     default:
         return mail.setContent(reply.readUtf());
     }
+}
+
+// Drops the unsent letter if it has just been sent after all: the player may have closed the form before the answer came.
+void dropUnsent(const Email& sent)
+{
+    Ref<Email>& unsent = EmailPort::unsentLetter;
+    if (unsent && unsent->getReceiver() == sent.getReceiver() && unsent->getContent() == sent.getContent())
+        unsent = nullptr;
 }
 
 } // namespace
@@ -317,7 +324,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
     { eventSent, [](EmailHandler& handler, IoBuffer& reply) { handler.takeSent(reply); } },
     { eventSentToAlliance,
         [](EmailHandler& handler, IoBuffer&) {
-            UnsentLetter::instance().noteSent(*handler.m_mail);
+            dropUnsent(*handler.m_mail);
             toast("alliance_scene_email_send_success");
             fire(eventSentToAlliance);
         } },
@@ -380,7 +387,7 @@ void EmailHandler::action(client::ActionEvent& event)
 
 void EmailHandler::takeSent(IoBuffer& reply)
 {
-    UnsentLetter::instance().noteSent(*m_mail);
+    dropUnsent(*m_mail);
     m_mail->setId(reply.readInt());
     if (reply.length() > 0) // some servers also answer with the receiver's name in its right spelling
         m_mail->setReceiver(reply.readUtf());

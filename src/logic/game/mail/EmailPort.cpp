@@ -70,11 +70,13 @@ Ref<Email> findIn(std::initializer_list<const Emails*> lists, int id)
 
 EmailPort* EmailPort::getPort() { return as<EmailPort>(client::getConnectFactory()->getPortService().getPort(clientPort).get()); }
 
-void EmailPort::clear(bool keepsScoutReports)
+void EmailPort::clear(bool isSamePlayer)
 {
     for (Emails* list : { &receiveEmailArray, &sendEmailArray, &challengeEmailArray, &systemEmailArray })
         list->clear();
-    std::erase_if(reportEmailArray, [&](const Ref<Email>& mail) { return !keepsScoutReports || !isScout(mail); });
+    std::erase_if(reportEmailArray, [&](const Ref<Email>& mail) { return !isSamePlayer || !isScout(mail); });
+    if (!isSamePlayer)
+        unsentLetter = nullptr;
     if (EmailPort* port = getPort()) {
         port->m_challenge.all = -1;
         port->m_counted.clear();

@@ -21,12 +21,15 @@ public:
     static inline Emails sendEmailArray;
     static inline Emails challengeEmailArray; // reports of arena fights
     static inline Emails systemEmailArray;
+    // What the player had written when he closed the form without sending it. The form shows it again when he next writes to
+    // the same receiver.
+    static inline engine::Ref<Email> unsentLetter;
 
     // Returns null until the game has started.
     static EmailPort* getPort();
-    // Empties the lists for a new login. If the same player comes back, his scout reports stay: only this device has
-    // them.
-    static void clear(bool keepsScoutReports = false);
+    // Empties the lists for a new login. If the same player comes back, his scout reports and his unsent letter stay: only
+    // this device has them.
+    static void clear(bool isSamePlayer = false);
 
     void transmit(client::Connect& connection, client::IoBuffer& body) override;
 
