@@ -297,6 +297,7 @@ extern const Area spiesArea {
     .realm = { .advance = moveSpies, .nextDue = nextSpyAction },
     .block = { { "spies", [](const PlayerState& player, IoBuffer& buffer, int now) { writeSpies(player, buffer, now); } } },
     .tell = tell,
+    .gone = leavePortOf,
 };
 
 } // namespace practice

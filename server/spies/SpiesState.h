@@ -149,6 +149,8 @@ void writeFoundIsland(client::IoBuffer& buffer, int cell); // an island that a s
 // When the next spy arrives or the next torpedo goes off, which can change several players at once.
 int nextSpyAction(const RealmState& realm);
 void moveSpies(RealmState& realm, int now);
+// Lets spies go home from the port of a player who gives up his account. Nobody could call them back from there.
+void leavePortOf(RealmState& realm, const PlayerState& owner, int now);
 
 // Writes the target's port as the owner's spies see it.
 void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, const PlayerState& target, int now);

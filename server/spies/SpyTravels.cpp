@@ -193,6 +193,19 @@ void expectVisitor(const RealmState& realm, PlayerState& player, int at)
         .rank = std::max(patrol->rank - 1, 1) });
 }
 
+void leavePortOf(RealmState& realm, const PlayerState& owner, int now)
+{
+    for (PlayerState* player : realm.met()) {
+        SpiesState& spies = player->part<SpiesState>();
+        for (SpyState& spy : spies.hired) {
+            if (spy.work != SpyState::SPY_STATE_AT_TARGET || spy.target != owner.id)
+                continue;
+            spy.goHome(now);
+            spies.news.work.insert(spy.id);
+        }
+    }
+}
+
 int nextSpyAction(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();

@@ -1,5 +1,6 @@
 #include "common/ServerPort.h"
 #include "server/RealmState.h"
+#include "server/login/Accounts.h"
 #include "server/mail/MailboxState.h"
 #include "server/spies/SpiesState.h"
 #include "stage/Block.h"
@@ -73,6 +74,19 @@ TEST_F(SpiesTest, WhoeverHasNoNameYetSendsNone)
         anna.ask(ServerPort::spy, Block().b(dispatch).i(stranger().cell).b(1).i(spy.id).buffer);
         EXPECT_EQ(anna.refusal, isCreated ? "" : "not_now");
     }
+}
+
+TEST_F(SpiesTest, ComeHomeFromAPortThatIsGone)
+{
+    const int now = anna.state().clock;
+    SpyState& spy = anna.state().part<SpiesState>().hired.front();
+    spy.work = SpyState::SPY_STATE_AT_TARGET;
+    spy.target = addRole(anna.world, anna.world.accounts["bob"], 0, "Bob", PlayerState::settled(now)).id;
+    spy.tripTime = 60;
+    giveUpAccount(anna.world, "bob", now);
+    EXPECT_EQ(spy.work, SpyState::SPY_STATE_RETURNING);
+    anna.state().advance(now + spy.tripTime);
+    EXPECT_EQ(spy.work, SpyState::SPY_STATE_IDLE);
 }
 
 TEST_F(SpiesTest, ASuitcaseWoundsNobodyAsItComesAndGoes)
