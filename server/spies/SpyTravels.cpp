@@ -39,6 +39,8 @@ int nextFor(const PlayerState& player)
     return next;
 }
 
+bool isInvented(const PlayerState* player) { return player->past == Past::Stranger; }
+
 // Sets the HP that a duel has left to a spy. A beaten spy ends his work and recovers at home.
 void hurt(PlayerState& owner, SpyState& spy, int hp, bool isBeaten, int now)
 {
@@ -184,6 +186,9 @@ void expectVisitor(const RealmState& realm, PlayerState& player, int at)
     const SpyState* patrol = spies.guard();
     std::vector<const PlayerState*> others = realm.everybody();
     std::erase(others, &player);
+    // A real player would be blamed for a spy whom he hasn't sent. So he is named only where there is nobody else.
+    if (const auto real = std::ranges::partition(others, isInvented); real.size() < others.size())
+        others.erase(real.begin(), real.end());
     if (!patrol || others.empty() || !spies.visits.empty())
         return;
     spies.visits.push_back({ .at = at,

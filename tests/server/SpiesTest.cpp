@@ -3,6 +3,7 @@
 #include "server/login/Accounts.h"
 #include "server/mail/MailboxState.h"
 #include "server/spies/SpiesState.h"
+#include "server/spies/SpyCommands.h"
 #include "stage/Block.h"
 #include "stage/ServedPlayer.h"
 
@@ -87,6 +88,21 @@ TEST_F(SpiesTest, ComeHomeFromAPortThatIsGone)
     EXPECT_EQ(spy.work, SpyState::SPY_STATE_RETURNING);
     anna.state().advance(now + spy.tripTime);
     EXPECT_EQ(spy.work, SpyState::SPY_STATE_IDLE);
+}
+
+TEST_F(SpiesTest, NeverComeInTheNameOfARealPlayerWhoHasSentNone)
+{
+    const int now = anna.state().clock;
+    std::map<int, Role>& strangers = anna.world.strangers[0];
+    strangers.erase(std::next(strangers.begin()), strangers.end());
+    addRole(anna.world, anna.world.accounts["bob"], 0, "Bob", PlayerState::settled(now));
+    SpiesState& spies = anna.state().part<SpiesState>();
+    spies.hired.front().work = SpyState::SPY_STATE_PATROLLING;
+    for (int visit = 0; visit < 20; ++visit) {
+        spies.visits.clear();
+        expectVisitor(anna.realm(), anna.state(), now);
+        EXPECT_EQ(spies.visits.front().from, stranger().id);
+    }
 }
 
 TEST_F(SpiesTest, ASuitcaseWoundsNobodyAsItComesAndGoes)
