@@ -190,13 +190,18 @@ TEST_F(LoginRoadTest, OnlyWhoGaveAnOrderHearsThatNobodyHasAnswered)
     }
 }
 
-TEST_F(LoginRoadTest, TheNextPlayerHearsNoneOfTheLastOnesNotices)
+TEST_F(LoginRoadTest, NobodyHearsNoticesOfTheTimeBeforeHisLogin)
 {
     ASSERT_EQ(follow(targetOn(0)), "M");
-    const auto dropped = std::ranges::find(log.lines, "all notices dropped");
-    ASSERT_NE(dropped, log.lines.end());
-    auto isNotice = [](const std::string& line) { return line.starts_with("notice "); };
-    EXPECT_GT(std::count_if(dropped, log.lines.end(), isNotice), 0) << "his own come afterwards";
+    for (const char* whose : { "another player's", "his own, which an order without an answer may have made untrue" }) {
+        SCOPED_TRACE(whose);
+        const auto dropped = std::ranges::find(log.lines, "all notices dropped");
+        ASSERT_NE(dropped, log.lines.end());
+        auto isNotice = [](const std::string& line) { return line.starts_with("notice "); };
+        EXPECT_GT(std::count_if(dropped, log.lines.end(), isNotice), 0) << "his own come afterwards";
+        log.lines.clear();
+        logInAnew();
+    }
 }
 
 TEST_F(LoginRoadTest, WhoseAccountIsGoneMeanwhileIsSentToTheLogin)

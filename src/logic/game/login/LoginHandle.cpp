@@ -11,6 +11,7 @@
 #include "game/campaign/FightMode.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
+#include "game/core/Notice.h"
 #include "game/core/OSUidKit.h"
 #include "game/core/OrderSender.h"
 #include "game/core/PromptManager.h"
@@ -84,11 +85,15 @@ void reloginClearDataCache()
 
 void startPlayer()
 {
-    Global::player->getIsland()->pushStart();
-    Global::fleetStaysNotice(Global::player.get());
+    Player* player = Global::player.get();
+    player->getIsland()->pushStart();
+    cancelAllNotice(); // some may be another player's, or tell of a job that was cancelled without an answer
+    Global::fleetStaysNotice(player);
+    Global::protectNotice(player);
+    Global::pushReinforcements(player);
     Global::noticeEnergyReward();
     for (int option : { PlayerOption::FinishedWork, PlayerOption::FullEnergy, PlayerOption::OnlineRewards })
-        Global::noticeAll(option, Global::player->getIsland()->optCheck(option));
+        Global::noticeAll(option, player->getIsland()->optCheck(option));
     if (GuideManager::checkGuide())
         make<MessageHandler>()->getLatestMessages();
 }

@@ -8,7 +8,6 @@
 #include "extHelper/User.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
-#include "game/core/Notice.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
@@ -125,7 +124,6 @@ void LoginRoad::enterGame()
     spyGuideManager::destroy();
     OfficerSystem::forgetOpenedScenes();
     keepLoggedIn();
-    cancelAllNotice(); // the notices of the player who was here before
     if (!GuideManager::guideAction())
         openScreen("MainScene");
     AccountHandler::tellFormerBinding();
