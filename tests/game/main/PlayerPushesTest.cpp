@@ -1,8 +1,11 @@
 #include "client/IoBuffer.h"
 #include "common/ClientPort.h"
+#include "common/ServiceSid.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
+#include "server/PlayerState.h"
+#include "stage/LogCapture.h"
 #include "stage/PlayerStage.h"
 
 #include <limits>
@@ -34,4 +37,15 @@ TEST_F(PlayerPushesTest, NumbersOfAnySizeCanBeTold)
     }
     EXPECT_EQ(player().getEnergyTime(), std::numeric_limits<int>::max());
     EXPECT_EQ(player().getIsland()->getActionFleet().size(), 1u);
+}
+
+TEST_F(PlayerPushesTest, TheEndOfAProtectionIsAnnouncedAsSoonAsItHasBegun)
+{
+    const LogCapture log;
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        anna.services[ServiceSid::neutralFlag] = anna.clock + 3600;
+        anna.news.services = true;
+    });
+    hearNews();
+    EXPECT_EQ(log.count("notice 1008 in "), 1);
 }

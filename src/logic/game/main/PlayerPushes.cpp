@@ -90,6 +90,7 @@ void replaceServices(Player& player, IoBuffer& buffer)
 {
     player.readService(&buffer);
     player.resetAdjustment();
+    Global::protectNotice(&player); // his protection may have begun, or ended with his own attack
     fire(Player::eventServices);
 }
 
