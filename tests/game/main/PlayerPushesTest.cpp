@@ -5,6 +5,7 @@
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "server/PlayerState.h"
+#include "stage/Block.h"
 #include "stage/LogCapture.h"
 #include "stage/PlayerStage.h"
 
@@ -39,8 +40,9 @@ TEST_F(PlayerPushesTest, NumbersOfAnySizeCanBeTold)
     EXPECT_EQ(player().getIsland()->getActionFleet().size(), 1u);
 }
 
-TEST_F(PlayerPushesTest, TheEndOfAProtectionIsAnnouncedAsSoonAsItHasBegun)
+TEST_F(PlayerPushesTest, TheEndOfHisProtectionIsAnnouncedAsSoonAsItHasBegun)
 {
+    constexpr int protection = 22;
     const LogCapture log;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.services[ServiceSid::neutralFlag] = anna.clock + 3600;
@@ -48,4 +50,9 @@ TEST_F(PlayerPushesTest, TheEndOfAProtectionIsAnnouncedAsSoonAsItHasBegun)
     });
     hearNews();
     EXPECT_EQ(log.count("notice 1008 in "), 1);
+    for (auto [cell, notices] : { std::pair { player().getIsLandIndex() + 1, 1 }, { player().getIsLandIndex(), 2 } }) {
+        game.server.push("anna", ClientPort::news, Block().b(protection).i(cell).b(1).buffer);
+        hearNews();
+        EXPECT_EQ(log.count("notice 1008 in "), notices) << "a neighbour's protection changes nothing, his own does";
+    }
 }

@@ -144,10 +144,11 @@ void changeBuilding(Player& player, IoBuffer& buffer)
 
 void changeProtection(Player& player, IoBuffer& buffer)
 {
-    int value = buffer.readInt();
+    int cell = buffer.readInt(); // the player's own or another one's
     int state = buffer.readUnsignedByte();
-    Global::noticeAll(PlayerOption::ProtectionEnds, state == 1 && player.getIsland()->optCheck(PlayerOption::ProtectionEnds));
-    Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, value, state);
+    if (cell == player.getIsLandIndex())
+        Global::noticeAll(PlayerOption::ProtectionEnds, state == 1 && player.getIsland()->optCheck(PlayerOption::ProtectionEnds));
+    Global::globalListenerList->changeII(nullptr, IslandPushes::eventProtection, cell, state);
 }
 
 // Calls `tell` for each building that the push brings, and then tells the end of what the building was busy with.
