@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/StandingClock.h"
+#include "common/IslandKind.h"
 #include "game/core/Global.h"
 #include "sample/Factories.h"
 #include "sample/building/PropBuilding.h"
@@ -136,7 +137,10 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
     rig->setLevel(7);
     rig->setProduct(60); // the island produces 60 units a minute
     IslandFactory::instance()->setSample(rig.get());
-    for (auto [id, seconds] : { std::pair { 1, 100 }, std::pair { 2, 1000 } }) { // after 1000 seconds the holds are full
+    constexpr struct {
+        int id, seconds, returnsAt; // `returnsAt` tells how full the holds are when the fleet goes home by itself, in percent
+    } fleets[] { { 1, 100, 0 }, { 2, 1000, 0 }, { 3, 100, 50 } }; // after 1000 seconds the holds are full
+    for (auto [id, seconds, returnsAt] : fleets) {
         client::IoBuffer record;
         record.writeByte(PlayerEvent::Stay);
         record.writeInt(id);
@@ -148,13 +152,19 @@ TEST_F(NoticeTest, AGatheringFleetSaysWhenItsHoldsAreFull)
         record.writeLongLong(0);
         record.writeShort(0); // no buffs and no fleets: a byte for each number
         record.writeInt(0);
-        record.writeBoolean(false);
+        record.writeBoolean(returnsAt > 0);
+        record.writeByte(returnsAt);
         island.getActionFleet().push_back(PlayerEvent::bytesReadPlayerEvent(&record));
         EXPECT_FALSE(record.hasFailed());
     }
     Global::noticeAll(10, true);
     EXPECT_TRUE(isDue(100001, 900));
     EXPECT_EQ(log.count("Oil rig Lv.7(4,3)"), 1);
+
+    rig->setType(IslandKind::gems); // gems take no room in the holds
+    log.lines.clear();
+    Global::noticeAll(10, true);
+    EXPECT_EQ(log.count("notice "), 0);
 }
 
 // The main screen asks for some notices whenever it opens. Those whose time has passed must not come.

@@ -75,6 +75,12 @@ std::string productName(const Building& building, int sid)
     return prop ? prop->getName() : "";
 }
 
+bool staysUntilFull(const StayEvent& stay)
+{
+    const bool leavesBefore = stay.isAutoReturn() && stay.getAutoReturnPercent() < 100;
+    return stay.getIslandSid() > 0 && !stay.isCoverEvent() && !stay.isAtGems() && stay.getResIncr() > 0 && !leavesBefore;
+}
+
 std::string holdsFullText(const Player& player, const StayEvent& stay)
 {
     auto* island = IslandFactory::instance()->getSample<PreviewIsland>(stay.getIslandSid());
@@ -170,7 +176,7 @@ void Global::fleetStaysNotice(Player* player)
     for (const Ref<AttackEvent>& event : player->getIsland()->getActionFleet()) {
         cancelNotice(idOf(*event)); // the fleet may have been called home
         auto* stay = as<StayEvent>(event);
-        if (!stay || stay->getIslandSid() <= 0 || stay->isCoverEvent() || stay->getResIncr() <= 0)
+        if (!stay || !staysUntilFull(*stay))
             continue;
         auto secondsToFull = static_cast<long>(stay->getCarrayLimit() / (stay->getResIncr() / 60) - stay->getEventTime());
         if (secondsToFull > 0)
