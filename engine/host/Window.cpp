@@ -329,6 +329,10 @@ bool Window::pollEvents()
             && next.type == SDL_MOUSEMOTION;
         if (!moreFollow)
             m_state->handle(event, open);
+        // A second click that has come during a long frame waits for the next one: within a frame no time passes, so a double
+        // click would count as two single ones.
+        if (event.type == SDL_MOUSEBUTTONUP && SDL_HasEvent(SDL_MOUSEBUTTONDOWN))
+            break;
     }
     return open;
 }

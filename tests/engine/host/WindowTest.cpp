@@ -109,6 +109,15 @@ TEST_F(WindowTest, TheMouseIsAFingerAndWithItsRightButtonTwo)
     EXPECT_EQ(heard(), "up1:220,900 up0:120,900 ");
 }
 
+TEST_F(WindowTest, HandsOnOneClickAFrameHoweverManyHaveGathered)
+{
+    for (int click = 0; click < 2; ++click)
+        for (Uint32 type : { SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP })
+            button(type, SDL_BUTTON_LEFT, 100, 60);
+    for (int frame = 0; frame < 2; ++frame)
+        EXPECT_EQ(heard(), "down0:100,900 up0:100,900 ") << frame;
+}
+
 TEST_F(WindowTest, IsInvisibleOnlyWhereThatWasAskedFor)
 {
     LogCapture log;
