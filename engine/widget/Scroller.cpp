@@ -292,6 +292,7 @@ void Scroller::drag(Touch& touch)
         // The first step over the threshold doesn't move the content, which would jump.
         m_dragStarted = true;
         m_touchPoint = place;
+        m_lastDrag = std::chrono::steady_clock::now();
         return;
     }
     m_touchPoint = place;
@@ -305,8 +306,10 @@ void Scroller::drag(Touch& touch)
         return;
     Point wanted = getContentOffset() + step;
     Point reached = Limits { m_minInset, m_maxInset }.clamp(wanted);
-    m_scrollDistance = step - (reached - wanted);
-    m_lastDrag = std::chrono::steady_clock::now();
+    const auto now = std::chrono::steady_clock::now();
+    // In a long frame the finger moves further, but not faster.
+    const float frames = std::round(std::chrono::duration<float>(now - std::exchange(m_lastDrag, now)).count() * 60);
+    m_scrollDistance = (step - (reached - wanted)) * (1 / std::max(frames, 1.f));
     setContentOffset(reached);
 }
 

@@ -2,6 +2,8 @@
 #include "engine/draw/Sprite.h"
 #include "stage/Stage.h"
 
+#include <thread>
+
 using namespace engine;
 
 namespace {
@@ -91,6 +93,21 @@ TEST_F(ScrollerTest, AFlickGlidesOnAndAFingerStopsIt)
     pass(0.1f);
     EXPECT_EQ(offset(), held);
     EXPECT_EQ(listener->takeEnds(), "over ");
+}
+
+TEST_F(ScrollerTest, AFlickGoesNoFurtherBecauseItsLastFrameWasLong)
+{
+    view->setContainerSize({ 300, 5000 });
+    view->setContentOffset(view->getMinContainerOffset());
+    touches.began(0, { 200, 200 });
+    touches.moved(0, { 200, 210 });
+    std::this_thread::sleep_for(std::chrono::milliseconds(200));
+    touches.moved(0, { 200, 320 }); // 10 points in each sixtieth of a second
+    touches.ended(0, { 200, 320 });
+    const float released = offset();
+    pass(3);
+    EXPECT_GT(offset(), released);
+    EXPECT_LT(offset(), released + 300);
 }
 
 TEST_F(ScrollerTest, AnimatedChangesAndMovesTellTheDelegate)
