@@ -3,6 +3,7 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
+#include "game/alliance/AllianceMembership.h"
 #include "game/core/Openable.h"
 #include "kit/str_kit.h"
 #include "scene/alliance/AllianceListScene.h"
@@ -57,6 +58,12 @@ MenuItem::Handler AllianceOffer::onResolveCCBCCMenuItemSelector(std::string_view
     return handlerNamed(name,
         { { "closeItem", { this, &AllianceOffer::close } }, { "joinAlliance", { this, &AllianceOffer::joinAlliance } },
             { "createAlliance", { this, &AllianceOffer::createAlliance } } });
+}
+
+void AllianceOffer::change(Object*, int code)
+{
+    if (AllianceMembership::hasBegun(code))
+        close();
 }
 
 void AllianceOffer::joinAlliance()

@@ -8,6 +8,7 @@ public:
     static engine::Ref<AllianceOffer> create() { return engine::createNode<AllianceOffer>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
 
 private:
     void addReasons();

@@ -13,6 +13,8 @@
 #include "scene/alliance/AllianceListScene.h"
 #include "scene/alliance/RequestList.h"
 #include "server/PlayerState.h"
+#include "server/RealmState.h"
+#include "server/alliance/AllianceActs.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -105,6 +107,22 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
     logIn("anna");
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_EQ(Alliance::own()->getName(), fleet);
+}
+
+TEST_F(FindingAllianceTest, WhoIsTakenInWhileTheChatAdvisesHimToJoinReadsNoMoreOfIt)
+{
+    const std::string advice = "You have no alliance yet";
+    openScreen("MessageScene");
+    settle();
+    choose("Alliance");
+    EXPECT_THAT(texts(), Contains(advice));
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        practice::AllianceState& alliance = *anna.realm->part<practice::AlliancesState>().find(fleet);
+        accept(*anna.realm, alliance, anna, "Admiral Practice", anna.clock);
+    });
+    settle();
+    ASSERT_NE(Alliance::own(), nullptr);
+    EXPECT_THAT(texts(), Not(Contains(advice)));
 }
 
 TEST_F(FindingAllianceTest, ARequestWhoseAnswerIsLostCanBeWithdrawnOnTheOpenCard)
