@@ -1,9 +1,11 @@
+#include "client/ChangeQueue.h"
 #include "client/ClientHelpers.h"
 #include "common/MapGrid.h"
 #include "engine/widget/Slider.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginRoad.h"
+#include "game/main/PlayerPushes.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/role/Player.h"
 #include "scene/main/MainScene.h"
@@ -146,7 +148,11 @@ TEST_F(EveningTest, EachPartLeadsToTheNext)
     choose("Market");
     choose("Materials");
     std::int64_t gems = Global::player->getGemNum();
-    tap({ 533, 657 }); // the price of the first item
+    const engine::Point price { 533, 657 }; // of the first item
+    touches.began(0, price);
+    client::addOneChangeMsg(nullptr, PlayerPushes::eventBag); // news that rebuild the list
+    director.step(0.1f);
+    touches.ended(0, price);
     settle();
     choose("Buy");
     EXPECT_TRUE(runUntil([gems] { return Global::player->getGemNum() < gems; }));

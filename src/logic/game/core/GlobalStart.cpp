@@ -7,6 +7,7 @@
 #include "engine/host/Device.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scheduler.h"
+#include "engine/touch/TouchDispatcher.h"
 #include "game/activity/ActivityPort.h"
 #include "game/activity/RecruitPort.h"
 #include "game/alliance/AlliancePort.h"
@@ -32,16 +33,32 @@
 #include "game/spy/SpyPort.h"
 #include "sample/role/Player.h"
 
+#include <limits>
+
 using namespace engine;
 
 namespace {
 
 constexpr float pumpInterval = 1.0f / 60;
 
-// Lets the network library do its work once a frame.
-class clientMainLooper : public Object {
+// Lets the network library do its work once a frame, but not while the player taps: news could rebuild a list, and take the
+// button away from under his finger.
+class clientMainLooper : public Object, public TouchHandler {
 public:
-    void run(float) { client::run(client::currentTimeMillis()); }
+    void run(float seconds)
+    {
+        constexpr float longestTap = 0.3f;
+        m_touched = m_fingers > 0 ? m_touched + seconds : 0;
+        if (m_touched == 0 || m_touched > longestTap)
+            client::run(client::currentTimeMillis());
+    }
+    bool ccTouchBegan(Touch&) override { return ++m_fingers > 0; }
+    void ccTouchEnded(Touch&) override { --m_fingers; }
+    void ccTouchCancelled(Touch&) override { --m_fingers; }
+
+private:
+    int m_fingers = 0;
+    float m_touched = 0; // for how many seconds
 };
 
 client::Protocol configuredProtocol()
@@ -62,6 +79,7 @@ void Global::initGame()
     client::init();
     static auto* looper = new clientMainLooper;
     Director::instance().getScheduler().schedule({ looper, &clientMainLooper::run }, pumpInterval);
+    Director::instance().getTouchDispatcher().add(looper, std::numeric_limits<int>::min(), false);
     registerPorts();
     initConnect();
 
