@@ -5,6 +5,7 @@
 #include "engine/base/Log.h"
 
 #include <limits>
+#include <vector>
 
 namespace client {
 
@@ -48,6 +49,17 @@ void DataAccessHandler::clearCallBack(const DataAccessCallBack* callback)
     for (auto& [id, entry] : m_pending)
         if (entry.callback.get() == callback)
             entry.callback = nullptr;
+}
+
+void DataAccessHandler::giveUp()
+{
+    std::vector<int> ids; // callbacks may send new requests
+    for (const auto& [id, entry] : m_pending)
+        ids.push_back(id);
+    for (int id : ids) {
+        TimerEvent end = TimerEvent::once(this, id, 0);
+        onTimer(end);
+    }
 }
 
 void DataAccessHandler::finish(Entry entry, int code, Ref<engine::Object> result)

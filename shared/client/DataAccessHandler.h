@@ -26,6 +26,8 @@ public:
     void access(DataSender* sender, int serverPort, const IoBuffer* payload, DataAccessCallBack* callback, int action);
     // Results of requests that are pending now won't reach the callback any more.
     virtual void clearCallBack(const DataAccessCallBack* callback);
+    // Ends the requests that are pending now at once, with the result "time out".
+    void giveUp();
 
     void transmit(Connect& connection, IoBuffer& body) override;
     void onTimer(TimerEvent& event) override;

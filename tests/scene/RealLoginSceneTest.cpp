@@ -4,6 +4,7 @@
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
+#include "game/arena/ArenaHandler.h"
 #include "game/core/OSUidKit.h"
 #include "game/login/AccountHandler.h"
 #include "game/login/LastLogin.h"
@@ -57,6 +58,28 @@ TEST_F(RealLoginSceneTest, ANewPlayerGetsInWithOneTapAndComesBackToHisServer)
     EXPECT_THAT(texts(), AllOf(Contains("Dawn Harbour"), Contains("Guest")));
     tapOn("Set sail");
     EXPECT_EQ(nextScreen(), "M"); // the terms aren't shown again, since the player has agreed
+}
+
+TEST_F(RealLoginSceneTest, WhoIsLoggedOutBeforeAnAnswerComesLogsInAgainAtOnce)
+{
+    openLogin();
+    ASSERT_TRUE(waitFor("Dawn Harbour"));
+    logIn();
+    ASSERT_EQ(nextScreen(), "M");
+    hearNews();
+    game.server.misbehave(practice::Fault::LoseReply, 2, ServerPort::arena);
+    make<ArenaHandler>()->getPlayerChallengeInfo();
+    make<ArenaHandler>()->getChallengeAward();
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+
+    LoginRoad::returnLoginScene();
+    pass(1);
+    tapOn("Set sail");
+    EXPECT_EQ(nextScreen(), "M");
+    client::advanceClock(11'000); // by now, both have run out of time
+    pass(1);
+    for (const char* notice : { client::ServerException::timeOut, OrderSender::unanswered })
+        EXPECT_FALSE(isShown(Global::translate(notice))) << notice;
 }
 
 TEST_F(RealLoginSceneTest, TheTermsAreAskedForUntilThePlayerAgrees)

@@ -2,14 +2,17 @@
 
 #include "client/ActionEvent.h"
 #include "client/BuiltInPorts.h"
+#include "client/Client.h"
 #include "client/TcpConnectProducer.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
 #include "extHelper/User.h"
 #include "game/core/AudioManager.h"
+#include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/PromptManager.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/guide/EquipmentManager.h"
 #include "game/guide/GuideManager.h"
@@ -158,12 +161,17 @@ void LoginRoad::returnLoginScene(const std::string& message)
 void LoginRoad::sdkReturnLoginScene(const std::string& message)
 {
     instance().m_target.reset();
-    PromptManager::instance()->clear();
     LoginHandle::instance().reset();
-    AnimationLayer::instance()->clear();
     if (Global::player)
         Global::player->getIsland()->stopTimer();
     Global::connect = nullptr;
+    // No answer can come any more. Whatever tells the player so now goes with the old screen, and nothing keeps him waiting.
+    quietly([] {
+        Global::handle->giveUp();
+        client::dataAccessHandler()->giveUp();
+    });
+    PromptManager::instance()->clear();
+    AnimationLayer::instance()->clear();
     EquipmentManager::leave();
     LottoManager::leave();
     AudioManager::instance()->stopMusic();
