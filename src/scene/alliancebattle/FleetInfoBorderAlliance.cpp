@@ -42,6 +42,7 @@ void FleetInfoBorderAlliance::action(client::ActionEvent& event)
         return tellFailure(event);
     if (!m_asker.isThere() || !Alliance::own() || !init("fleetInfoAlliance.ccbi"))
         return;
+    m_holder = StrongholdFleet::holderOf(m_island);
     showContent(*event.reply());
     show(nullptr, zOnTop());
 }
@@ -73,6 +74,8 @@ void FleetInfoBorderAlliance::attack()
         return;
     if (const char* reason = fight->whyNoAttack())
         return showDialog(reason);
+    if (StrongholdFleet::tellNewHolder(m_island, m_holder))
+        return;
     closeThen([island = m_island] { openScreen("FleetSceneAttackAlliance", make<Integer>(island).get()); });
 }
 

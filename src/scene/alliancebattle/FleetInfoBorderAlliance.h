@@ -4,6 +4,8 @@
 #include "game/core/Openable.h"
 #include "scene/PopupScreen.h"
 
+#include <string>
+
 // The ships that guard an island of another alliance. The screen opens with the island's sid, and leads on to an attack.
 class FleetInfoBorderAlliance : public PopupScreen, public Openable {
 public:
@@ -18,4 +20,5 @@ private:
 
     Asker m_asker;
     int m_island = 0;
+    std::string m_holder; // whose ships these are
 };

@@ -19,6 +19,7 @@ void FleetSceneAttackAlliance::open(Object* island)
     auto* sid = as<Integer>(island);
     if (!sid || !init(sid->value, "goFighting", "stronghold_attack_des", AttackButtons))
         return;
+    m_holder = holderOf(getIsland());
     m_slots = FleetSlots::create(places(), std::make_shared<AllianceFleetChoicer>());
     m_root->addChild(m_slots);
     flush();
@@ -42,6 +43,8 @@ MenuItem::Handler FleetSceneAttackAlliance::onResolveCCBCCMenuItemSelector(std::
 
 void FleetSceneAttackAlliance::go()
 {
+    if (tellNewHolder(getIsland(), m_holder))
+        return;
     if (m_slots->choicer().count() == 0)
         return showDialog("needFleet");
     lastOrder()->attack(getIsland(), m_slots->choicer());

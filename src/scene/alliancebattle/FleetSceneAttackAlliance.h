@@ -3,6 +3,8 @@
 #include "scene/alliancebattle/StrongholdFleet.h"
 #include "scene/fleet/FleetSlots.h"
 
+#include <string>
+
 // Where a member makes up the fleet that takes an island for his alliance.
 class FleetSceneAttackAlliance : public StrongholdFleet {
 public:
@@ -16,4 +18,5 @@ private:
     void go();
 
     engine::Ref<FleetSlots> m_slots;
+    std::string m_holder; // the alliance whose ships the player could see before; empty if the island was free
 };

@@ -7,6 +7,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
 #include "game/alliancebattle/AllianceFleetChoicer.h"
+#include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
@@ -60,6 +61,21 @@ std::string StrongholdFleet::tellStrength(int fightBuffer)
 {
     constexpr int whole = 100;
     return std::to_string(whole + fightBuffer) + "%" + Global::translate("showAttackRank");
+}
+
+std::string StrongholdFleet::holderOf(int island)
+{
+    const AllianceFight* fight = AllianceFight::own();
+    return fight ? fight->getHolder(island) : std::string();
+}
+
+bool StrongholdFleet::tellNewHolder(int island, const std::string& before)
+{
+    const std::string holder = holderOf(island);
+    const bool isNew = !holder.empty() && holder != before && !Alliance::isOwn(holder);
+    if (isNew)
+        showDialog("stronghold_has_new_holder", holder);
+    return isNew;
 }
 
 void StrongholdFleet::flush()

@@ -12,6 +12,9 @@ public:
     void change(engine::Object* source, int code) override;
 
     static std::string tellStrength(int fightBuffer);
+    static std::string holderOf(int island); // name of the alliance; empty if nobody holds the island
+    // Tells the player if another alliance than before holds the island: he hasn't seen its ships. Returns whether it does.
+    static bool tellNewHolder(int island, const std::string& before);
 
 protected:
     enum Buttons { GarrisonButtons = 17, AttackButtons }; // nodes of fleetSettingAlliance.ccbi

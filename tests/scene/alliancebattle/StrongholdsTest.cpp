@@ -131,6 +131,30 @@ TEST_F(StrongholdsTest, AnEnemyIsScoutedAndFought)
     });
 }
 
+TEST_F(StrongholdsTest, NobodyMeetsShipsThatHeHasNeverSeen)
+{
+    open("FleetSceneAttackAlliance", fort);
+    choose("Strongest");
+    defend(fort, { { titan, 500, 4 } });
+    choose("Attack");
+    hearAll();
+    EXPECT_THAT(texts(), Contains("Iron Keel holds this island now. Look at their ships first."));
+    EXPECT_EQ(stock(titan), 100);
+    EXPECT_FALSE(FightManager::isShowing());
+    choose("Confirm");
+
+    open("FleetInfoBorderAlliance", fort);
+    EXPECT_THAT(texts(), Contains("500"));
+    onServer([](practice::RealmState& realm, practice::AllianceState&) {
+        practice::AllianceState& next = realm.part<practice::AlliancesState>().all[100];
+        next.id = 100;
+        next.name = "Salt Crown";
+        practice::settle(realm, fort, next.id);
+    });
+    choose("Attack");
+    EXPECT_THAT(texts(), Contains("Salt Crown holds this island now. Look at their ships first."));
+}
+
 TEST_F(StrongholdsTest, WhoHoldsAnIslandOrIsTiredAttacksNobody)
 {
     defend(fort, { { bulldog, 7, 4 } });
