@@ -453,14 +453,17 @@ void changeJoinRules(CommandRequest& request)
             accept(at.realm, at.alliance, *player, "", at.now);
 }
 
-// Tells alliances whose enemy this one is about its new name or banner. Wars between them go on.
+// Tells alliances whose enemy this one is, or with which it is at war, about its new name or banner. Wars between them go on.
 void tellRivals(RealmState& realm, const AllianceState& alliance, int now)
 {
-    for (auto& [id, other] : realm.part<AlliancesState>().all)
+    for (auto& [id, other] : realm.part<AlliancesState>().all) {
         if (other.enemies.contains(alliance.id)) {
             AllianceNews(realm, other, now).tellPeace(alliance.id); // removes the entry with this alliance's old name and banner
             AllianceNews(realm, other, now).tellEnemy(alliance);
         }
+        if (areAtWar(realm, id, alliance.id))
+            tellWars(realm, other, now);
+    }
 }
 
 void changeBanner(CommandRequest& request)

@@ -43,11 +43,6 @@ const PlayerState* playingLeader(const RealmState& realm, const AllianceState& a
     return leader && leader->past != Past::Stranger ? leader : nullptr;
 }
 
-void tellWars(RealmState& realm, const AllianceState& alliance, int now)
-{
-    AllianceNews(realm, alliance, now).tell(AlliancePush::Wars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
-}
-
 void tellBoth(RealmState& realm, const std::array<int, 2>& alliances, int now)
 {
     for (int id : alliances)
@@ -437,6 +432,11 @@ void writeWars(IoBuffer& buffer, const RealmState& realm, const AllianceState& a
         buffer.writeByte(war->phase);
         buffer.writeInt(war->endsAt - now);
     }
+}
+
+void tellWars(RealmState& realm, const AllianceState& alliance, int now)
+{
+    AllianceNews(realm, alliance, now).tell(AlliancePush::Wars, [&](IoBuffer& push) { writeWars(push, realm, alliance, now); });
 }
 
 void liveInWars(RealmState& realm, int now)

@@ -27,6 +27,7 @@ void giveUpWars(RealmState& realm, const AllianceState& alliance, int now);
 void countInWar(RealmState& realm, const PlayerState& attacker, const PlayerState& defender, const Battle& battle, int now);
 
 void writeWars(client::IoBuffer& buffer, const RealmState& realm, const AllianceState& alliance, int now);
+void tellWars(RealmState& realm, const AllianceState& alliance, int now); // sends the alliance's members its wars anew
 
 void liveInWars(RealmState& realm, int now);
 int nextInWars(const RealmState& realm);

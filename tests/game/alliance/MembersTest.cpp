@@ -34,6 +34,8 @@ std::string allianceInGame()
             text << "\ndonated " << alliance->getDonateCount(kind);
         for (const auto& enemy : alliance->getEnemyArray())
             text << "\nenemy " << enemy->getName() << ' ' << enemy->getBanner().pictureSid;
+        for (const auto& war : alliance->getBattleListForAlliance())
+            text << "\nwar " << war->getAllianceName() << ' ' << war->getBanner().pictureSid << ' ' << war->getType();
         const PaychecksManager& envelopes = const_cast<Alliance*>(alliance)->getPaychecksManager();
         text << "\nenvelopes " << envelopes.getRecords().size() << ' ' << envelopes.getNum() << ' ' << envelopes.getCanGet();
         text << "\ndoubled " << const_cast<Alliance*>(alliance)->getDoubleDonation().isOpen();
@@ -113,6 +115,8 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     play({ "one of each to a skill", anna, Block().b(40).s(3001).b(0) });
     play({ "a banner", anna, Block().b(28).s(52103, 52203, 52003) });
     play({ "an enemy", anna, Block().b(24).t("Sharks") });
+    anna->state->resources[practice::PlayerState::Gems] += 500;
+    play({ "a war", anna, Block().b(29).t("Sharks") });
     play({ "the enemy's banner", dora, Block().b(28).s(52104, 52204, 52004) });
     boris->state->addProp(3201, 1);
     play({ "red envelopes", boris, Block().b(31).s(3201).b(5) });
@@ -128,6 +132,7 @@ TEST_F(MembersTest, AllSeeTheSameAsAfterANewLogin)
     EXPECT_THAT(noted, testing::ElementsAre("3,Cape,5678,Point", "Cape,5678", "Bay,1234"));
     anna->state->addProp(901, 1);
     play({ "a new name", anna, Block().b(2).t("Terns"), 1029 });
+    practice::giveUpWars(*world.realms[0], *world.realms[0]->part<practice::AlliancesState>().of(dora->state->id), anna->state->clock);
     carl->state->addProp(900, 1);
     play({ "a member's new name", carl, Block().b(1).t("Carlo"), 1029 });
     play({ "handing over", anna, Block().b(16).t("Boris").b(2) });
