@@ -151,6 +151,7 @@ void Scroller::startGlide(Glide glide)
 
 void Scroller::stopAnimatedScroll()
 {
+    m_returns = false;
     stopActionByTag(beginningTag);
     unschedule(&Scroller::glide);
 }
@@ -182,8 +183,21 @@ void Scroller::returnToLimits()
         inside.x = offset.x;
     if (!scrollsOn(ScrollDirection::Vertical))
         inside.y = offset.y;
-    if (inside != offset)
-        setContentOffset(inside, true);
+    if (inside == offset)
+        return;
+    setContentOffset(inside, true);
+    m_returns = true;
+}
+
+bool Scroller::glidesAfterDrag() const
+{
+    constexpr float slow = 2; // points in a sixtieth of a second: what the player aims at is still there when he taps
+    constexpr float shortWay = 5;
+    const Point offset = getContentOffset();
+    if (m_returns)
+        return (m_glide.to - offset).length() > shortWay;
+    const bool isPastEnd = limits().clamp(offset) != offset; // soon the content turns back
+    return isScheduled(&Scroller::decelerate) && m_scrollDistance.length() > (isPastEnd ? 0 : slow);
 }
 
 void Scroller::relocate()

@@ -89,6 +89,8 @@ protected:
     // Forgets all touches, so that their later events do nothing.
     virtual void forgetTouches();
     bool hasDragStarted() const { return m_dragStarted; }
+    // Whether the content still moves by itself after a drag, so fast that a tap is meant to stop it.
+    bool glidesAfterDrag() const;
     Point getTouchPoint() const { return m_touchPoint; }
     // How far the drag has moved the content in its last step.
     Point getScrollDistance() const { return m_scrollDistance; }
@@ -147,6 +149,7 @@ private:
     float m_touchLength = 0; // the distance between two fingers, in the container's space
     std::chrono::steady_clock::time_point m_lastDrag;
     Glide m_glide;
+    bool m_returns = false; // the glide leads back into the limits
 };
 
 } // namespace engine

@@ -90,6 +90,42 @@ TEST_F(ScrollViewTest, APlainMenuLetsGoWhenTheDragStarts)
     EXPECT_EQ(takePressed(), Tags {});
 }
 
+TEST_F(ScrollViewTest, ATapThatStopsTheContentPressesNothing)
+{
+    auto menu = addMenu<CCScrollMenu>(1);
+    scene->addChild(menu->removeFromParent()); // so that its item stays under the finger
+    view->registerMenuDelegate(menu.get());
+    auto flick = [this] { slide({ { 150, 200 }, { 150, 190 }, { 150, 180 }, { 150, 170 } }); };
+    auto flickPastEnd = [this] { slide({ { 150, 200 }, { 150, 210 }, { 150, 220 } }); };
+    auto flickAndLead = [&] {
+        flick();
+        view->setContentOffset({ 0, -500 }, true);
+    };
+    const struct {
+        const char* what;
+        std::function<void()> move;
+        float pause;
+        bool presses;
+    } cases[] = {
+        { "flicked", flick, 0.2f, false },
+        { "nearly at rest", flick, 0.75f, true },
+        { "about to turn back at its end", flickPastEnd, 4 / 60.f, false },
+        { "on the way back", flickPastEnd, 9 / 60.f, false },
+        { "back", flickPastEnd, 0.5f, true },
+        { "moved on by the game", flickAndLead, 0.1f, true },
+    };
+    for (const auto& c : cases) {
+        view->setContentOffset({});
+        c.move();
+        pass(c.pause);
+        tap({ 150, 100 });
+        EXPECT_EQ(takePressed(), c.presses ? Tags { 1 } : Tags {}) << c.what;
+        pass(1);
+        tap({ 150, 100 });
+        EXPECT_EQ(takePressed(), Tags { 1 }) << c.what << ", then stopped";
+    }
+}
+
 TEST_F(ScrollViewTest, TheTutorialFreezesScrollingButNotButtons)
 {
     view->registerMenuDelegate(addMenu<CCScrollMenu>(1).get());

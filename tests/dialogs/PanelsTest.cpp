@@ -212,6 +212,7 @@ TEST_F(PanelsTest, AListOnAGlassPaneCanBeDraggedAndItsButtonsTapped)
     drag({ 250, 300 }, { 250, 500 });
     EXPECT_GT(list->getContentOffset().y, top);
     EXPECT_TRUE(pane->getParent());
+    pass(1); // until the list rests
     list->setContentOffset({ 0, top });
     tap({ 250, 400 });
     EXPECT_EQ(pressed, 1);

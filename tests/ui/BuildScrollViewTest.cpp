@@ -372,6 +372,7 @@ TEST_F(BuildScrollViewTest, ALazyListMakesOnlyTheCellsItAdds)
     EXPECT_EQ(screen->made, 20);
     EXPECT_EQ(inView(5), before);
     EXPECT_EQ(inView(11), inView(10) - 110);
+    pass(1); // until the list rests
     list->getScrollView()->setContentOffset({ 0, list->getScrollView()->getMinContainerOffset().y + 1100 });
     tap({ 150, 550 });
     EXPECT_EQ(screen->taps, std::vector { 11 }) << "later cells have the screen's handler, too";

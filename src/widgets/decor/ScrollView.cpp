@@ -101,8 +101,11 @@ ScrollView::Claim ScrollView::takeClaim(Claim& claim, const Touch& touch)
 
 bool ScrollView::ccTouchBegan(Touch& touch)
 {
+    const bool stopsGlide = glidesAfterDrag();
     if (!Scroller::ccTouchBegan(touch))
         return false;
+    if (stopsGlide) // such a tap isn't meant for the button that happens to be under the finger
+        return true;
     offer<Menu>(touch, m_menu);
     offer<Control>(touch, m_control);
     return true;
