@@ -177,6 +177,7 @@ TEST_F(RealLoginSceneTest, TellsInWordsWhatAServerRefusesWithoutAny)
     }
     LoginRoad::returnLoginScene("a_reason_of_another_server");
     EXPECT_TRUE(waitFor(words));
+    EXPECT_TRUE(waitFor("Dawn Harbour")); // otherwise the answer about the best server could reach the next test
 }
 
 TEST_F(RealLoginSceneTest, FindsAServerThatHasMoved)
