@@ -173,6 +173,19 @@ TEST_F(FleetChoicerTest, ShipsThatHadNoRoomForAMomentComeBack)
     EXPECT_EQ(at(choicer, 4), 30);
 }
 
+TEST_F(FleetChoicerTest, ShipsThatThePlayerTakesOutDontMoveToAnotherSlot)
+{
+    own(small, 50);
+    choicer.flashTroopCache();
+    choicer.setChoiceFleet(4, small, 30);
+    choicer.setChoiceFleet(5, small, 20);
+    own(small, 40); // some are lost
+    choicer.flashTroopCache();
+    choicer.removeChoiceFleet(4);
+    choicer.flashTroopCache();
+    EXPECT_EQ(at(choicer, 5), 10);
+}
+
 TEST_F(FleetChoicerTest, FleetsAreToldByTheServersPlaces)
 {
     own(small, 60);

@@ -138,6 +138,8 @@ void FleetChoicer::flashTroopCache()
     eachFleet([this](ChoiceFleet& fleet) {
         int back = std::min(std::min(fleet.chosen, getLimit()) - fleet.num, getFreeNum(fleet.sid));
         fleet.num += std::max(back, 0);
+        if (fleet.num < getLimit()) // there is room, but no ships: those that the player takes out of another slot mustn't move here
+            fleet.chosen = fleet.num;
     });
 }
 
