@@ -73,8 +73,10 @@ std::int64_t TapSeries::firstSubject(std::int64_t subject)
 
 void TapSeries::notePrice(std::int64_t price)
 {
-    if (activatedButton())
-        isAstray = isAstray || price * 3 > firstSubject(price) * 4;
+    if (!activatedButton())
+        return;
+    const std::int64_t first = firstSubject(price);
+    isAstray = isAstray || (price > first && price * 3 >= first * 4);
 }
 
 void TapSeries::noteItem(int id)

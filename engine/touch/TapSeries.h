@@ -35,7 +35,7 @@ public:
     void endActivation();
     Ref<Object> activatedButton() const { return m_activated.lock(); }
     // Note the price that the activation pays, or the id of the item or building that it is for. If the first tap was about another
-    // one, or a price that was lower by more than a quarter, the player can't have read it.
+    // one, or a price that was lower by a quarter or more, the player can't have read it.
     void notePrice(std::int64_t price);
     void noteItem(int id);
 

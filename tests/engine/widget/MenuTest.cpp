@@ -79,6 +79,7 @@ TEST_F(MenuTest, WhoGoesOnTappingMeansTheButtonThatWasThereFirst)
         { "another button", "Speed up", 0.7f, { 100, 100 }, 0, true },
         { "one that looks alike", "Upgrade 2", 0.7f, { 100, 100 }, 0, false },
         { "one that costs more", "Upgrade 2", 0.7f, { 100, 100 }, 20, true },
+        { "one that costs a gem more, where that is much", "Upgrade 2", 0.7f, { 100, 100 }, 4, true },
         { "the player has had time to read", "Speed up", 1.3f, { 100, 100 }, 20, false },
         { "the finger has moved", "Speed up", 0.7f, { 140, 100 }, 20, false },
     };
@@ -87,7 +88,7 @@ TEST_F(MenuTest, WhoGoesOnTappingMeansTheButtonThatWasThereFirst)
         for (const char* caption : { "Upgrade 1", next }) {
             scene->removeAllChildren();
             auto menu = Menu::create();
-            add(*menu, 1, { 100, 100 })->setHandler([&, price = caption == next ? price : 0](Object*) {
+            add(*menu, 1, { 100, 100 })->setHandler([&, price = caption == next ? price : 3](Object*) {
                 TapSeries::instance().notePrice(price);
                 astray.push_back(TapSeries::isAstray);
             });
