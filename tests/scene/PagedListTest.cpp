@@ -28,7 +28,22 @@ protected:
         list = PagedList::create({ 600, 700 }, this, "nothing", std::move(ask));
         scene->addChild(list);
     }
+    // Shows a list that asks a server for its pages, and notes them in `asked`.
+    void showFromServer()
+    {
+        show([this](int page) { asked.push_back(page); });
+        list->load();
+    }
+    void refreshSecondPage()
+    {
+        showFromServer();
+        list->takePage(1, 2, items(1, 2));
+        list->turnTo(2);
+        list->takePage(2, 2, items(3, 4));
+        list->refresh();
+    }
     Ref<PagedList> list;
+    std::vector<int> asked;
 };
 
 } // namespace
@@ -50,9 +65,7 @@ TEST_F(PagedListTest, KeepsItsPageAsLongAsThereIsOne)
 
 TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
 {
-    std::vector<int> asked;
-    show([&asked](int page) { asked.push_back(page); });
-    list->load();
+    showFromServer();
     list->takePage(1, 3, items(1, 2));
     list->turnTo(2);
     EXPECT_THAT(texts(), Contains("1 / 3")) << "until the answer comes";
@@ -69,13 +82,7 @@ TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)
 
 TEST_F(PagedListTest, ShowsWhatItHasUntilNewerComes)
 {
-    std::vector<int> asked;
-    show([&asked](int page) { asked.push_back(page); });
-    list->load();
-    list->takePage(1, 2, items(1, 2));
-    list->turnTo(2);
-    list->takePage(2, 2, items(3, 4));
-    list->refresh();
+    refreshSecondPage();
     EXPECT_THAT(texts(), Contains("item 4"));
     list->takePage(2, 2, items(4, 5));
     EXPECT_THAT(texts(), Contains("item 5"));
@@ -85,13 +92,7 @@ TEST_F(PagedListTest, ShowsWhatItHasUntilNewerComes)
 
 TEST_F(PagedListTest, StaysWhereThePlayerHasTurnedToMeanwhile)
 {
-    std::vector<int> asked;
-    show([&asked](int page) { asked.push_back(page); });
-    list->load();
-    list->takePage(1, 2, items(1, 2));
-    list->turnTo(2);
-    list->takePage(2, 2, items(3, 4));
-    list->refresh();
+    refreshSecondPage();
     list->turnTo(1);
     list->takePage(2, 2, items(4, 5));
     EXPECT_THAT(texts(), ElementsAre("item 1", "item 2", "1 / 2"));
