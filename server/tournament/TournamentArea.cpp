@@ -190,13 +190,22 @@ void claimReward(CommandRequest& request)
 
 void markReports(CommandRequest& request) { tournamentOf(request.player()).hasNewReports = request.body.readBoolean(); }
 
-// How popular a captain is: an invented number, and the gems that the player himself has bet on the captain
-int popularityOf(const PlayerState& player, const CaptainState& captain)
+// The gems that all players together have bet on each captain, by his id
+std::map<int, int> betsOfAll(const RealmState& realm)
+{
+    std::map<int, int> all;
+    for (const PlayerState* player : realm.met())
+        for (auto [captain, gems] : tournamentOf(*player).bets)
+            all[captain] += gems;
+    return all;
+}
+
+// How popular a captain is: an invented number, and the gems that players have bet on the captain
+int popularityOf(const CaptainState& captain, const std::map<int, int>& bets)
 {
     int popularity = captain.power / 80 * (5 + captain.id % 7);
-    const std::map<int, int>& bets = tournamentOf(player).bets;
-    auto own = bets.find(captain.id);
-    return own == bets.end() ? popularity : popularity + own->second;
+    auto bet = bets.find(captain.id);
+    return bet == bets.end() ? popularity : popularity + bet->second;
 }
 
 // Writes how far a captain has come: 1 for a finalist, 2 for the champion, or 3 for all others. Then writes how many captains were
@@ -216,7 +225,8 @@ void sendPopularity(CommandRequest& request)
     constexpr std::size_t most = 50;
     const PlayerState& player = request.player();
     std::vector<CaptainState> captains = request.realm().part<CupState>().finalists;
-    std::ranges::stable_sort(captains, std::greater(), [&](const CaptainState& captain) { return popularityOf(player, captain); });
+    const std::map<int, int> bets = betsOfAll(request.realm());
+    std::ranges::stable_sort(captains, std::greater(), [&](const CaptainState& captain) { return popularityOf(captain, bets); });
     std::size_t count = std::min(captains.size(), most);
     request.reply.writeByte(static_cast<int>(count));
     for (std::size_t i = 0; i < count; ++i) {
@@ -224,7 +234,7 @@ void sendPopularity(CommandRequest& request)
         request.reply.writeInt(captains[i].id);
         request.reply.writeUtf(captains[i].name);
         writeProgress(captains[i], true, request.reply);
-        request.reply.writeInt(popularityOf(player, captains[i]));
+        request.reply.writeInt(popularityOf(captains[i], bets));
     }
     bool takesPart = !tournamentOf(player).attack.empty();
     request.reply.writeBoolean(takesPart);
@@ -235,7 +245,7 @@ void sendPopularity(CommandRequest& request)
     request.reply.writeInt(player.id);
     CaptainState self = captainOf(request.realm(), player.id);
     writeProgress(self, own != captains.end(), request.reply);
-    request.reply.writeInt(own == captains.end() ? 0 : popularityOf(player, self));
+    request.reply.writeInt(own == captains.end() ? 0 : popularityOf(self, bets));
 }
 
 void sendCaptain(CommandRequest& request)
@@ -245,7 +255,7 @@ void sendCaptain(CommandRequest& request)
         throw Refusal("not_now");
     request.reply.writeShort(headSidOf(request.realm(), captain.id));
     request.reply.writeUtf(captain.name);
-    request.reply.writeInt(popularityOf(request.player(), captain));
+    request.reply.writeInt(popularityOf(captain, betsOfAll(*request.player().realm)));
     request.reply.writeInt(captain.power);
     for (const std::string& text : { captain.server, captain.country, request.realm().part<AlliancesState>().nameOf(captain.id) })
         request.reply.writeUtf(text);

@@ -53,6 +53,21 @@ TEST_F(StakesTest, ComeToNoMoreThan2000GemsAndAreNeverSpent)
     EXPECT_EQ(timesOf(player, Deed::Spending), deeds);
 }
 
+TEST_F(StakesTest, MakeACaptainMorePopularForAllPlayers)
+{
+    constexpr int getCaptain = 6;
+    ServerGuest bob(world, "bob", PlayerState::veteran);
+    realm.part<CupState>().finalists.front().name = "Rita";
+    player.part<TournamentState>().bets = { { 1, 300 } };
+    bob.player().part<TournamentState>() = { .number = realm.part<CupState>().number, .bets = { { 1, 500 } } };
+    for (ServerGuest* guest : { &anna, &bob }) {
+        ASSERT_EQ(guest->ask(ServerPort::tournament, Block().b(getCaptain).i(1).buffer.unread()), "");
+        guest->reply.readShort();
+        EXPECT_EQ(guest->reply.readUtf(), "Rita");
+        EXPECT_EQ(guest->reply.readInt(), 800);
+    }
+}
+
 TEST_F(StakesTest, PayForTheLastTwo)
 {
     player.part<TournamentState>().bets = { { 1, 100 } };
