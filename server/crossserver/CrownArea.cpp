@@ -331,6 +331,8 @@ void skipWait(CommandRequest& request)
     int seconds = player.part<CrownFighterState>().waitsUntil - now();
     if (seconds <= 0)
         return;
+    if (request.realm().part<CrownState>().endsAt <= now()) // nobody waits in the next contest
+        throw Refusal("crown_pause");
     if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
         throw Refusal("gem_lack");
     player.part<CrownFighterState>().waitsUntil = 0;

@@ -124,6 +124,24 @@ TEST_F(KingOfServerTest, WhoPreparesForOneKingDoesntMeetTheNextOne)
     EXPECT_TRUE(waitFor("Somebody else wears the crown now. Look at the new fleet first."));
 }
 
+TEST_F(KingOfServerTest, NobodyPaysForAnotherFightOnceTheContestIsOver)
+{
+    auto edit = [this](auto change) { game.server.edit("anna", change); };
+    edit([](practice::PlayerState& anna) {
+        anna.part<practice::CrownFighterState>().waitsUntil = client::currentTimeSeconds() + 300;
+        anna.resources[practice::PlayerState::Gems] = 100;
+    });
+    logInAnew();
+    openScreen("KingOfServerChallengeScene");
+    settle();
+    tapOn("Skip");
+    settle();
+    edit([](practice::PlayerState& anna) { anna.realm->part<practice::CrownState>().endsAt = client::currentTimeSeconds(); });
+    tapOn("Confirm");
+    EXPECT_TRUE(waitFor("This contest for the crown is over. The next one begins soon."));
+    edit([](practice::PlayerState& anna) { EXPECT_EQ(anna.resources[practice::PlayerState::Gems], 100); });
+}
+
 TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
 {
     constexpr int damageMark = 11;
