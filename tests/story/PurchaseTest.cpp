@@ -1,6 +1,9 @@
 #include "client/DataAccessHandler.h"
 #include "common/ServerPort.h"
 #include "engine/host/JavaStart.h"
+#include "game/login/LastLogin.h"
+#include "game/login/LoginRoad.h"
+#include "game/shop/Serial91.h"
 #include "game/shop/ServerCashier.h"
 #include "sample/role/Player.h"
 #include "stage/PlayerStage.h"
@@ -126,4 +129,24 @@ TEST_F(PurchaseTest, WhatIsPaidWhileTheServerIsAwayWaitsForTheLogin)
     EXPECT_TRUE(runUntil([&] { return gems() == before + 50; }));
     EXPECT_THAT(texts(), testing::Contains(testing::StartsWith("Thank you")));
     EXPECT_THAT(texts(), testing::Not(testing::Contains(Global::translate("not_logged_in"))));
+}
+
+TEST_F(PurchaseTest, NobodyIsSoldWhatThePlayerBeforeHimHasChosen)
+{
+    game.server.addAccount("bob", "bob", { "Bob" });
+    game.server.misbehaveOverHttp(practice::Fault::DelayReply, 2);
+    Cashier::instance()->pay(GemProducts::gemPack(0));
+    hearNews(); // by then the game has asked for the purchase's number
+    logInAnew([] {
+        LoginTarget bob = LastLogin::get();
+        bob.account = bob.password = "bob";
+        LoginRoad::logIn(bob);
+    });
+    const std::int64_t before = gems();
+    int number = 0;
+    engine::make<Serial91>()->getSerialNum([&](int serial) { number = serial; }); // is answered after the purchase's number
+    ASSERT_TRUE(runUntil([&] { return number != 0; }));
+    pass(0.1f);
+    hearNews();
+    EXPECT_EQ(gems(), before);
 }

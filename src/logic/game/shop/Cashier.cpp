@@ -153,7 +153,11 @@ void Cashier::action(client::ActionEvent& event)
     event.reply()->readInt();
     serverId = event.reply()->readUtf();
     Serial91::setUrl(Global::theGameCenterAddress);
-    make<Serial91>()->getSerialNum({ this, &Cashier::payOrder }, { this, &Cashier::tellFailure });
+    auto payIfSame = [this, buyer = Global::player->getId()](int serial) {
+        if (Global::player->getId() == buyer) // another player may have logged in meanwhile
+            payOrder(serial);
+    };
+    make<Serial91>()->getSerialNum({ this, payIfSame }, { this, &Cashier::tellFailure });
 }
 
 void Cashier::payOrder(int serial) { pay2Other(payStringFor(serial), currentItem.get(), serverId); }
