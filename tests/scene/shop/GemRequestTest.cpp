@@ -1,6 +1,12 @@
 #include "game/shop/BuyGemHandler.h"
 #include "game/shop/Serial91.h"
+#include "server/World.h"
+#include "server/net/HttpService.h"
 #include "stage/PlayerStage.h"
+
+#include <boost/asio/io_context.hpp>
+
+#include <thread>
 
 using engine::make;
 
@@ -42,4 +48,19 @@ TEST_F(GemRequestTest, APaymentGetsItsNumberOrAnApology)
     make<Serial91>()->getSerialNum({ till.get(), &Till::take }, { till.get(), &Till::apologize });
     EXPECT_TRUE(runUntil([&] { return till->hasFailed; }));
     EXPECT_EQ(till->serial, -1);
+}
+
+TEST_F(GemRequestTest, TheLoginPageOfAHotelIsNoNumber)
+{
+    boost::asio::io_context context;
+    practice::World world;
+    practice::HttpService hotel(context, 0, world, [](const auto&, const auto&) { return "<html>" + std::string(100, ' '); });
+    std::thread thread([&] { context.run(); });
+    auto till = make<Till>();
+    Serial91::setUrl("http://127.0.0.1:" + std::to_string(hotel.port()) + "/gamecenter");
+    make<Serial91>()->getSerialNum({ till.get(), &Till::take }, { till.get(), &Till::apologize });
+    EXPECT_TRUE(runUntil([&] { return till->hasFailed || till->serial > 0; }));
+    EXPECT_TRUE(till->hasFailed) << "or each purchase would have the same number, and only the first one would be delivered";
+    context.stop();
+    thread.join();
 }

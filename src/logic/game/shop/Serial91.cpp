@@ -21,7 +21,10 @@ void Serial91::httpRequestCompleted(const HttpResponse& response)
     m_waiting.reset();
     client::IoBuffer answer(response.body);
     int serial = answer.readInt();
-    if (!response.succeeded || answer.hasFailed())
+    // A whole page is no answer of the game centre, but for instance a hotel's login page. Each purchase would get the same number
+    // from it, and the server would deliver only the first.
+    constexpr std::size_t shortestPage = 64;
+    if (!response.succeeded || answer.hasFailed() || response.body.size() >= shortestPage)
         return m_failed();
     m_done(serial);
 }
