@@ -330,8 +330,8 @@ bool Window::pollEvents()
         if (!moreFollow)
             m_state->handle(event, open);
         // A second click that has come during a long frame waits for the next one: within a frame no time passes, so a double
-        // click would count as two single ones.
-        if (event.type == SDL_MOUSEBUTTONUP && SDL_HasEvent(SDL_MOUSEBUTTONDOWN))
+        // click would count as two single ones. Whoever goes by the times of the presses gets all clicks at once.
+        if (event.type == SDL_MOUSEBUTTONUP && !isPressTimeUsed() && SDL_HasEvent(SDL_MOUSEBUTTONDOWN))
             break;
     }
     return open;

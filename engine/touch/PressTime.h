@@ -10,5 +10,7 @@ namespace engine {
 std::uint32_t getPressTime();
 // Called by the window before it hands on a touch. If it isn't called, a touch counts as begun when it is handed on.
 void setPressTime(std::uint32_t milliseconds);
+// Whether somebody has asked for the time of the last press, and so can tell it from others within the same frame.
+bool isPressTimeUsed();
 
 } // namespace engine

@@ -220,9 +220,11 @@ bool The_ship_of_war::isTooFast(std::uint32_t now) const
 
 bool The_ship_of_war::ccTouchBegan(Touch& touch)
 {
-    const std::uint32_t now = getPressTime();
     const Point place = m_root->toNode(touch.getLocation());
-    if (m_isReported || !isVisibleWithAncestors() || isTooFast(now) || place.y > part({ Status })->getPositionY())
+    if (m_isReported || !isVisibleWithAncestors() || place.y > part({ Status })->getPositionY())
+        return false;
+    const std::uint32_t now = getPressTime();
+    if (isTooFast(now))
         return false;
     m_lastTap = now;
     m_isFingerDown = true;

@@ -1,6 +1,7 @@
 #include "engine/host/Window.h"
 #include "engine/base/Format.h"
 #include "engine/scene/Layer.h"
+#include "engine/touch/PressTime.h"
 #include "engine/touch/TextInput.h"
 #include "stage/LogCapture.h"
 #include "stage/Picture.h"
@@ -15,7 +16,12 @@ using namespace engine;
 namespace {
 
 struct Desk : Layer, InputMethodDelegate {
-    bool ccTouchBegan(Touch& touch) override { return note("down", touch); }
+    bool ccTouchBegan(Touch& touch) override
+    {
+        if (goesByTimes)
+            getPressTime();
+        return note("down", touch);
+    }
     void ccTouchMoved(Touch& touch) override { note("move", touch); }
     void ccTouchEnded(Touch& touch) override { note("up", touch); }
     void keyBackClicked() override { heard += "back "; }
@@ -26,6 +32,7 @@ struct Desk : Layer, InputMethodDelegate {
         return true;
     }
     std::string heard;
+    bool goesByTimes = false;
 };
 
 class WindowTest : public Stage {
@@ -109,13 +116,17 @@ TEST_F(WindowTest, TheMouseIsAFingerAndWithItsRightButtonTwo)
     EXPECT_EQ(heard(), "up1:220,900 up0:120,900 ");
 }
 
-TEST_F(WindowTest, HandsOnOneClickAFrameHoweverManyHaveGathered)
+TEST_F(WindowTest, HandsOnOneClickAFrameOrAllToWhoGoesByTheirTimes)
 {
-    for (int click = 0; click < 2; ++click)
-        for (Uint32 type : { SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP })
-            button(type, SDL_BUTTON_LEFT, 100, 60);
-    for (int frame = 0; frame < 2; ++frame)
-        EXPECT_EQ(heard(), "down0:100,900 up0:100,900 ") << frame;
+    const std::string click = "down0:100,900 up0:100,900 ";
+    for (bool goesByTimes : { false, true }) {
+        desk->goesByTimes = goesByTimes;
+        for (int i = 0; i < 2; ++i)
+            for (Uint32 type : { SDL_MOUSEBUTTONDOWN, SDL_MOUSEBUTTONUP })
+                button(type, SDL_BUTTON_LEFT, 100, 60);
+        EXPECT_EQ(heard(), goesByTimes ? click + click : click);
+        EXPECT_EQ(heard(), goesByTimes ? "" : click);
+    }
 }
 
 TEST_F(WindowTest, IsInvisibleOnlyWhereThatWasAskedFor)
