@@ -260,10 +260,11 @@ TEST_F(PanelsTest, AGlassPaneLetsItsButtonsWorkAndClosesOnATapBeside)
     touches.ended(1, { 300, 600 });
     touches.ended(0, { 300, 300 });
     EXPECT_EQ(inside, 3);
+    pass(0.4f);
     tap({ 300, 300 }); // comes too soon after the pane to be meant for it
-    pass(0.6f);
+    pass(0.2f);
     EXPECT_TRUE(pane->getParent());
-    tap({ 300, 300 });
+    tap({ 300, 300 }); // is no second tap, since the first one has done nothing
     EXPECT_EQ(below, 0);
     EXPECT_EQ(keeper->last, 7);
     EXPECT_FALSE(pane->getParent());
