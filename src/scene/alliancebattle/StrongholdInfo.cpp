@@ -4,6 +4,7 @@
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Openable.h"
+#include "game/login/LoginHandle.h"
 #include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 #include "scene/alliancebattle/IslandBonus.h"
@@ -67,6 +68,6 @@ void StrongholdInfo::change(Object*, int code)
 {
     if (AllianceMembership::hasEnded(code))
         close();
-    else if (code == AllianceFight::eventShips)
+    else if (code == AllianceFight::eventShips || code == LoginHandle::eventPlayerReplaced)
         flush();
 }

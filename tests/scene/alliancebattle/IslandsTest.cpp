@@ -92,6 +92,13 @@ TEST_F(IslandsTest, AnIslandOffersWhatItsHolderAllows)
         practice::settle(realm, fort, rival.id);
     });
     EXPECT_THAT(texts(), IsSupersetOf({ "Iron Keel", "Scout" }));
+    logInAnew([this] {
+        game.server.edit("admiral",
+            [](practice::PlayerState& state) { state.realm->part<practice::AllianceBattlesState>().islands.holders.erase(fort); });
+        game.server.dropConnections();
+    });
+    settle();
+    EXPECT_THAT(texts(), IsSupersetOf({ "Nobody", "Go" })) << "after a new login, too";
 }
 
 TEST_F(IslandsTest, ABattleIsReportedAndSeenAgain)
