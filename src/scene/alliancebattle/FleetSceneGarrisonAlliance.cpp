@@ -8,6 +8,7 @@
 #include "game/core/Tell.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/login/LoginHandle.h"
+#include "scene/EndScreen.h"
 #include "scene/fleet/FleetSlots.h"
 
 using namespace engine;
@@ -105,7 +106,7 @@ void FleetSceneGarrisonAlliance::withdraw()
         ->show();
 }
 
-// Asks for the garrison again when its ships have changed. Closes if the island is lost.
+// Asks for the garrison again when its ships have changed. Closes if the island is lost, and tells so.
 void FleetSceneGarrisonAlliance::change(Object* source, int code)
 {
     StrongholdFleet::change(source, code);
@@ -116,7 +117,7 @@ void FleetSceneGarrisonAlliance::change(Object* source, int code)
     if (m_isAsking || isClosing())
         return;
     if (isHeld(getIsland()))
-        ask([](AllianceFightHandler& handler) { handler.askForGarrison(true); });
-    else
-        close();
+        return ask([](AllianceFightHandler& handler) { handler.askForGarrison(true); });
+    toast("stronghold_lost");
+    endScreen(*this, nullptr);
 }

@@ -210,6 +210,12 @@ TEST_F(StrongholdsTest, AGarrisonIsShownAsItIsNow)
     });
     hearAll();
     EXPECT_THAT(texts(), Contains("33"));
+    choose("Withdraw");
+    game.server.edit("admiral", [](practice::PlayerState& state) { practice::settle(*state.realm, fort, 0); });
+    hearNews();
+    EXPECT_THAT(texts(), Contains("Your alliance doesn't hold this island any more."));
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("OK"))) << "the question has gone, too";
 }
 
 TEST_F(StrongholdsTest, OnlyOfficersDecideAboutTheRefill)
