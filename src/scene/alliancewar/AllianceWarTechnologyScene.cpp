@@ -10,6 +10,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
+#include "game/core/Questions.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/alliancewar/WarBuildingPanel.h"
@@ -91,6 +92,8 @@ void AllianceWarTechnologyScene::change(Object*, int code)
         return endScreen(*this, nullptr);
     if (code == LoginHandle::eventPlayerReplaced)
         make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer();
+    if (code == AllianceWar::eventPoints) // another officer may have put them into a building
+        quietly([] { make<AllianceWarHandler>()->getAllianceTechBuildingBriefInfoFromServer(); });
     if (code == AllianceWar::eventBuildings || code == AllianceWar::eventPoints || code == Alliance::eventLevel)
         show();
 }

@@ -1,3 +1,4 @@
+#include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
@@ -10,6 +11,7 @@
 #include "server/RealmState.h"
 #include "server/alliancewar/WarChest.h"
 #include "server/net/Faults.h"
+#include "stage/Block.h"
 #include "stage/LeaveAlliance.h"
 #include "stage/PlayerStage.h"
 
@@ -152,6 +154,11 @@ TEST_F(MaterialsTest, ABuildingRisesAndWhatItDoesNotNeedCountsForTheNextLevel)
     ASSERT_TRUE(waitFor("Building points: 190"));
     logInAnew();
     EXPECT_TRUE(runUntil([] { return levelOf(gunSchool) == 1; })) << "an open screen asks again";
+    game.server.edit("admiral", [](practice::PlayerState& state) {
+        chestOf(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id)).buildings[gunSchool].level = 2;
+    });
+    ASSERT_TRUE(game.server.push("admiral", ClientPort::allianceWar, Block().b(5).l(0, 0).buffer));
+    EXPECT_TRUE(runUntil([] { return levelOf(gunSchool) == 2; })) << "another officer has used the points";
 }
 
 TEST_F(MaterialsTest, WhoLosesHisAllianceLosesItsScreens)
