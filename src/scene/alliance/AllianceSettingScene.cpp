@@ -20,6 +20,7 @@ bool AllianceSettingScene::init()
 {
     if (!FormScreen::init("allianceSetting.ccbi"))
         return false;
+    m_allianceId = Alliance::ownId();
     m_info = addEntry(infoPlace);
     m_notice = addEntry(noticePlace);
     followAlliance();
@@ -73,7 +74,7 @@ void AllianceSettingScene::save()
 
 void AllianceSettingScene::change(Object*, int code)
 {
-    if (AllianceMembership::hasEnded(code))
+    if (AllianceMembership::hasLeft(code, m_allianceId))
         close();
     else if (code == Alliance::eventTexts || code == LoginHandle::eventPlayerReplaced)
         followAlliance();

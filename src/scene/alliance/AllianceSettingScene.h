@@ -26,6 +26,7 @@ private:
     void followAlliance();
     void save();
 
+    int m_allianceId = 0;
     Entry m_info;
     Entry m_notice;
 };

@@ -16,6 +16,7 @@ bool DismissForm::init()
 {
     if (!FormScreen::init("dismiss_alliance_prompt.ccbi"))
         return false;
+    m_allianceId = Alliance::ownId();
     setText({ Question }, question());
     m_word = addBox({ WordBox }, static_cast<int>(std::char_traits<char>::length(DISMISS_STRING)), false);
     return true;
@@ -43,6 +44,6 @@ void DismissForm::dismiss()
 
 void DismissForm::change(Object*, int code)
 {
-    if (AllianceMembership::hasEnded(code))
+    if (AllianceMembership::hasLeft(code, m_allianceId))
         close();
 }

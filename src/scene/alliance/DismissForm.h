@@ -16,5 +16,6 @@ private:
     static std::string question();
     void dismiss();
 
+    int m_allianceId = 0;
     engine::Ref<TextInputBox> m_word;
 };

@@ -44,7 +44,7 @@ void WriteEmailBorder::open(Object* receiver)
 void WriteEmailBorder::takeUpLetter()
 {
     const Ref<Email>& begun = EmailPort::unsentLetter;
-    if (!begun || begun->getReceiver() != typedName(*m_receiver))
+    if (!begun || begun->getId() != m_allianceId || begun->getReceiver() != typedName(*m_receiver))
         return;
     m_subject->fillIn(begun->getTitle());
     m_text->fillIn(begun->getContent());
@@ -109,6 +109,7 @@ void WriteEmailBorder::sendEmail()
 Ref<Email> WriteEmailBorder::makeMail() const
 {
     auto mail = make<Email>();
+    mail->setId(m_allianceId); // keeps a letter to all from being taken up in another alliance
     mail->setTitle(typedName(*m_subject));
     mail->setReceiver(typedName(*m_receiver));
     mail->setContent(m_text->getInputText());
@@ -133,6 +134,7 @@ bool WriteAllianceEmailBorder::init()
 {
     if (!WriteEmailBorder::init())
         return false;
+    m_allianceId = Alliance::ownId();
     m_receiver->setFontColor(orange);
     m_receiver->setInputText(Global::translate("alliance_scene_all_member"));
     m_receiver->setTouchEnabled(false);
@@ -141,7 +143,7 @@ bool WriteAllianceEmailBorder::init()
 
 void WriteAllianceEmailBorder::change(Object* source, int code)
 {
-    if (AllianceMembership::hasEnded(code))
+    if (AllianceMembership::hasLeft(code, m_allianceId))
         return close();
     WriteEmailBorder::change(source, code);
 }

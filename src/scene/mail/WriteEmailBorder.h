@@ -22,6 +22,7 @@ protected:
     virtual int sentEvent() const;
 
     engine::Ref<TextInputBox> m_receiver;
+    int m_allianceId = 0; // of the alliance whose members all get the mail; 0 for a mail to one player
 
 private:
     void takeUpLetter();

@@ -346,6 +346,32 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
     EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
 }
 
+TEST_F(AllianceSceneTest, WhatIsWrittenForOneAllianceGoesToNoOther)
+{
+    constexpr Point letter { 300, 500 };
+    std::size_t before = director.getRunningScene()->getChildren().size();
+    openScreen("WriteAllianceEmailBorder");
+    settle();
+    tap(letter);
+    pass(0.5f);
+    TextInput::instance().type("We attack the Terns at dawn");
+    AllianceSettingScene::create()->show();
+    DismissForm::create()->show(100, DismissForm::Motion::Zoom);
+    settle();
+    logInAnew();
+    settle();
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before + 3) << "they outlast a new login";
+    logInAnew([this] {
+        game.server.dropConnections();
+        game.server.edit("admiral", [](practice::PlayerState& state) { leaveForOwnAlliance(state, "Terns"); });
+    });
+    settle();
+    EXPECT_TRUE(Alliance::isOwn("Terns"));
+    EXPECT_EQ(director.getRunningScene()->getChildren().size(), before) << testing::PrintToString(texts());
+    openScreen("WriteAllianceEmailBorder");
+    EXPECT_FALSE(isShown("We attack the Terns at dawn")) << "nor does the next letter to all begin with it";
+}
+
 TEST_F(AllianceSceneTest, WhoLosesHisOfficeTakesNobodyIn)
 {
     open();

@@ -14,7 +14,13 @@ using namespace engine;
 
 namespace {
 Delegating<AllianceMembership> allianceMembership("AllianceMembership");
+
+bool canEnd(int event)
+{
+    return event == Alliance::eventLeft || event == Alliance::eventDismissed || event == LoginHandle::eventPlayerReplaced;
 }
+
+} // namespace
 
 void AllianceMembership::bytesRead(client::IoBuffer& buffer)
 {
@@ -73,11 +79,8 @@ void AllianceMembership::quitAlliance()
     fire(Alliance::eventWarState, make<Integer>(0).get());
 }
 
-bool AllianceMembership::hasEnded(int event)
-{
-    bool canEnd = event == Alliance::eventLeft || event == Alliance::eventDismissed || event == LoginHandle::eventPlayerReplaced;
-    return canEnd && !Alliance::own();
-}
+bool AllianceMembership::hasEnded(int event) { return canEnd(event) && !Alliance::own(); }
+bool AllianceMembership::hasLeft(int event, int allianceId) { return canEnd(event) && Alliance::ownId() != allianceId; }
 
 bool AllianceMembership::hasBegun(int event)
 {

@@ -22,6 +22,8 @@ public:
     Alliance* getAlliance() const { return m_alliance.get(); }
     // Whether an event tells that the player has no alliance any more. Screens for members close on it.
     static bool hasEnded(int event);
+    // The same of this alliance: he may have another one by now, which must not get what he has written for the former one.
+    static bool hasLeft(int event, int allianceId);
     // Whether an event tells that the player has an alliance now. Screens for players without one close on it.
     static bool hasBegun(int event);
 
