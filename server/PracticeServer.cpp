@@ -99,8 +99,8 @@ struct PracticeServer::Services {
         logFailure("saving the players", [this] { players.save(world); });
     }
 
-    // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players. While nobody is
-    // connected, it saves them once a minute.
+    // Once a second, does what is due for everybody, even if nobody sends a request, and saves the players. While nobody
+    // does anything, even if games are open, it saves them once a minute.
     void liveOn()
     {
         {
@@ -108,7 +108,7 @@ struct PracticeServer::Services {
             for (std::size_t realm = 0; realm < realmCount; ++realm)
                 logFailure("what is due", [this, realm] { settle(realm); });
             logFailure("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
-            if (client::currentTimeSeconds() >= savesAt || std::ranges::any_of(games, [](const auto& game) { return game->isVisited(); }))
+            if (client::currentTimeSeconds() >= savesAt || std::ranges::any_of(games, [](const auto& game) { return game->isUsed(); }))
                 save();
         }
         nextSecond.expires_after(std::chrono::seconds(1));
@@ -137,7 +137,7 @@ struct PracticeServer::Services {
 
     World& world;
     PlayersFile& players;
-    int savesAt = 0; // when the players are saved even if nobody is connected
+    int savesAt = 0; // when the players are saved even if nobody does anything
     boost::asio::io_context context;
     boost::asio::steady_timer nextSecond { context };
     UpdateService updates;

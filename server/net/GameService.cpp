@@ -67,6 +67,7 @@ public:
     void end() override
     {
         close();
+        m_service.m_isUsed = true;
         m_service.m_clients.erase(std::static_pointer_cast<Client>(shared_from_this()));
     }
 
@@ -114,6 +115,7 @@ private:
             push(returnPort, IoBuffer(body.unread()));
             return tellAll(); // a ping also brings what has changed since the last request
         }
+        m_service.m_isUsed = true;
         World& world = m_service.m_world;
         std::optional<Fault> fault;
         if (world.faultyPort == 0 || world.faultyPort == serverPort)
@@ -212,7 +214,6 @@ GameService::GameService(asio::io_context& context, int port, World& world, std:
     , m_listener(context, port, [this](tcp::socket socket) {
         auto client = std::make_shared<Client>(std::move(socket), *this);
         m_clients.insert(client);
-        m_isVisited = true;
         client->readFrame();
         return client;
     })
@@ -230,7 +231,7 @@ void GameService::noteSave(bool isSaved)
 {
     for (const auto& client : m_clients)
         client->noteSave(isSaved);
-    m_isVisited = !m_clients.empty();
+    m_isUsed = false;
 }
 
 GameService::~GameService() { dropConnections(); }

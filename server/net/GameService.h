@@ -19,7 +19,7 @@ public:
     void dropConnections();
     // Sends the pushes that have waited for the end of a request.
     void pushLate();
-    bool isVisited() const { return m_isVisited; } // whether anybody has been connected since the players were last saved
+    bool isUsed() const { return m_isUsed; } // whether anybody has asked for something, or left, since the players were last saved
     // Sends the answers that have waited until the players were saved. Where saving has failed, the answers say that
     // the requests have failed.
     void noteSave(bool isSaved);
@@ -29,7 +29,7 @@ private:
 
     World& m_world;
     std::size_t m_realm;
-    bool m_isVisited = false;
+    bool m_isUsed = false;
     std::set<std::shared_ptr<Client>> m_clients;
     Listener m_listener;
 };

@@ -145,7 +145,7 @@ TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
     EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure, "connect server error");
 }
 
-TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyIsConnected)
+TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyDoesAnything)
 {
     using namespace std::chrono_literals;
     {
@@ -157,15 +157,20 @@ TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyIsConnected)
     for (int i = 0; i < 200 && !isKept(); ++i)
         std::this_thread::sleep_for(50ms);
     EXPECT_TRUE(isKept());
+    constexpr int pingPort = 1;
+    server->addAccount("ann", "ann");
+    Device idle(*server); // belongs to a player who leaves her game open
+    idle.logIn("ann", "ann");
     std::string before;
-    for (int i = 0; i < 10 && kept() != before; ++i) { // until what he has left behind is saved
+    for (int i = 0; i < 10 && kept() != before; ++i) { // until what they have done is saved
         before = kept();
         std::this_thread::sleep_for(2100ms);
     }
-    advanceClock(30000);
+    advanceClock(20000);
+    idle.ask(pingPort, { char(0), char(200) }); // comes back as it is, and so looks like an answer
     std::this_thread::sleep_for(1100ms);
     EXPECT_TRUE(kept() == before);
-    advanceClock(30000);
+    advanceClock(40000);
     for (int i = 0; i < 100 && kept() == before; ++i)
         std::this_thread::sleep_for(50ms);
     EXPECT_FALSE(kept() == before);
