@@ -8,7 +8,6 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "game/alliancewar/BiddingWarHandler.h"
 #include "game/core/Tell.h"
-#include "game/login/LoginHandle.h"
 #include "scene/EndScreen.h"
 #include "scene/alliancewar/AllianceWarBetPage.h"
 #include "scene/alliancewar/AllianceWarReportsPage.h"
@@ -97,10 +96,12 @@ void AllianceWarScene::change(Object*, int code)
         queueToast("allianceWar_apply_successful");
         [[fallthrough]];
     case BiddingWar::eventFleet:
-    case BiddingWar::eventStage:
-    case BiddingWarHandler::eventBriefInfo:
-    case LoginHandle::eventPlayerReplaced:
         if (m_fleet)
             m_fleet->showSaved();
+        return;
+    case BiddingWar::eventStage:
+    case BiddingWarHandler::eventBriefInfo:
+        if (m_fleet)
+            m_fleet->refresh();
     }
 }

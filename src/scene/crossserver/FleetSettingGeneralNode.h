@@ -41,6 +41,7 @@ public:
 
     // Shows the saved fleets, and drops what the player has changed.
     void showSaved();
+    void refresh(); // keeps what the player has changed
     void tellSaved(bool isNew) const;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
@@ -57,7 +58,6 @@ private:
     void addFormation(std::size_t number);
     void choose(std::size_t number);
     void flush(std::size_t number);
-    void refresh();
     Fleets getFleets() const;
     void apply();
     void tick();

@@ -159,6 +159,18 @@ TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
     EXPECT_THAT(texts(), Not(Contains("Bulldog")));
 }
 
+TEST_F(BiddingWarTest, ChosenShipsStayWhenTheEnrolmentOpensAndAfterANewLogin)
+{
+    choose("Fight");
+    choose("Strongest");
+    ASSERT_THAT(texts(), Contains("Phoenix"));
+    setStage(BiddingWar::Enrolment);
+    EXPECT_THAT(texts(), Contains("Phoenix"));
+    logInAnew();
+    hear();
+    EXPECT_THAT(texts(), Contains("Phoenix"));
+}
+
 TEST_F(BiddingWarTest, OnlyThoseWhoHaveFoughtShareTheReport)
 {
     auto read = [this](bool isShared) {
