@@ -1,5 +1,6 @@
 #include "scene/battle/FightBigSkill.h"
 
+#include "decor/BalancedLines.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/ColorLayer.h"
@@ -7,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "game/officer/OfficerSystem.h"
 #include "sample/Factories.h"
 #include "sample/officer/OfficerInfo.h"
 #include "sample/skill/FightBigSkillAni.h"
@@ -52,9 +54,13 @@ Ref<Node> FightBigSkill::makeBanner(int skillSid, int side, int officerStyle) co
     auto* officer = OfficerFactory::instance()->getSample<OfficerInfo>(skill.getOfficerSid());
     auto name = Label::create(officer ? Global::translate(officer->getName()) : "", "Helvetica", 22);
     name->setPosition(plate->getPosition() + Point { 14, 0 });
+    fit(*name, 208);
+    if (officer)
+        OfficerSystem::setLabelColor(name.get(), officer->getQuality());
     banner->addChild(name, 3);
     auto badge = Sprite::createWithSpriteFrameName(formatText("ui_ruins_%d.png", officerStyle));
-    badge->setPosition(name->getPositionX() - (name->getContentSize().width + badge->getContentSize().width) / 2 - 6, name->getPositionY());
+    const float nameWidth = name->getContentSize().width * name->getScale();
+    badge->setPosition(name->getPositionX() - (nameWidth + badge->getContentSize().width) / 2 - 6, name->getPositionY());
     banner->addChild(badge, 3);
     return banner;
 }
