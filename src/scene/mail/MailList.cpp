@@ -277,6 +277,7 @@ void MailList::showBar() const
     m_emptySign->setVisible(total == 0 && isCounted());
     if (m_kind->total)
         return;
+    setLabel(*m_bar, Total, formatText("%d/%d", total, ChargeDartDataManager::mostReports));
     unread->setVisible(true);
     unread->setString(Global::translate("fight_report_clean_rule"));
 }
