@@ -61,6 +61,7 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     if (!PopupScreen::init("escortMaterial_showAward_node.ccbi"))
         return false;
     ListItems items(AwardObj::asObjects(result.awards));
+    items.insert(items.begin(), make<String>(Global::translate("World_boss_award_title")));
     items.push_back(make<String>(Global::translate("escort_loss_result")));
     if (result.losses.empty())
         items.push_back(make<String>(Global::translate("escort_loss_nobody")));
