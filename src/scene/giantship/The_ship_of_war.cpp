@@ -48,6 +48,8 @@ bool canFight(int wait = 0)
     return activity && activity->getEndTime() > client::currentRectifiedTimeSeconds() + wait;
 }
 
+std::string clockText(int seconds) { return formatText("%d/%d s", seconds, The_ship_of_war_data::length); }
+
 std::string lifeText(int life)
 {
     constexpr int readable = 100'000;
@@ -152,7 +154,7 @@ void The_ship_of_war::countDown()
     m_isFighting = true;
     m_challenge.emplace(player(), The_ship_of_war_skill::instance().chosen);
     m_time->setPercentage(100);
-    setLabel(*m_root, { Clock, clockLabel }, formatText("%d s", The_ship_of_war_data::length));
+    setLabel(*m_root, { Clock, clockLabel }, clockText(The_ship_of_war_data::length));
     flush();
     addChild(The_ship_of_war_anima::create({ this, &The_ship_of_war::beginChallenge }), 100);
 }
@@ -191,7 +193,7 @@ void The_ship_of_war::update(float)
         return;
     show(m_challenge->autoClick());
     m_time->setPercentage(m_challenge->getTimeShare());
-    setLabel(*m_root, { Clock, clockLabel }, formatText("%d s", m_challenge->getChallengeTime()));
+    setLabel(*m_root, { Clock, clockLabel }, clockText(m_challenge->getChallengeTime()));
     if (m_challenge->isOver())
         showFightResult();
 }
