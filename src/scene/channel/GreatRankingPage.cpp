@@ -148,6 +148,7 @@ void GreatRankingPage::flushFoot() const
     setLabel(*m_root, LastRank,
         Global::translate("great_channel_last_week_rank",
             isRanked ? std::to_string(channel().getLastWeekRank()) : Global::translate("great_channel_not_rank")));
+    m_root->getChildByTag(LastRank)->setVisible(isRunning);
     int left = std::max((isRunning ? channel().getFlushTime() : channel().getSettleTime()) - now(), 0);
     setLabel(*m_root, TimeLeft,
         Global::translate(isRunning ? "great_channel_settle_time" : "great_channel_settling", str_kit::getTimeString(left)));
