@@ -1,6 +1,7 @@
 #include "scene/boss/PersonalBossPage.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -87,7 +88,8 @@ bool PersonalBossPage::init(ChooseFleet chooseFleet)
     m_root->getChildByPath<MenuItemSprite>({ Sea, rewardMenu, claimButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     for (int box = 0; box < PersonalBossInfo::boxes; ++box)
-        m_root->getChildByPath({ Boxes, firstLight + box })->runAction(repeatForever(rotateBy(1, 20)));
+        m_root->getChildByPath({ Boxes, firstLight + box })
+            ->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
     sway(m_root->getChildByPath({ Sea, beast }));
     flush();
     schedule(&PersonalBossPage::tick, 1);
@@ -161,8 +163,11 @@ void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const
     for (int box = 1; box <= PersonalBossInfo::boxes; ++box) {
         bool isReady = !boss.isBoxTaken(box) && boss.isBoxOpen(box);
         std::string kind = boss.isBoxTaken(box) ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_";
-        panel->getChildByPath<MenuItemSprite>({ boxMenu, box })
-            ->setNormalImage(Sprite::createWithSpriteFrameName(kind + std::to_string(box - 1) + ".png"));
+        const std::string picture = kind + std::to_string(box - 1) + ".png";
+        auto* button = panel->getChildByPath<MenuItemSprite>({ boxMenu, box });
+        button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
+        button->setSelectedImage(Sprite::createWithSpriteFrameName(picture));
+        button->getSelectedImage()->setColor({ 166, 166, 166 });
         panel->getChildByTag(firstLight + box - 1)->setVisible(isReady);
         setLabel(*panel, firstThreshold + box - 1, Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
     }
