@@ -15,6 +15,7 @@
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 #include "sample/Factories.h"
+#include "scene/main/ShortcutNode.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/BobbingMark.h"
 #include "ui/BuildScrollView.h"
@@ -163,6 +164,10 @@ void SpyCard::flush(Node& card, const spyInfo& spy)
     whereabouts->setVisible(isOwn);
     bool isHere = spy.getWorkState() == spyInfo::SPY_STATE_IDLE || spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING;
     whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
+    if (spy.getWorkState() == spyInfo::SPY_STATE_IDLE)
+        ShortcutNode::pulse(*whereabouts);
+    else
+        ShortcutNode::stopPulse(*whereabouts);
     showTrainings(*card.getChildByTag(Trainings), spy);
 
     Offer offer = offerOf(spy);
