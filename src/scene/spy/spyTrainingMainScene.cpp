@@ -51,6 +51,7 @@ void spyTrainingMainScene::open(Object* parameter)
     m_root = LayoutReader::read("spy_train_mainscene.ccbi", this).root;
     addChild(m_root);
     createNodeWithId();
+    part({ Spy, State })->runAction(repeatForever(sequence(fadeTo(1, 0), fadeTo(1, 255), delay(2))));
     GuideTarget::name("spy_train", *part({ Detail, Menu_, 1 }));
     slideIn(zOnTop());
 }
