@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
-#include "decor/MultipTextbox.h"
 #include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -18,6 +17,7 @@
 #include "game/login/LoginHandle.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
+#include "scene/ColoredText.h"
 #include "scene/activity/PromotionPage.h"
 #include "scene/giantship/The_ship_of_war_anima.h"
 #include "scene/giantship/The_ship_of_war_begin.h"
@@ -273,21 +273,10 @@ void The_ship_of_war::flushClearance()
     m_life->setVisible(!isCleared);
     if (!isCleared)
         return;
-    auto* place = part({ Clearance, clearanceText });
-    place->removeAllChildren();
-    auto text = MultipTextbox::create();
-    text->setWidthLimit(static_cast<int>(place->getContentSize().width));
-    text->setFontSize(25);
-    for (const auto& [words, color] : { std::pair(Global::translate("BigShipWar_clearAnce_1"), Color3 { 255, 203, 29 }),
-             std::pair(std::to_string(player().getClearanceRank()), Global::globalGreen),
-             std::pair(Global::translate("BigShipWar_clearAnce_2"), Color3 { 255, 203, 29 }) }) {
-        text->setCurrentFontColor(color);
-        text->addText(words, {}, false);
-    }
-    text->flush();
-    text->setAnchorPoint(0.5f, 0.5f);
-    text->setPosition(place->getContentSize().width / 2, place->getContentSize().height / 2);
-    place->addChild(text);
+    constexpr Color3 golden { 255, 203, 29 };
+    setColoredText(*part({ Clearance, clearanceText }), 25,
+        { { Global::translate("BigShipWar_clearAnce_1"), golden }, { std::to_string(player().getClearanceRank()), Global::globalGreen },
+            { Global::translate("BigShipWar_clearAnce_2"), golden } });
 }
 
 std::string The_ship_of_war::timeText()

@@ -7,6 +7,7 @@
 #include "game/spy/SpyHandler.h"
 #include "sample/Factories.h"
 #include "sample/spy/spyTrainInfo.h"
+#include "scene/ColoredText.h"
 
 using namespace engine;
 
@@ -26,8 +27,10 @@ void SpyTrainPromptDialog::open(Object* parameter)
     if (!training || !init("spyTrainPromptDialog.ccbi"))
         return;
     part<Sprite>({ Picture })->setSpriteFrame(training->getImage());
-    setText(Question,
-        Global::translate("spy_train_prompt_3") + Global::translate(training->getName()) + Global::translate("spy_train_prompt_4"));
+    constexpr Color3 white { 255, 255, 255 };
+    setColoredText(*part({ Question }), 22,
+        { { Global::translate("spy_train_prompt_3"), white }, { Global::translate(training->getName()), Global::globalGreen },
+            { Global::translate("spy_train_prompt_4"), white } });
     GuideTarget::name("spy_train_sure", *part({ Buttons, sureButton }));
     show(nullptr, zOnTop());
 }

@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "sample/spy/spyTalentSkill.h"
 #include "scene/ClosesWithDay.h"
+#include "scene/ColoredText.h"
 #include "scene/spy/SpyPortrait.h"
 #include "ui/PlaceBehind.h"
 
@@ -50,6 +51,7 @@ enum Button { Close = 1, Grow };
 
 constexpr Color3 white { 255, 255, 255 };
 constexpr Color3 cyan { 0, 252, 255 };
+constexpr Color3 pale { 200, 220, 235 };
 
 // Returns the text key of what a spy of this rank learns with the next rank.
 std::string comesAfter(int rank)
@@ -163,7 +165,12 @@ void spyInfoDetailScene::showValues(const spyInfo& spy) const
     show(place, spy.getGainExp(level, rank), spy.getGainExp(nextLevel, nextRank), false, "/min");
 }
 
-void spyInfoDetailScene::showProgress(const char* picture, float percent, const std::string& text)
+void spyInfoDetailScene::showLimit(const char* text, int level) const
+{
+    setColoredText(*part({ Limit }), 19, { { Global::translate(text), pale }, { std::to_string(level), Global::globalGreen } });
+}
+
+void spyInfoDetailScene::showProgress(const char* picture, float percent, const std::vector<std::pair<std::string, Color3>>& text)
 {
     constexpr float width = 382;
     if (m_bar)
@@ -173,7 +180,7 @@ void spyInfoDetailScene::showProgress(const char* picture, float percent, const 
     m_bar->setScale(width / m_bar->getContentSize().width, 1.2f);
     m_bar->setPercentage(percent);
     m_root->addChild(m_bar, 1);
-    setText(Experience, text);
+    setColoredText(*part({ Experience }), 18, text);
 }
 
 void spyInfoDetailScene::showButton(const char* text, int price, bool isEnabled)
@@ -189,12 +196,14 @@ void spyInfoDetailScene::showButton(const char* text, int price, bool isEnabled)
 void spyInfoDetailScene::showGrowing(const spyInfo& spy)
 {
     int needed = Global::valueAtIndex(spySystem::spyLvUpNeedExpArray, spy.getLevel());
-    setText(Limit, Global::translate("spy_info_limit_lv") + std::to_string(spySystem::getSpyCurMaxLvByLvAndRank(spy)));
+    const int gain = (spySystem::spyBasicGainExp + extraMinutes()) * spy.getGainExp();
+    showLimit("spy_info_limit_lv", spySystem::getSpyCurMaxLvByLvAndRank(spy));
     showProgress("player_info_label_2.png", static_cast<float>(spy.getCurExp()) * 100 / static_cast<float>(std::max(needed, 1)),
-        formatText("%d +%d / %d", spy.getCurExp(), (spySystem::spyBasicGainExp + extraMinutes()) * spy.getGainExp(), needed));
-    setText(About,
-        Global::translate("spy_info_add_exp_des", spySystem::spyBasicGainExp) + formatText("+%d", extraMinutes())
-            + Global::translate("spy_info_add_exp_des1"));
+        { { std::to_string(spy.getCurExp()), white }, { formatText(" +%d", gain), Global::globalGreen },
+            { formatText(" / %d", needed), white } });
+    setColoredText(*part({ About }), 18,
+        { { Global::translate("spy_info_add_exp_des", spySystem::spyBasicGainExp), pale },
+            { formatText("+%d", extraMinutes()), Global::globalGreen }, { Global::translate("spy_info_add_exp_des1"), pale } });
     constexpr int lastToBuyMore = 9; // up to this VIP level, the next one allows more purchases
     bool mayBuy = mayBuyMore();
     setText(News, mayBuy ? "" : Global::translate("spy_vipspeedup_limit"));
@@ -207,19 +216,20 @@ void spyInfoDetailScene::showReady(spyInfo& spy)
 {
     const auto& limits = spySystem::spyRankNeedLevel;
     int next = spy.getRank() < static_cast<int>(limits.size()) ? limits[static_cast<std::size_t>(spy.getRank())] : spy.getMaxLevel();
-    setText(Limit, Global::translate("spy_progress_limit") + std::to_string(next));
-    showProgress("player_info_label_green.png", 100, Global::translate("spy_ready_for_rank"));
-    setText(About, Global::translate("spy_rank_needs_equipment", Global::valueForLevel(spySystem::spyRankNeedEquipLevel, spy.getRank())));
-    part<Label>({ About })->setColor(spySystem::getSpyIsCanRankByEquip(spy) ? white : Global::globalRed);
+    showLimit("spy_progress_limit", next);
+    showProgress("player_info_label_green.png", 100, { { Global::translate("spy_ready_for_rank"), white } });
+    setColoredText(*part({ About }), 18,
+        { { Global::translate("spy_rank_needs_equipment", Global::valueForLevel(spySystem::spyRankNeedEquipLevel, spy.getRank())),
+            spySystem::getSpyIsCanRankByEquip(spy) ? white : Global::globalRed } });
     setText(News, Global::translate("spy_rank_unlock_skill", newsOfNextRank(spy)));
     showButton("spy_rank", 0);
 }
 
 void spyInfoDetailScene::showAtTop(const spyInfo& spy)
 {
-    setText(Limit, "");
-    showProgress("player_info_label_1.png", 100, "Max");
-    setText(About, Global::translate("spy_maxlevel_speek_2"));
+    setColoredText(*part({ Limit }), 19, {});
+    showProgress("player_info_label_1.png", 100, { { "Max", white } });
+    setColoredText(*part({ About }), 18, { { Global::translate("spy_maxlevel_speek_2"), pale } });
     setText(News, Global::translate("spy_maxlevel_speek_1", Global::translate(spy.getName())));
     showButton("spy_rank", 0, false);
 }

@@ -21,7 +21,8 @@ private:
     void showGrowing(const spyInfo& spy);
     void showReady(spyInfo& spy);
     void showAtTop(const spyInfo& spy);
-    void showProgress(const char* picture, float percent, const std::string& text);
+    void showLimit(const char* text, int level) const;
+    void showProgress(const char* picture, float percent, const std::vector<std::pair<std::string, engine::Color3>>& text);
     void showButton(const char* text, int price, bool isEnabled = true);
     void addGetExpOrRank();
     void rank(const spyInfo& spy);
