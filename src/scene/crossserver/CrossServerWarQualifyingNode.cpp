@@ -62,6 +62,9 @@ void CrossServerWarQualifyingNode::makeList()
         tournament().hasAttackFleet() ? "CrossServerWarQualifying_didNotOpen" : "crossServerWar_noApply",
         [this](int page) { showPage(page); });
     m_list->setKeepsPages(false);
+    m_hasReports = !tournament().getPreliminariesFightReports().empty();
+    if (!m_hasReports) // then there are no pages to turn
+        m_list->setSinglePage();
     addChild(m_list);
     m_list->load();
 }
@@ -147,7 +150,7 @@ void CrossServerWarQualifyingNode::change(Object*, int code)
     switch (code) {
     case CrossServerTournamentPort::eventPreliminariesReports:
     case CrossServerTournamentPort::eventMatchInfos: // it can be known now who has reached the finals
-        return m_list->reload();
+        return m_hasReports ? m_list->reload() : makeList();
     case CrossServerTournamentPort::eventReplaced:
     case LoginHandle::eventPlayerReplaced:
         return makeList();

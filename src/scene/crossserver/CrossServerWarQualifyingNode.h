@@ -26,4 +26,5 @@ private:
     void readReport(int id, bool isAttack);
 
     engine::Ref<PagedList> m_list;
+    bool m_hasReports = false; // whether there were any fights when m_list was made
 };

@@ -91,6 +91,10 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_EQ(tournament().getFleetSetting(true).size(), tournament().getFleetSetting(false).size());
     EXPECT_FALSE(FightMode::tournament.hasWork());
     checkSameAfterLogin();
+    tapOn("Qualifying");
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("1 / 1"))) << "there are no fights yet";
+    tapOn("Fleets");
 
     goTo(11);
     EXPECT_EQ(tournament().getFinalsStage(), 1);
