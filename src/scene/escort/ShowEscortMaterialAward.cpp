@@ -89,8 +89,11 @@ MenuItem::Handler ShowEscortMaterialAward::onResolveCCBCCMenuItemSelector(std::s
 
 Ref<Node> ShowEscortMaterialAward::createInfoNode(Object* item)
 {
-    if (auto* award = as<AwardItem>(item))
-        return centred(AwardPane::createRow(award->value));
+    if (auto* award = as<AwardItem>(item)) {
+        Ref<Node> row = AwardPane::createRow(award->value);
+        row->getChildByTag(AwardPane::Name)->setColor(Global::globalBlue);
+        return centred(row);
+    }
     if (auto* text = as<String>(item)) {
         auto label = Label::create(text->value, Global::globalDefaultFontBold, 21);
         label->setColor({ 255, 224, 138 });
