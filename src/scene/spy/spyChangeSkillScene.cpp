@@ -23,6 +23,7 @@
 #include "ui/SetLabel.h"
 
 #include <algorithm>
+#include <ranges>
 
 using namespace engine;
 
@@ -142,7 +143,7 @@ void spyChangeSkillScene::showSkillInfo()
     setLabel(*panel, tipTitle, Global::translate(color.title));
     panel->getChildByTag<Label>(tipTitle)->setColor(spySystem::getTalentSkillColorByQuality(m_place->skill));
     ListItems skills;
-    for (int sid : color.candidates)
+    for (int sid : color.candidates | std::views::reverse)
         if (auto* skill = spySkillFactory::instance()->getSample<spySkill>(sid))
             skills.push_back(Ref<Object>(skill));
     auto rows = make<CandidateRows>();
