@@ -46,6 +46,7 @@ bool WarList::init(Size size)
     head->setPosition(left, top);
     addChild(head);
     m_list = PagedList::create({ listWidth, top }, this, "not_DeclareWarInfo");
+    m_list->setSinglePage();
     m_list->setPosition(left, 0);
     addChild(m_list);
     change(nullptr, Alliance::eventWars);
