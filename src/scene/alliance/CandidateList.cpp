@@ -2,6 +2,7 @@
 
 #include "game/alliance/MemberInvitation.h"
 #include "kit/str_kit.h"
+#include "scene/alliance/MemberList.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 
 using namespace engine;
@@ -17,7 +18,10 @@ bool CandidateList::init(Size size)
 {
     static const Kind kind { AllianceHandler::eventCandidates, &AllianceHandler::invitationRequest, readAll<MemberInvitation>,
         "no_person" };
-    return AlliancePages::init(size, kind, columns);
+    if (!AlliancePages::init(size, kind, columns))
+        return false;
+    MemberList::addCount(list());
+    return true;
 }
 
 Ref<Node> CandidateList::createInfoNode(Object* item)

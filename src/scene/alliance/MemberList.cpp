@@ -6,6 +6,7 @@
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "scene/alliance/DismissForm.h"
 #include "scene/social/PlayerMessageInfoScene.h"
+#include "ui/KeepFresh.h"
 
 using namespace engine;
 
@@ -27,12 +28,22 @@ bool MemberList::init(Size size)
 {
     if (!MemberTable::init(size, columns))
         return false;
-    m_count = Label::create("", Global::globalDefaultFont, 21);
-    m_count->setAnchorPoint(0, 0.5f);
-    m_count->setPosition(8, PagedList::footHeight / 2);
-    m_list->addChild(m_count);
+    addCount(*m_list);
     show();
     return true;
+}
+
+void MemberList::addCount(PagedList& list)
+{
+    auto count = Label::create("", Global::globalDefaultFont, 21);
+    count->setAnchorPoint(0, 0.5f);
+    count->setPosition(8, PagedList::footHeight / 2);
+    list.addChild(count);
+    keepFresh(count, [](Node& label) {
+        if (const Alliance* alliance = Alliance::own())
+            static_cast<Label&>(label).setString(Global::translate("members") + " " + std::to_string(alliance->getMemberArray().size())
+                + "/" + std::to_string(alliance->getMemberCount()));
+    });
 }
 
 void MemberList::show()
@@ -41,8 +52,6 @@ void MemberList::show()
     const Alliance* alliance = Alliance::own();
     if (!alliance)
         return;
-    m_count->setString(Global::translate("members") + " " + std::to_string(alliance->getMemberArray().size()) + "/"
-        + std::to_string(alliance->getMemberCount()));
     if (alliance->getOwnMilitaryRank() == MemberInfo::Leader)
         m_list->setFootButton("alliance_leave.png", "alliance_leave_s.png", Global::translate("alliance_scene_dismiss_alliance_title"),
             [] { DismissForm::create()->show(ZOrder::pages, DismissForm::Motion::Zoom); });

@@ -8,10 +8,9 @@ public:
     static engine::Ref<MemberList> create(engine::Size size) { return engine::createNode<MemberList>(size); }
     bool init(engine::Size size);
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
+    // Tells below a list how many members the alliance has, and how many it has room for.
+    static void addCount(PagedList& list);
 
 protected:
     void show() override;
-
-private:
-    engine::Ref<engine::Label> m_count;
 };

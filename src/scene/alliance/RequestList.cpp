@@ -4,6 +4,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/login/LoginHandle.h"
 #include "kit/str_kit.h"
+#include "scene/alliance/MemberList.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/ListPlace.h"
 #include "ui/TableRow.h"
@@ -41,6 +42,7 @@ bool RequestList::init(Size size)
     m_list = PagedList::create({ listWidth, top }, this, "no_request");
     m_list->setPosition(left, 0);
     addChild(m_list);
+    MemberList::addCount(*m_list);
     show();
     return true;
 }
