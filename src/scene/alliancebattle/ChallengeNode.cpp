@@ -86,6 +86,7 @@ void ChallengeNode::flash(const Challenge& challenge)
 void ChallengeNode::showFort(const Challenge& challenge)
 {
     m_isStanding = challenge.getProgress() > Challenge::beaten;
+    m_root->getChildByTag(BarFrame)->setVisible(m_isStanding);
     m_fort->setNormalImage(
         Sprite::createWithSpriteFrameName(m_isStanding ? pictureOr(challenge.getIcon(), "challenge_1.png") : "ship_remain_1.png"));
     m_fort->setEnabled(m_isStanding);
