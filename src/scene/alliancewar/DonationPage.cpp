@@ -6,6 +6,7 @@
 #include "game/alliancewar/AllianceWarHandler.h"
 #include "game/shop/Cashier.h"
 #include "scene/alliancewar/DonorList.h"
+#include "ui/BobbingMark.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 
@@ -30,6 +31,7 @@ bool DonationPage::init(Size size)
     m_root = LayoutReader::read("alliance_material_donation.ccbi", this).root;
     m_root->setPosition((size.width - m_root->getContentSize().width) / 2, size.height - m_root->getContentSize().height);
     addChild(m_root);
+    bobMark(m_root->getChildByTag(Mark));
     addChild(DonorList::create({ size.width, m_root->getPositionY() - gap }, AllianceWarResource::Day, false));
     keepFresh(m_root, [this](Node&) { fill(); });
     return true;
