@@ -54,6 +54,7 @@ std::vector<AwardObj> rewardsOf(allianceWarAward& prize)
 void beckon(Node& arrow, float step)
 {
     arrow.runAction(repeatForever(sequence(moveBy(0.8f, { -step, 0 }), delay(0.1f), moveBy(0.5f, { step, 0 }))));
+    arrow.runAction(repeatForever(sequence(scaleTo(0.8f, 0.8f), delay(0.1f), scaleTo(0.5f, 1))));
 }
 
 } // namespace
