@@ -56,7 +56,7 @@ Ref<Node> NewAllianceWarMemberShow::createInfoNode(Object* item)
         fit(*label, roomForName);
     };
     set(Name, fighter->getName());
-    set(Power, str_kit::getNumString(fighter->getPower()));
+    set(Power, Global::translate("new2AllianceWarText_10") + str_kit::getNumString(fighter->getPower()));
     auto head = Player::createRoleHeadNode(fighter->getHeadSid(), fighter->getHeadFrameSid(), { 100, 100 });
     head->setPosition(cell->getChildByTag(Head)->getPosition());
     cell->addChild(head);

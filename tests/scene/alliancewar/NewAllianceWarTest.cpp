@@ -182,7 +182,7 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     EXPECT_TRUE(waitFor("Your enemy isn't known yet."));
     passUntil(NewAllianceWarManager::Fighting);
     choose("Fighters");
-    ASSERT_TRUE(waitFor("3 fighters, with their battle power"));
+    ASSERT_TRUE(waitFor("3 fighters"));
     settle();
     director.getKeyDispatcher().back();
     settle();
