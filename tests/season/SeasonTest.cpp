@@ -161,7 +161,7 @@ void SeasonTest::annaJoinsTheAlliance()
 
 void SeasonTest::theyDonate()
 {
-    constexpr engine::Point firstDonation { 534, 680 };
+    constexpr engine::Point firstDonation { 534, 640 };
     choose("Alliance");
     choose("Donations");
     press(firstDonation);

@@ -13,8 +13,12 @@ bool AllianceGrowth::init(Size size)
 {
     constexpr float lineHeight = 40;
     setContentSize(size);
+    auto description = Label::create(Global::translate("allianceGrowDes"), Global::globalDefaultFont, 18);
+    description->setColor({ 188, 214, 230 });
+    description->setPosition(size.width / 2, size.height - lineHeight / 2);
+    addChild(description);
     auto alliance = GrowthRow::create(0);
-    alliance->setPosition(0, size.height - GrowthRow::height);
+    alliance->setPosition(0, size.height - lineHeight - GrowthRow::height);
     addChild(alliance);
 
     auto daily = Label::create({}, Global::globalDefaultFont, 21);
