@@ -9,6 +9,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/Rank.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
@@ -116,7 +117,7 @@ void OfficerAwake::flushMatirals(Node& content) const
     if (!now)
         return;
     RewardLook copy = RewardLook::of(AwardObj::Officer, now->getTheSid());
-    copy.name += "\nLv.1";
+    copy.name += "\nLv.1 " + Rank::nameOf(1);
     CostCell::fill(*content.getChildByTag(Copies), copy, copiesOf(*now), now->getOfficerAwakeNeedOfficerNum());
     CostCell::fill(*content.getChildByTag(Solder), RewardLook::of(AwardObj::Item, ItemSid::goldenSolder),
         Global::player->getPropNum(ItemSid::goldenSolder), now->getOfficerAwakeNeedSoulNum());

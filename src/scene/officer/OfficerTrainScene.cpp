@@ -8,6 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
+#include "game/main/Rank.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
@@ -268,7 +269,7 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     // sid of the officers whom a promotion uses up
     const int kind = trained->getIsAwake() ? trained->getBeforeAwakeSid() : trained->getTheSid();
     RewardLook copy = RewardLook::of(AwardObj::Officer, kind);
-    copy.name += "\nLv.1";
+    copy.name += "\nLv.1 " + Rank::nameOf(1);
     const bool countsHimself = trained->getTheSid() == kind && OfficerSystem::isRankCard(*trained);
     CostCell::fill(*needs.getChildByTag(Copies), copy,
         OfficerSystem::instance().getTheNumberOfCardsAvailableForPromotingTheOfficerRankWithOfficerSid(kind) - countsHimself,
