@@ -33,7 +33,7 @@ Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 // Nodes of equipAdvance.ccbi
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
-enum Effect { Glow = 1000, Sparks, Overlay };
+enum Effect { Glow = 1000, Sparks, Overlay, SlotGlow }; // the glow of the feed's slot 1 has the tag SlotGlow + 1
 
 bool isHighest(const Equipment& piece) { return piece.Equipment::getLevel() >= piece.getMaxLevel(); }
 
@@ -149,11 +149,14 @@ void EquipmentAdvance::done(bool succeeded)
     Ref<Equipment> piece = getPiece();
     if (!succeeded || !piece)
         return showPiece();
-    constexpr float slowest = 0.8f; // the bar rises by at least so many levels a second
+    constexpr float slowest = 0.8f; // levels a second
     constexpr float longest = 2;
     m_state = Rising;
     m_reached = progressOf(*piece);
-    m_speed = std::max(slowest, (m_reached - m_progress) / longest);
+    const float flashing = flashSlots(m_feed.countKinds());
+    runAction(sequence(delay(flashing), call(this, &EquipmentAdvance::showFeed))); // empties the slots
+    const float way = m_reached - m_progress;
+    m_speed = way / std::clamp(way / slowest, flashing, longest); // rises at least until the slots are empty
     // A tap anywhere ends the animation.
     auto whole = MenuItem::create({ this, &EquipmentAdvance::finish });
     whole->setContentSize(getContentSize());
@@ -164,13 +167,12 @@ void EquipmentAdvance::done(bool succeeded)
     Point place = m_content->getChildByTag(Icon)->getPosition();
     play("EquipmentAdvanceA", place, Sparks);
     play("EquipmentAdvanceD", { place.x, place.y - 130 });
-    for (int slot = 1; slot <= std::min(m_feed.countKinds(), slots); ++slot)
-        play("EquipmentAdvanceC", placeOfSlot(slot));
     m_feed = {};
-    showFeed();
     addGains(*m_content->getChildByTag(Gains), *piece, static_cast<int>(m_progress));
     for (int part : { Rest, Exp })
         setLabel(*m_content, { Bar, part }, "");
+    for (int part : { BarLevel, Exp })
+        showGrowth(*m_content->getChildByPath<Label>({ Bar, part }), "");
     scheduleUpdate();
 }
 
@@ -250,12 +252,12 @@ void EquipmentAdvance::showLevel(const Equipment& piece)
     int reached = fed ? std::max(piece.getLevel(piece.getExp() + fed), level) : level;
     showProgress(piece, progressOf(piece));
     addGains(*m_content->getChildByTag(Gains), piece, level, &piece, reached);
-    if (reached > level)
-        setLabel(*m_content, { Bar, BarLevel }, formatText("Lv.%d  +%d", level, reached - level));
+    showGrowth(*m_content->getChildByPath<Label>({ Bar, BarLevel }), reached > level ? "+" + std::to_string(reached - level) : "");
     auto number = [](int value) { return str_kit::getNumString(value); };
     int from = piece.getLimitExp(isHighest(piece) ? level - 1 : level);
     int to = piece.getLimitExp(isHighest(piece) ? level : level + 1);
-    setLabel(*m_content, { Bar, Exp }, number(piece.getExp() - from) + (fed ? " +" + number(fed) : "") + " / " + number(to - from));
+    setLabel(*m_content, { Bar, Exp }, number(piece.getExp() - from) + " / " + number(to - from));
+    showGrowth(*m_content->getChildByPath<Label>({ Bar, Exp }), fed ? "+" + number(fed) : "");
     setLabel(*m_content, { Bar, Rest },
         isHighest(piece) ? Global::translate("congratulation_max_level")
                          : Global::translate("toTopExp", number(EquipmentFeed::neededExp(piece))));
@@ -272,6 +274,12 @@ void EquipmentAdvance::showFeed()
         auto picture = EquipmentCell::create(kind.icon, 96, "x" + std::to_string(kind.count));
         picture->setPosition(placeOfSlot(slot++) - Point { 48, 48 });
         contents->addChild(picture);
+    }
+    const Ref<Equipment> piece = getPiece();
+    for (int free = 1; free <= slots; ++free) {
+        m_content->removeChildByTag(SlotGlow + free);
+        if (free >= slot && piece && !isHighest(*piece))
+            play("EquipmentNormal", placeOfSlot(free), SlotGlow + free, 0.84f);
     }
     showCost(m_feed.getCost());
     m_content->getChildByPath<MenuItem>({ Buttons, orderButton })

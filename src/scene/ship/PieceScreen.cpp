@@ -24,7 +24,7 @@ using namespace engine;
 namespace {
 
 constexpr int tabMenu = 2, firstTab = 100, tabs = 5;
-constexpr Color3 better { 90, 235, 110 };
+constexpr Color3 better { 10, 255, 10 };
 constexpr const char* effects[] = { "UIResource/public/EquipmentAdvance.xml", "UIResource/public/EquipmentClick.xml" };
 
 } // namespace
@@ -118,18 +118,29 @@ void PieceScreen::mark(const Ref<Equipment>& piece)
         piece->setUpState(true);
 }
 
-void PieceScreen::play(const char* name, Point place, int loopTag)
+void PieceScreen::play(const char* name, Point place, int loopTag, float scale)
 {
     ActionRef animation = Singleton<AnimatePacker>::getInstance()->getAnimate(name);
     if (!animation)
         return;
     auto sprite = Sprite::create();
     sprite->setPosition(place);
+    sprite->setScale(scale);
     sprite->runAction(loopTag ? repeatForever(animation) : sequence(animation, removeSelf()));
     m_content->addChild(sprite, 20, loopTag ? loopTag : Node::noTag);
 }
 
 Point PieceScreen::placeOfSlot(int slot) const { return m_content->getChildByPath({ SlotMenu, slot })->getPosition(); }
+
+float PieceScreen::flashSlots(int count)
+{
+    constexpr float gap = 0.2f;
+    count = std::min(count, slots);
+    for (int slot = 1; slot <= count; ++slot)
+        runAction(sequence(
+            delay(gap * static_cast<float>(slot - 1)), call([this, slot](Node*) { play("EquipmentAdvanceC", placeOfSlot(slot)); })));
+    return gap * static_cast<float>(count);
+}
 
 void PieceScreen::showCost(int props)
 {
@@ -137,6 +148,19 @@ void PieceScreen::showCost(int props)
     label->setString(Global::translate("consumePrompt", props));
     bool isMet = Global::player->getPropNum(ItemSid::skillBook) >= props;
     label->setColor(isMet ? Color3 { 255, 255, 255 } : Global::globalRed);
+}
+
+// Writes behind a text, in green, by how much its number would grow.
+void PieceScreen::showGrowth(Label& text, const std::string& growth)
+{
+    text.removeAllChildren();
+    if (growth.empty())
+        return;
+    auto label = Label::create(growth, "Helvetica-Bold", 19);
+    label->setAnchorPoint(0, 0.5f);
+    label->setPosition(text.getContentSize().width + 10, text.getContentSize().height / 2);
+    label->setColor(better);
+    text.addChild(label);
 }
 
 // Lists what a piece adds to ships, and how much more the compared piece adds.
@@ -154,11 +178,7 @@ void PieceScreen::addGains(Node& place, const Equipment& piece, int level, const
         auto other = std::ranges::find(others, gain.attribute, &EquipmentGain::attribute);
         if (other != others.end() && other->amount > gain.amount) {
             EquipmentGain more { gain.attribute, other->amount - gain.amount, gain.style };
-            auto growth = Label::create(more.value(), "Helvetica-Bold", 19);
-            growth->setAnchorPoint(0, 0.5f);
-            growth->setPosition(text->getContentSize().width + 10, y);
-            growth->setColor(better);
-            place.addChild(growth);
+            showGrowth(*text, more.value());
         }
         y -= lineHeight;
     }

@@ -35,9 +35,11 @@ protected:
     engine::Ref<Equipment> getPiece() const { return m_piece ? m_piece->piece() : nullptr; }
     int getFleetType() const { return m_fleetType; }
     // Plays an animation once. With a loopTag, it repeats until the node with this tag is removed.
-    void play(const char* animation, engine::Point place, int loopTag = 0);
+    void play(const char* animation, engine::Point place, int loopTag = 0, float scale = 1);
     engine::Point placeOfSlot(int slot) const; // the slot is 1 to 5
+    float flashSlots(int count); // one after another, from the first; returns how many seconds that takes
     void showCost(int props);
+    static void showGrowth(engine::Label& text, const std::string& growth);
     static void addGains(
         engine::Node& place, const Equipment& piece, int level, const Equipment* compared = nullptr, int comparedLevel = 0);
 
