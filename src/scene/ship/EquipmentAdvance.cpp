@@ -153,8 +153,7 @@ void EquipmentAdvance::done(bool succeeded)
     constexpr float longest = 2;
     m_state = Rising;
     m_reached = progressOf(*piece);
-    const float flashing = flashSlots(m_feed.countKinds());
-    runAction(sequence(delay(flashing), call(this, &EquipmentAdvance::showFeed))); // empties the slots
+    const float flashing = flashSlots();
     const float way = m_reached - m_progress;
     m_speed = way / std::clamp(way / slowest, flashing, longest); // rises at least until the slots are empty
     // A tap anywhere ends the animation.
@@ -163,6 +162,7 @@ void EquipmentAdvance::done(bool succeeded)
     whole->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     auto overlay = SpecialEffectsMenu::createWithItem(whole);
     overlay->setPosition(0, 0);
+    overlay->runAction(sequence(delay(flashing), call(this, &EquipmentAdvance::showFeed))); // empties the slots
     m_content->addChild(overlay, 30, Overlay);
     Point place = m_content->getChildByTag(Icon)->getPosition();
     play("EquipmentAdvanceA", place, Sparks);

@@ -27,7 +27,7 @@ namespace {
 Delegating<EquipmentUpSteps> equipmentUpSteps("EquipmentUpSteps");
 
 // Nodes of equipUpSteps.ccbi
-enum Part { Now = 1, Next, Obstacle = 12 };
+enum Part { Now = 1, Next, Obstacle = 12, Arrow };
 enum CardPart { PieceMenu = 1, Icon, Name, Level, Gains, Hint };
 constexpr int glow = 1000;
 
@@ -55,6 +55,7 @@ bool EquipmentUpSteps::init()
     if (!PieceScreen::init("upSteps", "equipUpSteps.ccbi"))
         return false;
     GuideTarget::name("piece", *m_content->getChildByPath({ Now, PieceMenu, 1 }));
+    m_content->getChildByTag(Arrow)->runAction(repeatForever(sequence(fadeTo(1, 0), fadeTo(1, 255))));
     changeFleetType(0);
     return true;
 }
@@ -96,12 +97,8 @@ void EquipmentUpSteps::done(bool succeeded)
         m_isBusy = false;
         return showPiece();
     }
-    constexpr float hop = 0.12f;
     constexpr float celebration = 1;
-    for (int slot = 1; slot <= slots; ++slot)
-        if (m_content->getChildByPath({ SlotMenu, slot })->getUserObject<TipItem>())
-            runAction(sequence(
-                delay(hop * static_cast<float>(slot - 1)), call([this, slot](Node*) { play("EquipmentAdvanceC", placeOfSlot(slot)); })));
+    flashSlots();
     Node* card = m_content->getChildByTag(Now);
     play("EquipmentUpSteps", card->getPosition() + card->getChildByTag(Icon)->getPosition());
     runAction(sequence(delay(celebration), call(this, &EquipmentUpSteps::stepsSuccessful)));
@@ -123,6 +120,7 @@ void EquipmentUpSteps::showPiece()
     showCard(Now, piece.get(), piece ? piece->Equipment::getLevel() : 0);
     showCard(Next, next, piece ? piece->getMaxLevel() : 0); // a piece that advances keeps its level
     m_content->getChildByTag(Next)->setVisible(!piece || next);
+    m_content->getChildByTag(Arrow)->setVisible(next);
     m_content->getChildByPath({ Now, Hint })->setVisible(!piece);
     m_content->removeChildByTag(glow);
     Node* card = m_content->getChildByTag(Now);

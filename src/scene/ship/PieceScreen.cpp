@@ -132,14 +132,17 @@ void PieceScreen::play(const char* name, Point place, int loopTag, float scale)
 
 Point PieceScreen::placeOfSlot(int slot) const { return m_content->getChildByPath({ SlotMenu, slot })->getPosition(); }
 
-float PieceScreen::flashSlots(int count)
+float PieceScreen::flashSlots()
 {
     constexpr float gap = 0.2f;
-    count = std::min(count, slots);
-    for (int slot = 1; slot <= count; ++slot)
-        runAction(sequence(
-            delay(gap * static_cast<float>(slot - 1)), call([this, slot](Node*) { play("EquipmentAdvanceC", placeOfSlot(slot)); })));
-    return gap * static_cast<float>(count);
+    float wait = 0;
+    int slot = 1;
+    for (const Ref<Node>& thing : m_content->getChildByTag(SlotContents)->getChildren()) {
+        thing->runAction(sequence(delay(wait), call([this, slot](Node*) { play("EquipmentAdvanceC", placeOfSlot(slot)); })));
+        wait += gap;
+        ++slot;
+    }
+    return wait;
 }
 
 void PieceScreen::showCost(int props)

@@ -37,7 +37,8 @@ protected:
     // Plays an animation once. With a loopTag, it repeats until the node with this tag is removed.
     void play(const char* animation, engine::Point place, int loopTag = 0, float scale = 1);
     engine::Point placeOfSlot(int slot) const; // the slot is 1 to 5
-    float flashSlots(int count); // one after another, from the first; returns how many seconds that takes
+    // Flashes the filled slots one after another, until they are emptied. Returns how many seconds that takes.
+    float flashSlots();
     void showCost(int props);
     static void showGrowth(engine::Label& text, const std::string& growth);
     static void addGains(
