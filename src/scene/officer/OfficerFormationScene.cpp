@@ -11,6 +11,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/OpenOnTop.h"
+#include "scene/PageArrows.h"
 #include "scene/Tabs.h"
 #include "scene/officer/FormationChart.h"
 #include "scene/officer/OfficerFormationUpgradeScene.h"
@@ -43,11 +44,7 @@ bool OfficerFormationScene::init()
     addChild(m_content);
     m_content->getChildByPath<MenuItemSprite>({ Detail, Buttons, Activate })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
-    for (int arrow : { Back, Forward }) {
-        Node* item = m_content->getChildByPath({ Arrows, arrow });
-        float way = arrow == Back ? 8.f : -8.f;
-        item->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
-    }
+    swayArrows(*m_content->getChildByPath({ Arrows, Back }), *m_content->getChildByPath({ Arrows, Forward }));
     m_pages = FlipTableView::create(this, chartSize);
     m_pages->setDirection(ScrollDirection::Horizontal);
     m_pages->setDelegate(this);

@@ -6,6 +6,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
+#include "scene/PageArrows.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -31,6 +32,7 @@ bool OfficerFormationUpgradeScene::init(int order)
     setTitle(Global::translate("officer_formation_upgrade_title"));
     m_content = LayoutReader::read("officer_formation_upgradescene.ccbi", this).root;
     addChild(m_content);
+    swayArrows(*m_content->getChildByPath({ Arrows, Back }), *m_content->getChildByPath({ Arrows, Forward }));
     for (auto [button, picture] : { std::pair(ChooseForMe, "button_yellow_mid_normal.png"), { Teach, "button_green_mid_normal.png" } })
         m_content->getChildByPath<MenuItemSprite>({ Buttons, button })->setDisabledImage(GraySprite::createWithSpriteFrameName(picture));
     Node* progress = m_content->getChildByTag(Progress);

@@ -6,7 +6,6 @@
 #include "dialogs/GlassPane.h"
 #include "dialogs/TipPanel.h"
 #include "dialogs/ZOrder.h"
-#include "engine/action/Actions.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -25,6 +24,7 @@
 #include "sample/prop/Equipment.h"
 #include "sample/role/AttrAdjustment.h"
 #include "sample/role/Player.h"
+#include "scene/PageArrows.h"
 #include "scene/ShowTips.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "ui/SetLabel.h"
@@ -91,11 +91,7 @@ bool EquipPage::init()
         bindSlots(*m_ships[static_cast<std::size_t>(page)], 1 << page);
     }
     m_maps->reloadData();
-    for (int arrow : { Back, Forward }) {
-        Node* item = m_root->getChildByPath({ Arrows, arrow });
-        float way = arrow == Back ? 8.f : -8.f;
-        item->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
-    }
+    swayArrows(*m_root->getChildByPath({ Arrows, Back }), *m_root->getChildByPath({ Arrows, Forward }));
     flush();
     return true;
 }
