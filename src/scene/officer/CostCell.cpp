@@ -9,15 +9,14 @@
 
 using namespace engine;
 
-void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std::int64_t needed)
+void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std::int64_t needed, Color3 enough)
 {
     enum Part { Icon = 1, Frame, Badge, Name, Amount };
     constexpr float iconWidth = 84, badgeWidth = 28;
-    constexpr Color3 white { 255, 255, 255 };
     look.picture(
         { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, iconWidth, badgeWidth);
     setLabel(cell, Name, look.name);
     auto* amount = cell.getChildByTag<Label>(Amount);
     amount->setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
-    amount->setColor(owned < needed ? Global::globalRed : white);
+    amount->setColor(owned < needed ? Global::globalRed : enough);
 }

@@ -1,6 +1,7 @@
 #include "scene/officer/SuperChipPopup.h"
 
 #include "decor/GraySprite.h"
+#include "engine/action/Actions.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -53,9 +54,10 @@ void showCost(Node& cell, const Ref<Sample>& need)
 {
     const int sid = need->getSid();
     if (const auto* prop = as<NormalProp>(need))
-        return CostCell::fill(cell, RewardLook::of(AwardObj::Item, sid), Global::player->getPropNum(sid), prop->getCount());
+        return CostCell::fill(
+            cell, RewardLook::of(AwardObj::Item, sid), Global::player->getPropNum(sid), prop->getCount(), Global::globalGreen);
     CostCell::fill(cell, RewardLook::of(AwardObj::OfficerMaterial, sid), OfficerSystem::instance().getTheOfficerEquipMaterialNumBySid(sid),
-        as<OfficerEquipMaterial>(need)->getCount());
+        as<OfficerEquipMaterial>(need)->getCount(), Global::globalGreen);
 }
 
 } // namespace
@@ -73,6 +75,7 @@ bool SuperChipPopup::init(int officerId, int slot)
     if (!chip() || !PopupScreen::init("officerchipequip.ccbi"))
         return false;
     part<MenuItemSprite>({ Buttons, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("button_green_mid_normal.png"));
+    part({ Arrow })->runAction(repeatForever(sequence(moveBy(0.3f, { -15, 0 }), delay(0.1f), moveBy(0.5f, { 15, 0 }))));
     flush();
     return true;
 }
