@@ -35,7 +35,7 @@ MenuItem::Handler OfficerInfoScene::onResolveCCBCCMenuItemSelector(std::string_v
     return handlerNamed(name, { { "close", { this, &OfficerInfoScene::close } } });
 }
 
-void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, bool hasStory)
+void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, bool isKind)
 {
     constexpr float topHeight = 404, margin = 20, mostSkills = 330;
     if (m_skills)
@@ -54,6 +54,6 @@ void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, 
     part({ Top })->setPositionY(m_root->getContentSize().height);
 
     setLabel(*m_root, { Top, Title }, Global::translate(officer.getName()));
-    OfficerCard::setOfficerInfo(officer, card(), true, hasStory);
+    OfficerCard::setOfficerInfo(officer, card(), !isKind, isKind);
     OfficerCard::setOfficerPropertyNew(officer, *part({ Top, Detail, OfficerCard::DetailProperties }));
 }

@@ -20,8 +20,9 @@ protected:
     enum Part { Top = 2, Foot = 8, Ground = 100 };
     enum TopPart { Title = 1, Detail = 3 };
 
-    // Makes the panel as high as the officer's skills need, with this much room below them.
-    void flushScene(const OfficerInfo& officer, float footHeight, bool hasStory);
+    // Makes the panel as high as the officer's skills need, with this much room below them. A kind of officer has his story on
+    // the card, but no level and rank.
+    void flushScene(const OfficerInfo& officer, float footHeight, bool isKind);
     engine::Node& card() const { return *part({ Top, Detail, OfficerCard::DetailCard }); }
 
 private:
