@@ -3,6 +3,7 @@
 #include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/Factories.h"
@@ -13,6 +14,8 @@
 using namespace engine;
 
 namespace {
+
+constexpr float tipHeight = 40;
 
 // Shows one officer beside his awakened form, both at level 1
 class OfficerShowAwakeInfoScene : public PagedScreen {
@@ -42,6 +45,9 @@ bool OfficerShowAllAwakeScene::init()
         return false;
     setTitle(Global::translate("officer_awake_all_info"));
     setCaptions({ "rarity_3", "rarity_4" });
+    auto tip = Label::create(Global::translate("officer_awake_all_info_tip1"), "Helvetica", 20);
+    tip->setPosition(getContentSize().width / 2, tipHeight / 2);
+    addChild(tip);
     choose(FirstPage);
     return true;
 }
@@ -52,8 +58,8 @@ Ref<Node> OfficerShowAllAwakeScene::makePage(Page page)
     ListItems items;
     for (int sid : page == FirstPage ? OfficerSystem::awakeGers3Array : OfficerSystem::awakeGers4Array)
         items.push_back(make<Integer>(sid));
-    auto list = BuildScrollView::create(true, columns, pageSize(), items, this, 8);
-    list->setPosition(listLeft, 10);
+    auto list = BuildScrollView::create(true, columns, { pageSize().width, pageSize().height - tipHeight }, items, this, 8);
+    list->setPosition(listLeft, 10 + tipHeight);
     return list;
 }
 
