@@ -198,6 +198,8 @@ void RepairPage::flushPrice()
     for (auto [block, price] : { std::pair(goldBlock, m_gold), std::pair(gemBlock, m_gems) })
         if (auto* label = m_page->getChildByPath<Label>({ block, priceLabel }))
             label->setString(str_kit::getLongNumString(price));
+    auto* all = m_page->getChildByPath<MenuItem>({ allMenu, 1 });
+    isAllChosen() && m_yard == StealthYard ? all->selected() : all->unselected();
 }
 
 void RepairPage::repair(bool withGems)
