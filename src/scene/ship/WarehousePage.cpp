@@ -194,6 +194,9 @@ Ref<Node> WarehousePage::createInfoNode(Object* item)
     const Thing& thing = shelf.things[place];
     auto* button = cell->getChildByPath<MenuItemSprite>({ ThingMenu, thingButton });
     button->setNormalImage(Sprite::createWithSpriteFrameName(thing.icon));
+    auto pressed = Sprite::createWithSpriteFrameName(thing.icon);
+    pressed->setColor({ 160, 160, 160 });
+    button->setSelectedImage(pressed);
     button->setScale(iconWidth / std::max(button->getContentSize().width, 1.f));
     button->setVisible(true);
     ShowTips::attach(*button, store == toolboxes ? "daily_award_pane_2.ccbi" : "equipment_tips.ccbi", thing.object);
