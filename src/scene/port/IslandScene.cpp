@@ -94,7 +94,7 @@ void IslandScene::initBuilding()
         createBuildMenu(site);
     auto port = Sprite::createWithSpriteFrameName("base.png");
     auto item = MenuItemSprite::create(port, port);
-    item->setPosition(762, 465);
+    item->setPosition(762, 445);
     item->setHandler([this, shown = item.get()](Object*) { openAfterFlash(*shown, [] { fire(eventToPort); }); });
     m_buildMenu->addChild(item);
     sortBuildMenu();
