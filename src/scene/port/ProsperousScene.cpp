@@ -20,6 +20,7 @@ constexpr int highestLevel = 10;
 
 // Nodes of prosperous_scene.ccbi
 enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
+enum WorthPart { FirstStar = 1, SecondStar, Bonuses }; // nodes of prosperous_worth.ccbi
 
 std::string worthOf(int value)
 {
@@ -29,6 +30,14 @@ std::string worthOf(int value)
     if (Player::getBoomFightBuffLevel(value) > 0)
         text += (text.empty() ? "" : "\n") + Global::translate("prosperous_fightBuff_info", Player::getBoomFightBuffValue(value));
     return text.empty() ? Global::translate("prosperous_no_buff") : text;
+}
+
+void showWorth(const Node& part, int value)
+{
+    const int bonuses = (Player::getBoomProductBuffLevel(value) > 0) + (Player::getBoomFightBuffLevel(value) > 0);
+    part.getChildByTag(FirstStar)->setVisible(bonuses > 0);
+    part.getChildByTag(SecondStar)->setVisible(bonuses > 1);
+    setLabel(part, Bonuses, worthOf(value));
 }
 
 } // namespace
@@ -80,12 +89,13 @@ void ProsperousScene::flushScene()
     m_bar->setPercentage(std::min(getShare(), 100.f));
     m_root->addChild(m_bar, 1);
 
-    setLabel(*m_root, Now, worthOf(value));
+    showWorth(*m_root->getChildByTag(Now), value);
     const std::vector<int>& thresholds = Player::boomConfigerArray;
     bool isHighest = level >= std::min(highestLevel, static_cast<int>(thresholds.size()));
     int next = isHighest ? value : thresholds[static_cast<std::size_t>(level)];
     setLabel(*m_root, NextCaption, isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
-    setLabel(*m_root, Next, isHighest ? "" : worthOf(next));
+    m_root->getChildByTag(Next)->setVisible(!isHighest);
+    showWorth(*m_root->getChildByTag(Next), next);
 }
 
 void ProsperousScene::change(Object*, int code)
