@@ -293,9 +293,11 @@ Ref<Node> ProductionScene::makeOrderCell(const Ref<Product>& order)
     setLabel(*part, Countdown, Global::translate("waiting"));
     setLabel(*part, Title, titleOf(*order));
     fit(*part->getChildByTag<Label>(Title), 340);
-    bool canAsk = isRunning && canFriendsHelp() && !Global::player->getPropIsRequest(getSite());
+    bool canAsk = canFriendsHelp() && !(isRunning && Global::player->getPropIsRequest(getSite()));
     auto button = [part](int tag) { return part->getChildByPath<MenuItem>({ Buttons, tag }); };
-    button(Hurry)->setVisible(isRunning && !canAsk);
+    for (int tag : { Hurry, AskFriends })
+        button(tag)->setEnabled(isRunning);
+    button(Hurry)->setVisible(!canAsk);
     button(Hurry)->setHandler([this, order](Object*) { hurry(order); });
     button(Cancel)->setHandler([this, order](Object*) { cancel(order); });
     button(AskFriends)->setVisible(canAsk);
