@@ -14,7 +14,6 @@ using namespace engine;
 
 namespace {
 
-enum OfferPart { NameLabel = 1, CountLabel, LockLabel, OpenMark, ClosedMark, Clock, TimeLabel };
 constexpr int tapItem = 1001;
 
 } // namespace

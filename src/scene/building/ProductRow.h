@@ -7,6 +7,7 @@
 // A row with a product that the player can order. In a BuildScrollView, a tap on the row opens its OrderPanel.
 struct ProductRow {
     enum Part { Offer = 4, Order, Icon, TapMenu = 9, TipMenu }; // nodes of produceInfo.ccbi
+    enum OfferPart { NameLabel = 1, CountLabel, LockLabel, OpenMark, ClosedMark, Clock, TimeLabel };
 
     std::string icon;
     std::string name;

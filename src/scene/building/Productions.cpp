@@ -93,12 +93,17 @@ protected:
             keepFresh(row, [this, sid = sid->value](Node& shown) { shade(shown, sid); });
         return row;
     }
-    // Darkens the row of a technology that the player can't research now.
+    // Darkens the row of a technology that the player can't research now. "Fully researched" is no hindrance: such a row
+    // stays bright, and says so in white instead of red.
     void shade(Node& row, int sid) const
     {
         constexpr int tag = 123456;
         Ref<Object> technology = makeProduct(sid);
-        bool isWithinReach = technology && getLevel() >= levelFor(getProducts(), sid) && ResourceBorder::checkTechResearch(*technology);
+        bool isDone = isComplete(sid);
+        if (isDone)
+            row.getChildByPath<Label>({ ProductRow::Offer, ProductRow::LockLabel })->setColor({ 255, 255, 255 });
+        bool isWithinReach
+            = isDone || (technology && getLevel() >= levelFor(getProducts(), sid) && ResourceBorder::checkTechResearch(*technology));
         if (Node* shadow = row.getChildByTag(tag))
             return shadow->setVisible(!isWithinReach);
         auto shadow = ColorLayer::create({ 0, 0, 0, 100 }, row.getContentSize().width, row.getContentSize().height);
@@ -137,10 +142,14 @@ protected:
         Technology* technology = find(sid);
         return technology ? "Lv." + std::to_string(technology->getLevel()) : "";
     }
-    std::string lockOf(int neededLevel, int sid) const override
+    bool isComplete(int sid) const
     {
         Technology* technology = find(sid);
-        if (technology && technology->getLevel() >= technology->getMaxLevel())
+        return technology && technology->getLevel() >= technology->getMaxLevel();
+    }
+    std::string lockOf(int neededLevel, int sid) const override
+    {
+        if (isComplete(sid))
             return Global::translate("technology_max_level", nameOf(sid));
         return getLevel() >= std::max(neededLevel, 1) ? "" : Global::translate("technology_level_require", std::max(neededLevel, 1));
     }
