@@ -200,7 +200,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
 
     openIsland();
     chooseSite(freeSite);
-    choose("Metal Mine");
+    choose("Metal Mine (you have 1)");
     choose("Build");
     ASSERT_TRUE(at(freeSite));
     pass(4);
@@ -209,7 +209,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     std::int64_t coins = player().getHonourCoinNum();
     chooseSite(freeSite);
     choose("Convert");
-    chooseBeside("Oil Well", { 360, -130 });
+    chooseBeside("Oil Well (you have 1)", { 360, -130 });
     ASSERT_TRUE(waitFor("Convert this building for 25 doubloons?"));
     choose("Confirm");
     EXPECT_EQ(at(freeSite)->getSid(), oilWell);

@@ -14,6 +14,7 @@
 #include "sample/prop/Ship.h"
 #include "scene/building/BuildInfo.h"
 #include "scene/building/ShipyardScenes.h"
+#include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <cmath>
@@ -75,6 +76,7 @@ protected:
     {
         constexpr int ofNextLevel[] { BuildInfo::Time, BuildInfo::Clock, BuildInfo::UsualTime, BuildInfo::Experience };
         Ref<Node> card = BuildInfo::create(building);
+        setLabel(*card, BuildInfo::Title, Global::translate(name())); // the player's own yards don't count here
         for (int tag : ofNextLevel)
             card->getChildByTag(tag)->setVisible(false);
         return card;

@@ -140,7 +140,7 @@ Ref<Node> BuildInfo::create(Building& building)
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
-    setLabel(*card, Title, count < 2 ? name : Global::translate("buildInfoNum", name, count));
+    setLabel(*card, Title, count < 1 ? name : Global::translate("buildInfoNum", name, count));
     auto* description = card->getChildByTag<Label>(Description);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;

@@ -278,7 +278,7 @@ TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
 {
     constexpr int freeSite = 20;
     openScreenOf("CreateBuildingScene", freeSite, 0);
-    tapOn(Global::translate("building_1"));
+    tapOn("Metal Mine (you have 1)");
     settle();
     const std::vector<std::string> offer = texts();
     make<BuildHandler>(1, freeSite)->startBuild();
