@@ -154,7 +154,7 @@ void HomeView::openAfterFlash(Node& item, std::function<void()> open)
 {
     constexpr float half = 0.15f;
     AnimationLayer::instance()->increaseCountWithTime(2 * half);
-    item.runAction(sequence(CCActionLight::create(half, 100, 40), CCActionLight::create(half, 40, 100), call([open](Node*) { open(); })));
+    item.runAction(sequence(CCActionLight::create(half, 100, 30), CCActionLight::create(half, 30, 100), call([open](Node*) { open(); })));
 }
 
 void HomeView::openBuilding(const char* screen, int site, int type)
