@@ -1,10 +1,12 @@
 #include "scene/task/AchievementPage.h"
 
+#include "decor/GraySprite.h"
 #include "dialogs/AwardPane.h"
 #include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/social/Rankings.h"
@@ -103,10 +105,10 @@ std::string progressOf(const Achievement& achievement)
     return std::to_string(value) + "/" + std::to_string(goal);
 }
 
-void explain(Achievement& achievement, const std::string& progress)
+void explain(Achievement& achievement, const std::string& progress, bool isReached = true)
 {
     TaskInfo { achievement.getStyle(), nameOf(achievement), progress, describe(achievement, achievement.getDetailed_description()),
-        TaskAward::listOf(awardsOf(achievement)) }
+        TaskAward::listOf(awardsOf(achievement)), isReached }
         .show();
 }
 
@@ -183,12 +185,14 @@ void AchievementPage::flush()
     m_list->reset(items(), this, { this, &AchievementPage::showAchievementInfo });
 }
 
+// Shows the points. Those for a reward that the player has just claimed only count when the star has reached them.
 void AchievementPage::showPoints()
 {
     const auto& score = AchievementScore::instance();
+    int points = m_starsDue > 0 ? m_pointsBefore : score.achievementPoint;
     int most = score.maxAchievementPoints;
-    m_points->setPercentage(most > 0 ? static_cast<float>(score.achievementPoint) * 100 / static_cast<float>(most) : 0);
-    setLabel(*m_root, pointsLabel, std::to_string(score.achievementPoint) + "/" + std::to_string(most));
+    m_points->setPercentage(most > 0 ? static_cast<float>(points) * 100 / static_cast<float>(most) : 0);
+    setLabel(*m_root, pointsLabel, std::to_string(points) + "/" + std::to_string(most));
     setLabel(*m_root, rankLabel, Global::translate("current_ranking", score.myAchievementRank));
 }
 
@@ -210,7 +214,8 @@ Ref<Node> AchievementPage::createInfoNode(Object* item)
     auto bar = ProgressBar::createWithSpriteFrameName("jindu_2.png");
     bar->setPosition(cell->getChildByTag(Track)->getPosition());
     cell->addChild(bar, 0, Bar);
-    auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
+    auto* button = cell->getChildByPath<MenuItemSprite>({ buttonMenu, Claim });
+    button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_91.png"));
     auto caption = Label::create(Global::translate("daily_scene_get"), "Helvetica-Bold", 20);
     caption->setPosition(button->getContentSize().width / 2, button->getContentSize().height / 2 + 2);
     button->addChild(caption, 1);
@@ -245,7 +250,8 @@ void AchievementPage::flashNode(Object* item, Node* cell)
         cell->getChildByTag(tag)->setVisible(!isDone);
     cell->getChildByTag(Stamp)->setVisible(isDone);
     auto* button = cell->getChildByPath<MenuItem>({ buttonMenu, Claim });
-    button->setVisible(isClaimable);
+    button->setVisible(!isDone);
+    button->setEnabled(isClaimable);
     button->setHandler([this, achievement](Object*) { achievementCompleted(*achievement); });
     auto* share = cell->getChildByPath<MenuItem>({ buttonMenu, Share });
     share->setVisible(isDone);
@@ -256,7 +262,7 @@ void AchievementPage::showAchievementInfo(Object* item)
 {
     auto* achievement = as<Node>(item)->getParent()->getParent()->getUserObject<Achievement>();
     bool isReached = achievement->getSortNum() != Achievement::InProgress;
-    explain(*achievement, isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement));
+    explain(*achievement, isReached ? Global::translate("achievement_states_complete") : progressOf(*achievement), isReached);
 }
 
 void AchievementPage::showShared(Achievement& achievement, const std::string& owner)
@@ -268,6 +274,7 @@ void AchievementPage::showShared(Achievement& achievement, const std::string& ow
 void AchievementPage::achievementCompleted(Achievement& achievement)
 {
     m_claimed = awardsOf(achievement);
+    m_pointsBefore = AchievementScore::instance().achievementPoint;
     make<TaskHandler>()->claimAchievement(achievement.getSid());
 }
 
@@ -275,6 +282,8 @@ void AchievementPage::celebrate()
 {
     if (m_claimed.empty())
         return;
+    ++m_starsDue;
+    showPoints();
     AwardPane::showPictures(std::exchange(m_claimed, {}));
     flyStar();
 }
@@ -288,6 +297,10 @@ void AchievementPage::flyStar()
     star->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     star->setScale(3);
     Point goal = m_root->getPosition() + m_points->getPosition();
-    star->runAction(sequence(together(easeSineIn(moveTo(0.9f, goal)), scaleTo(0.9f, 1)), removeSelf()));
+    auto land = [this](Node*) {
+        --m_starsDue;
+        showPoints();
+    };
+    star->runAction(sequence(together(easeSineIn(moveTo(0.9f, goal)), scaleTo(0.9f, 1)), call(land), removeSelf()));
     addChild(star, 100);
 }

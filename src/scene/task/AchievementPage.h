@@ -37,5 +37,7 @@ private:
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::ProgressBar> m_points;
     std::vector<std::string> m_claimed; // the rewards just claimed, until celebrate() shows them
+    int m_pointsBefore = 0; // the player's points when he claimed these rewards
+    int m_starsDue = 0; // how many stars are still to reach the points; he can claim more while one flies
     Category m_category = Basis;
 };

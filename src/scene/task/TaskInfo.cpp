@@ -37,6 +37,8 @@ void TaskInfo::show() const
     picture->setScale(iconSize / std::max({ picture->getContentSize().width, picture->getContentSize().height, 1.f }));
     setLabel(*panel, Name, name);
     setLabel(*panel, Progress, progress);
+    if (isReached)
+        panel->getChildByTag<Label>(Progress)->setColor(Global::globalOrange);
     auto* text = panel->getChildByTag<Label>(Description);
     text->setString(description);
     setLabel(*panel, AwardsTitle, Global::translate("award"));

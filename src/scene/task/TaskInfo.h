@@ -11,4 +11,5 @@ struct TaskInfo {
     std::string progress;
     std::string description;
     std::vector<TaskAward> awards;
+    bool isReached = false; // if set, the progress stands out
 };

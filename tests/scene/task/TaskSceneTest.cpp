@@ -292,7 +292,7 @@ TEST_F(TaskSceneTest, AnAchievementBringsItsRewardAndPoints)
 TEST_F(TaskSceneTest, AStarFliesToThePointsOnceThePlayerHasClosedHisReward)
 {
     openPage(TaskScene::Achievements);
-    tapOn("Claim");
+    tap({ 555, 613 }); // "Claim" in the first row
     ASSERT_TRUE(waitFor("Tap anywhere to close"));
     settle();
     auto countMoving = [] {
@@ -302,9 +302,13 @@ TEST_F(TaskSceneTest, AStarFliesToThePointsOnceThePlayerHasClosedHisReward)
                 [](const Ref<engine::Node>& node) { return as<engine::Sprite>(node) && node->getRunningActionCount() > 0; });
         return count;
     };
+    const auto& score = AchievementScore::instance();
+    const std::string points = std::to_string(score.achievementPoint) + "/" + std::to_string(score.maxAchievementPoints);
     const auto before = countMoving(); // marks
     tap({ 20, 20 });
     EXPECT_TRUE(runUntil([&] { return countMoving() > before; }));
+    EXPECT_THAT(texts(), Not(Contains(points)));
+    EXPECT_TRUE(waitFor(points));
 }
 
 TEST_F(TaskSceneTest, TheWayToTheResearchCentreIsOpenAsSoonAsItStands)
