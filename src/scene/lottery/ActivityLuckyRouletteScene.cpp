@@ -105,6 +105,7 @@ void ActivityLuckyRouletteScene::roll()
     m_isThrowing = true;
     m_hasRolled = false;
     m_result = {};
+    m_board->showShip();
     flushCount();
     showDie("craps_roll_1.png");
     m_controls->getChildByPath({ Die, Die })->runAction(repeatForever(packer().getAnimate("crapsani")));

@@ -60,6 +60,7 @@ bool DiceBoard::init(Size view, const std::vector<int>& elements)
     m_sea->addChild(m_passage, Squares);
     m_ship = Node::create();
     auto shadow = Sprite::createWithSpriteFrameName("luckyroulette_shadow.png");
+    shadow->setVisible(false);
     m_ship->addChild(shadow, 0, Shadow);
     auto hull = Sprite::createWithSpriteFrameName("shipping_0.png");
     hull->setAnchorPoint(0.5f, 0.1f);
@@ -130,6 +131,8 @@ void DiceBoard::placeShip(int square)
     m_view->setContentOffset(offsetFor(m_ship->getPosition()));
 }
 
+void DiceBoard::showShip() { m_view->setContentOffset(offsetFor(m_ship->getPosition()), true); }
+
 // The view's offset for a ship's place: the ship stays at the same height of the screen, except at both ends of the sea.
 Point DiceBoard::offsetFor(Point ship) const
 {
@@ -175,6 +178,7 @@ void DiceBoard::leap()
     if (next.points)
         m_thrown(next.points);
     const Point to = DiceActivity::getDiceActivityPointByStep(next.square);
+    m_ship->getChildByTag(Shadow)->setVisible(true);
     auto* hull = m_ship->getChildByTag<Sprite>(Hull);
     hull->setSpriteFrame(to.x < m_ship->getPositionX() ? "shipping_1.png" : "shipping_0.png");
     hull->runAction(
@@ -188,6 +192,7 @@ void DiceBoard::land()
 {
     AudioManager::instance()->playEffect("luckLotto_rotate");
     placeShip(m_leaps.front().square % lastSquare());
+    m_ship->getChildByTag(Shadow)->setVisible(false);
     m_leaps.pop_front();
     leap();
 }

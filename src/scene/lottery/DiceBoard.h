@@ -20,6 +20,7 @@ public:
 
     int getSquare() const { return m_square; } // the square where the ship lies, or to which it is going
     void setSquare(int square);
+    void showShip(); // scrolls to the ship
     // Moves the ship: for a single throw from square to square, for several by one leap for each. The last square brings it
     // back to the first at once; a throw that leads further then takes a second leap.
     void play(const std::vector<int>& throws, engine::Callback<int> thrown, engine::Callback<> arrived);
