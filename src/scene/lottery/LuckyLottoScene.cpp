@@ -53,6 +53,7 @@ bool LuckyLottoScene::init()
     m_records->setPosition((room.width - rowWidth) / 2, footHeight + edge);
     m_content->addChild(m_records);
     flush();
+    showLastPrize(false);
     return true;
 }
 
@@ -61,11 +62,9 @@ MenuItem::Handler LuckyLottoScene::onResolveCCBCCMenuItemSelector(std::string_vi
     return name == "luckLotto" ? MenuItem::Handler(this, &LuckyLottoScene::luckyLotto) : ActivityPage::onResolveCCBCCMenuItemSelector(name);
 }
 
-// Lists the player's prizes, the last one first.
 void LuckyLottoScene::flush()
 {
-    ListItems records(LuckyLottoRecord::instance().getRecords());
-    std::ranges::reverse(records);
+    const auto& records = LuckyLottoRecord::instance().getRecords();
     m_records->reset(records, this);
     m_content->getChildByTag(Empty)->setVisible(records.empty());
     const int limit = EfficientPromotionsHandler::luckyLottoCountLimit, drawn = Global::player->getLuckyLottoCount();
@@ -91,6 +90,13 @@ void LuckyLottoScene::drawn(const std::vector<AwardObj>& won)
 {
     AwardPane::showPictures(won);
     flush();
+    showLastPrize(true);
+}
+
+void LuckyLottoScene::showLastPrize(bool animated)
+{
+    ScrollView* view = m_records->getScrollView();
+    view->setContentOffset(view->getMaxContainerOffset(), animated);
 }
 
 void LuckyLottoScene::change(Object*, int code)

@@ -18,6 +18,7 @@ private:
     void flush();
     void luckyLotto();
     void drawn(const std::vector<AwardObj>& won);
+    void showLastPrize(bool animated); // scrolls to the end of the list
 
     int m_price = 0;
     engine::Ref<engine::Node> m_content;
