@@ -2,11 +2,11 @@
 
 #include "decor/CCBlockMenu.h"
 #include "dialogs/NodeTranslator.h"
+#include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
-#include "scene/port/HomeView.h"
 #include "scene/task/GatedWays.h"
 #include "support/MyNumberLabel.h"
 #include "ui/KeepFresh.h"
@@ -81,7 +81,7 @@ Ref<Node> CombatGuideScene::createInfoNode(Object* item)
     return cell;
 }
 
-void CombatGuideScene::showInfo() { HomeView::createTip(Global::translate("power_intro")); }
+void CombatGuideScene::showInfo() { createDescribeInfo("power_intro", "player_message_info_power"); }
 
 void CombatGuideScene::close()
 {
