@@ -180,7 +180,7 @@ Ref<Node> RecruitWelfareScene::makeAward(const RecruitAwardInfo& award) const
     const int level = award.limitVipLevel;
     auto row = ActivityRow::create(
         Global::translate(level > 0 ? "recruit_daily_award_vip_name" : "recruit_daily_award_free_name", level), award.awards);
-    if (vipLevel() < level)
+    if (level > 0)
         row->setProgress(static_cast<int>(Global::player->getMaxGemNum()), Global::player->getVipCost(level - 1));
     if (award.state == RecruitAwardInfo::Claimed)
         row->tellTaken();
