@@ -2,12 +2,12 @@
 
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Command.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
+#include "scene/ColoredText.h"
 #include "scene/EmptySign.h"
 #include "scene/EndScreen.h"
 #include "scene/activity/ActivityRow.h"
@@ -111,18 +111,21 @@ void TreasurIsland_Rank::showAwards(Node& content)
 {
     constexpr int winners = 20;
     const Size page = pageSizeWithMargins();
-    const std::string who = Global::translate("ti_des2_myrankingawards", winners);
-    auto text = Label::create(Global::translate("ti_des1_myrankingawards") + who + Global::translate("ti_des3_myrankingawards"),
-        Global::globalDefaultFont, 21, { pageSize().width - 20, 0 }, HorizontalAlignment::Left);
-    text->setColor({ 188, 214, 230 });
+    constexpr Color3 usual { 188, 214, 230 };
+    auto text = Node::create();
+    text->setContentSize(pageSize().width - 20, 0);
     text->setAnchorPoint(0, 1);
+    setColoredText(*text, 21,
+        { { Global::translate("ti_des1_myrankingawards"), usual },
+            { Global::translate("ti_des2_myrankingawards", winners), Global::globalOrange },
+            { Global::translate("ti_des3_myrankingawards"), usual } });
     text->setPosition(listLeft + 10, page.height - 2 * gap);
     content.addChild(text);
     ListItems steps;
     if (island())
         steps = island()->getAwardRankSpArray();
-    auto rows = BuildScrollView::create(
-        { pageSize().width, text->getPositionY() - text->getContentSize().height - 3 * gap }, steps, this, 6, {}, 4);
+    const float textHeight = text->getChildren().front()->getContentSize().height;
+    auto rows = BuildScrollView::create({ pageSize().width, text->getPositionY() - textHeight - 3 * gap }, steps, this, 6, {}, 4);
     rows->setPosition(listLeft, gap);
     content.addChild(rows);
 }
