@@ -15,7 +15,6 @@ constexpr float size = 608;
 constexpr float squareSize = 76;
 constexpr int sideLength = 7; // squares on each side of the ring, without the corner where the next side begins
 constexpr int squares = 4 * sideLength;
-constexpr float rollTime = 2.2f;
 
 enum Layer { Squares, Swimmer, Die };
 

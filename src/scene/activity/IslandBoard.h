@@ -8,6 +8,8 @@
 // brings only when the swimmer has arrived.
 class IslandBoard : public engine::Node {
 public:
+    static constexpr float rollTime = 2.2f; // how long the die rolls and lies there before the swimmer starts
+
     static engine::Ref<IslandBoard> create(int square) { return engine::createNode<IslandBoard>(square); }
     using Node::init;
     bool init(int square);

@@ -105,6 +105,14 @@ void TreasurIslandScene::setButtonsEnabled(bool enabled)
         m_page->getChildByPath<MenuItem>({ Buttons, button })->setEnabled(enabled);
 }
 
+void TreasurIslandScene::setDiceVisible(bool visible)
+{
+    constexpr int die = 1, goldDie = 2;
+    for (Node* part : { m_page->getChildByPath({ Buttons, die }), m_page->getChildByPath({ Buttons, goldDie }), m_page->getChildByTag(Dice),
+             m_page->getChildByTag(GoldDice) })
+        part->setVisible(visible);
+}
+
 void TreasurIslandScene::close()
 {
     m_closesAfterwards = m_isThrowing;
@@ -164,6 +172,8 @@ void TreasurIslandScene::startGridANI()
         return;
     m_isThrowing = true;
     setButtonsEnabled(false);
+    setDiceVisible(false);
+    runAction(sequence(delay(IslandBoard::rollTime), call([this](Node*) { setDiceVisible(true); })));
     const TreasurIslandManager::Move move = island()->getMove();
     m_board->play(move, m_isGoldDie, [this, move, offers = island()->getMarketItemArray()] {
         if (island())

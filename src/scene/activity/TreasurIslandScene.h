@@ -24,6 +24,7 @@ private:
     void initScene();
     void flushState();
     void setButtonsEnabled(bool enabled);
+    void setDiceVisible(bool visible);
     void useCraps_Normal();
     void useCraps_Gold();
     void useCraps(int points);
