@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/Requests.h"
+#include "decor/ScaleMenuItemSprite.h"
 #include "dialogs/AwardPane.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "dialogs/TipPanel.h"
@@ -28,7 +29,7 @@ Delegating<TreasurIslandScene> treasurIslandScene("TreasurIslandScene");
 
 enum Part { Lagoon = 1, Wishes, Buttons, Dice, GoldDice, Round, Rank }; // nodes of treasureisland.ccbi
 enum WishesPart { WishesText = 1 };
-constexpr int buttons = 5;
+constexpr int die = 1, goldDie = 2, buttons = 5;
 
 TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManager>(); }
 
@@ -76,6 +77,8 @@ void TreasurIslandScene::initScene()
     m_board = IslandBoard::create(island()->getCurGridIndex());
     m_page->getChildByTag(Lagoon)->addChild(m_board);
     addChild(m_page);
+    for (int button : { die, goldDie })
+        m_page->getChildByPath<ScaleMenuItemSprite>({ Buttons, button })->setScaleValue(0.9f);
     flushState();
 }
 
@@ -107,7 +110,6 @@ void TreasurIslandScene::setButtonsEnabled(bool enabled)
 
 void TreasurIslandScene::setDiceVisible(bool visible)
 {
-    constexpr int die = 1, goldDie = 2;
     for (Node* part : { m_page->getChildByPath({ Buttons, die }), m_page->getChildByPath({ Buttons, goldDie }), m_page->getChildByTag(Dice),
              m_page->getChildByTag(GoldDice) })
         part->setVisible(visible);
