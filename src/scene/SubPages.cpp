@@ -7,6 +7,7 @@
 #include "engine/widget/Menu.h"
 #include "game/core/Global.h"
 #include "scene/Tabs.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
 
 #include <algorithm>
@@ -69,6 +70,7 @@ void SubPages::addTab(int page, float x, float width)
     mark->setScale(0.7f);
     mark->setPosition(width - 10, tabHeight - 3);
     mark->setVisible(entry(page).isMarked);
+    bobMark(mark.get());
     tab->addChild(mark, 2, markTag);
     markTab(*tab, page == m_page);
     getChildByTag(menuTag)->addChild(tab);

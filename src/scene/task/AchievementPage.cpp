@@ -18,6 +18,7 @@
 #include "sample/task/AchievementScore.h"
 #include "scene/ShareMenu.h"
 #include "scene/task/TaskInfo.h"
+#include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
@@ -128,8 +129,10 @@ bool AchievementPage::init(Size size)
     m_root = LayoutReader::read("achievementPage.ccbi", this).root;
     m_root->setPosition(0, size.height - m_root->getContentSize().height);
     addChild(m_root);
-    for (int i = 0; i < 3; ++i)
+    for (int i = 0; i < 3; ++i) {
         setLabel(*m_root, firstCaption + i, Global::translate(captions[i]));
+        bobMark(m_root->getChildByTag(firstBadge + i));
+    }
     Node* place = m_root->getChildByTag(pointsTrack);
     m_points = ProgressBar::createWithSpriteFrameName("jindu_3.png");
     m_points->setPosition(place->getPosition());
