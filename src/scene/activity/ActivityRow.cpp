@@ -43,7 +43,11 @@ void ActivityRow::setProgress(int current, int total)
         label->setColor(met);
 }
 
-void ActivityRow::offerClaim(MenuItem::Handler claim) { offer(Claim, "getAward", std::move(claim)); }
+void ActivityRow::offerClaim(MenuItem::Handler claim, bool isDone)
+{
+    offer(Claim, "getAward", std::move(claim));
+    m_root->getChildByPath<MenuItem>({ Buttons, Claim })->setEnabled(isDone);
+}
 
 void ActivityRow::offerWay(const char* caption, MenuItem::Handler way) { offer(Way, caption, std::move(way)); }
 
@@ -51,7 +55,8 @@ void ActivityRow::scrollToClaim(const BuildScrollView& list)
 {
     scrollToFirst(list, [](Node& cell) {
         auto* row = as<ActivityRow>(&cell);
-        return row && row->m_root->getChildByPath({ Buttons, Claim })->isVisible();
+        auto* claim = row ? row->m_root->getChildByPath<MenuItem>({ Buttons, Claim }) : nullptr;
+        return claim && claim->isVisible() && claim->isEnabled();
     });
 }
 

@@ -24,7 +24,8 @@ public:
     bool init(const std::string& title, const std::vector<AwardObj>& awards);
 
     void setProgress(int current, int total);
-    void offerClaim(engine::MenuItem::Handler claim);
+    // The button is grey as long as the player hasn't done what the row asks for.
+    void offerClaim(engine::MenuItem::Handler claim, bool isDone = true);
     // Shows a button that opens the screen where the player can do what the row asks for. The caption is a key of the
     // translations.
     void offerWay(const char* caption, engine::MenuItem::Handler way);

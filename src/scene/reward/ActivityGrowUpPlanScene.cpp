@@ -142,10 +142,10 @@ Ref<Node> ActivityGrowUpPlanScene::makeLevelStep(const GrowUpActivtyLevelElement
     row->setProgress(m_level, step.level);
     if (plan().getLevelAwardFlag(step.level))
         row->tellTaken();
-    else if (waits(step))
-        row->offerClaim([level = step.level](Object*) { make<PlayerHandler>()->getGrowUpLevelAward(level); });
     else if (!plan().getIsJoin())
         row->tell("support_center_grow_up_members");
+    else
+        row->offerClaim([level = step.level](Object*) { make<PlayerHandler>()->getGrowUpLevelAward(level); }, waits(step));
     return row;
 }
 
@@ -155,7 +155,7 @@ Ref<Node> ActivityGrowUpPlanScene::makeNumberStep(const GrowUpActivtyNumElement&
     row->setProgress(plan().getCurrentNum(), step.buyerCount);
     if (plan().getNumAwardFlag(step.buyerCount))
         row->tellTaken();
-    else if (waits(step))
-        row->offerClaim([count = step.buyerCount](Object*) { make<PlayerHandler>()->getGrowUpNumAward(count); });
+    else
+        row->offerClaim([count = step.buyerCount](Object*) { make<PlayerHandler>()->getGrowUpNumAward(count); }, waits(step));
     return row;
 }

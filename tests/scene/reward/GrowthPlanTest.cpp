@@ -5,6 +5,7 @@
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
 #include "stage/Belongings.h"
+#include "stage/Buttons.h"
 #include "stage/PlayerStage.h"
 
 using practice::Fault;
@@ -32,6 +33,7 @@ protected:
         hub->choose(RewardTab::GrowthPlan);
         settle();
     }
+    void claim() { tap({ 542, 463 }); } // in the first row; the buttons below it are grey
     static GrowUpActivity& plan() { return *player().getGrowUpPlan(); }
 };
 
@@ -53,7 +55,7 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
 
     logInAnew([&] {
         game.server.misbehave(Fault::CutReply, 1, 1010);
-        tapOn("Claim");
+        claim();
         ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
         client::advanceClock(longerThanAnyRequest);
     });
@@ -86,14 +88,16 @@ TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
     openPlan();
     tapOn("For everybody");
     settle();
-    EXPECT_THAT(texts(), Not(Contains("Claim"))) << "there are enough members, but she is too young";
+    claim();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Claimed"))) << "there are enough members, but she is too young";
     game.server.edit("anna", [](PlayerState& anna) {
         anna.level = 10;
         anna.news.level = true;
     });
     hearNews();
-    ASSERT_TRUE(waitFor("Claim"));
-    tapOn("Claim");
+    settle();
+    claim();
     ASSERT_TRUE(waitFor("Claimed"));
     hearNews();
     EXPECT_GT(player().getGemNum(), 0);
@@ -105,6 +109,7 @@ TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
     members.writeInt(100);
     game.server.edit("anna", [](PlayerState& anna) { anna.level = 20; });
     player().setLevel(20);
+    const std::size_t buttons = buttonsOnScreen().size();
     game.server.push("anna", ClientPort::news, members);
-    EXPECT_TRUE(waitFor("Claim"));
+    EXPECT_TRUE(runUntil([=] { return buttonsOnScreen().size() > buttons; })) << "no other reward can be claimed";
 }
