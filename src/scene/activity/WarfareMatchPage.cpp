@@ -133,6 +133,8 @@ Ref<Node> WarfareMatchPage::makeStep(const MilitaryMatchRewardInfo& step) const
     row->setProgress(match ? match->getCurrentScore() : 0, step.getScoreRequired());
     if (step.getStatus() == MilitaryMatchRewardInfo::Claimed)
         row->tellTaken();
+    if (step.getStatus() == MilitaryMatchRewardInfo::NotClaimable)
+        row->offerClaim({}, false);
     if (step.getStatus() == MilitaryMatchRewardInfo::Claimable)
         row->offerClaim([match = m_open, type = step.getRewardType()](Object*) {
             make<WarfareHandler>()->sendGetMilitaryMatchRewardRequestToServerWithMatchType_RewardType(match, type);

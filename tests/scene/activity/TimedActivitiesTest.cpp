@@ -74,7 +74,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
     pass(0.5f);
     ASSERT_THAT(texts(), Contains("Step 1 of 4"));
     const auto gems = player().getGemNum();
-    tapOn("Claim");
+    tap({ 541, 122 }); // "Claim" on the first step
     closePane();
     EXPECT_THAT(texts(), Contains("Claimed"));
     hearNews();
