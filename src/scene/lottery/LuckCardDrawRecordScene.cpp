@@ -59,7 +59,7 @@ Ref<Node> LuckCardDrawRecordScene::createInfoNode(Object* item)
 {
     const LuckCardRecord::Draw& draw = static_cast<Line*>(item)->value;
     if (draw.sid == 0)
-        return createText(Global::translate("luck_card_draw_award_count", draw.count), { 255, 170, 70 });
+        return createText(Global::translate("luck_card_draw_award_count", draw.count), { 255, 127, 0 });
     if (draw.sid == nothing)
         return createText(Global::translate("not_use_luck_cark_get_award_record"), { 188, 214, 230 });
     if (RewardLook::ofSid(draw.sid).name.empty())
