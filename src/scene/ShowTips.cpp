@@ -45,6 +45,29 @@ constexpr Panel panels[] = {
     { "shipping_award_pane.ccbi", ShowTips::showShippingAwardPane }, // parameter: Array with AwardList, and ShippingPortInfo or null
 };
 
+// Lies over what can be tapped for a tip, and darkens it while a finger is on it.
+class TipArea : public MenuItem {
+public:
+    void selected() override
+    {
+        MenuItem::selected();
+        setLight(160);
+    }
+    void unselected() override
+    {
+        MenuItem::unselected();
+        setLight(255);
+    }
+
+private:
+    void setLight(std::uint8_t light)
+    {
+        Node* below = getParent()->getParent();
+        below->setColorCascading(true);
+        below->setColor({ light, light, light });
+    }
+};
+
 // Makes the root for the tip of a piece of equipment: it dims the screen and takes all touches. Only the tip's own buttons close it.
 Ref<Node> equipmentRoot()
 {
@@ -89,7 +112,7 @@ void ShowTips::attach(Node& node, const std::string& layoutName, Ref<Object> par
 {
     Ref<MenuItem> item(as<MenuItem>(&node));
     if (!item) {
-        item = MenuItem::create();
+        item = createNode<TipArea>();
         item->setContentSize(node.getContentSize());
         item->setAnchorPoint(0, 0);
         auto menu = CCScrollMenu::createWithItem(item);
