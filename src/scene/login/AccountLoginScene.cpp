@@ -198,6 +198,7 @@ void AccountLoginScene::pullDown()
     list->addChild(ground);
     list->addChild(makeSurroundings(), -100);
     m_password->setVisible(false); // the password's box lies below the list and would take taps on the names
+    root().getChildByPath({ menu, recordsItem })->setRotation(180);
 
     float height = std::max(recordsSize.height, recordHeight * static_cast<float>(names.size()));
     auto content = Node::create();
@@ -216,6 +217,7 @@ void AccountLoginScene::pullDown()
 void AccountLoginScene::closePullDown()
 {
     m_password->setVisible(true);
+    root().getChildByPath({ menu, recordsItem })->setRotation(0);
     if (m_records)
         m_records->removeFromParent();
 }
@@ -237,6 +239,10 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
     label->setPosition(18, recordHeight / 2);
     fitName(*label, name, recordsSize.width - 90);
     row->addChild(label);
+    auto line = NineSlice::createWithSpriteFrameName("ty_45.png");
+    line->setContentSize(recordsSize.width - 36, 4);
+    line->setPosition(recordsSize.width / 2, 0);
+    row->addChild(line);
     auto area = Node::create();
     area->setContentSize(recordsSize.width - 70, recordHeight);
     auto choose = MenuItemSprite::create(area, nullptr, nullptr, [this, name](Object*) {
