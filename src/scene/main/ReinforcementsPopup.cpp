@@ -88,7 +88,8 @@ void ReinforcementsPopup::showState()
 {
     int left = secondsLeft();
     bool isReady = left < 1;
-    showText(isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimeString(left)));
+    showText(
+        isReady ? Global::translate("reinforcements_text2") : Global::translate("reinforcements_text", str_kit::getTimepage(left, true)));
     setLabel(*m_popup, buttonCaption, Global::translate(isReady ? "daily_scene_get" : "buyQueueOK"));
 }
 
