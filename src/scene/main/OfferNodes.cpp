@@ -55,9 +55,11 @@ void QuartermasterNode::show()
 {
     const auto& system = QuartermasterSystem::instance();
     setVisible((system.getQuartermaster().isOpen || system.getHonour().isOpen) && GuideManager::checkGuide());
-    auto picture
-        = Sprite::createWithSpriteFrameName(system.hasSeenGoods() ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png");
-    getRoot()->getChildByPath<MenuItemSprite>({ menuTag, itemTag })->setNormalImage(picture);
+    const char* picture = system.hasSeenGoods() ? "Quartermaster_icon_an_eng.png" : "Quartermaster_icon_liang_eng.png";
+    const auto* button = getRoot()->getChildByPath<MenuItemSprite>({ menuTag, itemTag });
+    for (Node* image : { button->getNormalImage(), button->getSelectedImage() })
+        if (auto* sprite = as<Sprite>(image))
+            sprite->setSpriteFrame(picture);
 }
 
 int LotteryRecruitNode::getEndTime() const { return LotteryROA_Manager::instance().getActivityTime(); }
