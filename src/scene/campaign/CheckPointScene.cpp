@@ -1,9 +1,6 @@
 #include "scene/campaign/CheckPointScene.h"
 
-#include "decor/CCActionLight.h"
-#include "engine/action/Actions.h"
-#include "engine/draw/Sprite.h"
-#include "engine/widget/MenuItemSprite.h"
+#include "engine/widget/MenuItem.h"
 #include "game/campaign/StorySceneRules.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -38,12 +35,8 @@ bool CheckPointScene::init(int sid)
         || !build({ Global::translate(m_chapter->getChapterName()), Global::translate(m_chapter->getDescription()), m_chapter->getStyle() },
             chestFoot))
         return false;
-    for (int chest = 0; chest < chests; ++chest) {
+    for (int chest = 0; chest < chests; ++chest)
         foot()->getChildByPath<MenuItem>({ chestMenu, chest })->setHandler([this, chest](Object*) { clickChest(chest); });
-        foot()
-            ->getChildByTag(firstLight + chest)
-            ->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
-    }
     return true;
 }
 
@@ -107,8 +100,7 @@ void CheckPointScene::flushFoot()
         bool isOpened = Global::player->getCheckPointInfo()->getChestMark(m_chapter->getSid(), chest) != 0;
         bool isReady = isChestReady(*m_chapter, chest);
         std::string frame = (isOpened ? "chest_unvisible_" : isReady ? "chest_activity_" : "chest_lock_") + std::to_string(chest) + ".png";
-        foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest })->setNormalImage(Sprite::createWithSpriteFrameName(frame));
-        foot()->getChildByTag(firstLight + chest)->setVisible(isReady);
+        showChest(chest, firstLight + chest, frame, isReady);
         setLabel(*foot(), firstThreshold + chest, std::to_string(list[entry]));
     }
 }

@@ -2,10 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
+#include "decor/CCActionLight.h"
 #include "decor/CCBlockMenu.h"
+#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
+#include "engine/widget/MenuItemSprite.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -79,6 +82,20 @@ void PointScreen::flush()
     setLabel(*m_root, progressLabel, Global::translate("scheduleChapter", stars, CampaignRules::allStars * static_cast<int>(all.size())));
     showEnergy(*m_root->getChildByTag<Label>(energyLabel), secondsToNextEnergy());
     flushFoot();
+}
+
+void PointScreen::showChest(int chest, int light, const std::string& picture, bool isReady)
+{
+    constexpr int chestMenu = 1;
+    auto pressed = Sprite::createWithSpriteFrameName(picture);
+    pressed->setColor({ 166, 166, 166 });
+    auto* button = foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest });
+    button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
+    button->setSelectedImage(pressed);
+    Node* glow = foot()->getChildByTag(light);
+    glow->setVisible(isReady);
+    if (glow->getRunningActionCount() == 0)
+        glow->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
 }
 
 int PointScreen::countConsume() const

@@ -2,8 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "dialogs/PromptDialogLayer.h"
-#include "engine/draw/Sprite.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
@@ -21,9 +19,9 @@ namespace {
 
 // Nodes of checkPointBorder.ccbi
 constexpr int ruinsFoot = 132;
-constexpr int buttonMenu = 1;
 constexpr int chestItem = 3;
 constexpr int chestLabel = 4;
+constexpr int chestLight = 5;
 constexpr const char* chestFrames[] { "ruins_chest_lock.png", "ruins_chest_activity.png", "ruins_chest_unvisible.png" };
 
 void tellRules()
@@ -86,9 +84,7 @@ void RuinsPointScene::emigrated(int sid)
 void RuinsPointScene::flushFoot()
 {
     int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter());
-    foot()
-        ->getChildByPath<MenuItemSprite>({ buttonMenu, chestItem })
-        ->setNormalImage(Sprite::createWithSpriteFrameName(chestFrames[std::clamp(mark, 0, 2)]));
+    showChest(chestItem, chestLight, chestFrames[std::clamp(mark, 0, 2)], mark == RuinsPointInfo::Ready);
 }
 
 void RuinsPointScene::clickChest(int sid)
