@@ -100,8 +100,13 @@ protected:
                 [chapter](Object*) { RuinsPointScene::clickChest(chapter); });
             // Beside the chapter, which would take the chest's taps
             chest->setPosition(place->getPosition() + Point { place->getContentSize().width + chest->getContentSize().width / 2, 20 });
-            chest->runAction(
-                repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 0), delay(1))));
+            chest->runAction(repeatForever(sequence(rotateTo(0.15f, -13), rotateTo(0.15f, 15), rotateTo(0.12f, -10), rotateTo(0.12f, 12),
+                rotateTo(0.07f, -5), rotateTo(0.07f, 7), rotateTo(0.01f, 0), delay(1))));
+            auto light = Sprite::createWithSpriteFrameName("chest_light.png");
+            light->setPosition(chest->getContentSize().width / 2, chest->getContentSize().height / 2);
+            light->setScale(1.4f);
+            light->runAction(repeatForever(sequence(fadeTo(0.5f, 100), fadeTo(0.5f, 255))));
+            chest->addChild(light, -1);
             buttons()->addChild(chest, 10, chapter + chestTag);
         }
     }
