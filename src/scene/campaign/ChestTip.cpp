@@ -11,10 +11,9 @@
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
-#include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
 #include "sample/Factories.h"
 #include "sample/prop/AwardObjBag.h"
+#include "scene/battle/BattleResult.h"
 #include "ui/ScrollArea.h"
 #include "ui/SetLabel.h"
 
@@ -32,7 +31,6 @@ constexpr int buttonLabel = 4;
 constexpr int rewardsPlace = 5;
 constexpr int ground = 100; // background of the panel
 constexpr int rewardsGround = 101;
-enum RewardPart { Icon = 1, Name, Amount }; // nodes of fight_award_item.ccbi
 
 constexpr float columnWidth = 270;
 constexpr float rowHeight = 112;
@@ -43,7 +41,7 @@ constexpr float mostHeight = 580; // rewards that are higher than this scroll
 // A ring turns around rewards that the player can take. Rewards that he has taken get a stamp.
 void showState(Node& cell, ClaimState::State state)
 {
-    Node* icon = cell.getChildByTag(Icon);
+    Node* icon = cell.getChildByTag(BattleResult::Icon);
     if (state == ClaimState::Claimable) {
         auto ring = Sprite::createWithSpriteFrameName("round_effect_01.png");
         if (ActionRef turn = Singleton<AnimatePacker>::getInstance()->getAnimate("round_effect"))
@@ -62,11 +60,8 @@ void showState(Node& cell, ClaimState::State state)
 
 Ref<Node> createReward(const AwardObj& award, ClaimState::State state)
 {
-    Ref<Node> cell = LayoutReader::read("fight_award_item.ccbi").root;
-    RewardLook look = RewardLook::of(award);
-    look.picture({ cell->getChildByTag<Sprite>(Icon) }, 84);
-    setLabel(*cell, Name, look.name);
-    setLabel(*cell, Amount, str_kit::getLongNumString(award.getNum()));
+    Ref<Node> cell = BattleResult::makeAwardItem(award);
+    setLabel(*cell, BattleResult::Amount, std::to_string(award.getNum()));
     showState(*cell, state);
     return cell;
 }
