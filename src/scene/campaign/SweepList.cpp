@@ -6,7 +6,6 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "ui/ListScroll.h"
@@ -18,7 +17,7 @@ using namespace engine;
 
 namespace {
 
-enum Part { Icon = 1, Name, Amount, Bonus, Badge }; // nodes of sweep_reward.ccbi
+enum Part { Icon = 1, Name, Amount, Bonus, Badge, Frame }; // nodes of sweep_reward.ccbi
 
 Ref<Node> makeHead(const std::string& text, float width)
 {
@@ -96,10 +95,10 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     const AwardObj& award = as<AwardItem>(item)->value;
     Ref<Node> row = LayoutReader::read("sweep_reward.ccbi").root;
     RewardLook look = RewardLook::of(award);
-    look.picture({ .icon = row->getChildByTag<Sprite>(Icon), .badge = row->getChildByTag<Sprite>(Badge) }, 46, 24);
+    look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 46, 24);
     setLabel(*row, Name, look.name);
     auto* amount = row->getChildByTag<Label>(Amount);
-    amount->setString("x " + str_kit::getLongNumString(award.getNum()));
+    amount->setString("x " + std::to_string(award.getNum()));
     bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isLearnt || m_doubled.contains(item))
         amount->setColor({ 30, 220, 30 });
