@@ -33,10 +33,11 @@ void Sweep::ask(int times, bool costsEnergy, const Callback<Object*>& send)
     int gems = times - tickets;
     if (!Cashier::hasGems(gems))
         return;
-    std::string text = times == 1 ? Global::translate("wipeout_once") : Global::translate("wipeout_time", times);
+    std::string text;
     if (tickets > 0)
-        text += "\n" + Global::translate("wipeout_cost_prop", tickets);
+        text += Global::translate("wipeout_cost_prop", tickets) + "\n";
     if (gems > 0)
-        text += "\n" + Global::translate("wipeout_cost_gem", gems);
+        text += Global::translate("wipeout_cost_gem", gems) + "\n";
+    text += times == 1 ? Global::translate("wipeout_once") : Global::translate("wipeout_time", times);
     PromptDialogLayer::askUnlessOff(SpeedUp::Sweeps, text, "wipeOut", send);
 }
