@@ -16,6 +16,7 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideDriver.h"
+#include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
@@ -198,7 +199,7 @@ void ChapterChart::flashScene()
             }
     }
     const Node* goal = buttonOf(current());
-    m_marker->setVisible(goal != nullptr);
+    m_marker->setVisible(goal && GuideManager::checkGuide()); // the tutorial points at the chapter by itself
     m_marker->stopAllActions();
     if (goal) {
         m_marker->setPosition(goal->getPosition() + Point { goal->getContentSize().width / 2, goal->getContentSize().height + 30 });
