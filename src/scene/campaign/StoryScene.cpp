@@ -138,6 +138,7 @@ std::vector<ChapterChart::Place> StoryScene::places() const
         place.scale = chapter->getScale();
         if (isRift(*chapter)) {
             place.picture = "rift.png";
+            place.rank = "rift_rank.png";
             place.stars = sumOfStars(Global::player->getTearMark(chapters[i]));
             place.isOpen = isRiftOpen();
             place.explainsItself = true;
@@ -189,7 +190,9 @@ void StoryScene::addBuff(int place, int sid)
     const std::string icon = pictureOr(buff->getIcon(), "buff_output_1.png");
     Ref<Sprite> picture
         = isReady || works ? Sprite::createWithSpriteFrameName(icon) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(icon));
-    auto item = MenuItemSprite::create(picture, picture, nullptr, [this, sid](Object*) { createTips(sid); });
+    auto pressed = Sprite::createWithSpriteFrameName(icon);
+    pressed->setColor({ 160, 160, 160 });
+    auto item = MenuItemSprite::create(picture, works ? pressed : picture, nullptr, [this, sid](Object*) { createTips(sid); });
     item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
     if (works) {
         item->setPosition(static_cast<float>(place) * 77 + 54, 50);
@@ -239,7 +242,7 @@ void StoryScene::menuEn(int sid)
         return;
     Point home = target->getPosition();
     target->setPosition(start);
-    target->runAction(easeOut(moveTo(0.8f, home), 2));
+    target->runAction(easeOut(moveTo(1, home), 2));
 }
 
 void StoryScene::change(Object* source, int code)
