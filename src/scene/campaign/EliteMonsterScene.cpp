@@ -6,7 +6,6 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
 #include "sample/AwardObj.h"
 #include "sample/Factories.h"
 #include "sample/prop/AwardObjBag.h"
@@ -63,7 +62,7 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
         look.picture({ place->getChildByTag<Sprite>(Icon) }, 70);
         if (auto* name = place->getChildByTag<Label>(Name))
             name->setString(look.name);
-        setLabel(*place, Amount, "x" + str_kit::getLongNumString(award.getNum()));
+        setLabel(*place, Amount, "x" + std::to_string(award.getNum()));
         ShowTips::attach(*place->getChildByPath<MenuItem>({ TapMenu, 1 }), award);
     }
 }
