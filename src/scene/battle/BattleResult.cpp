@@ -404,14 +404,14 @@ std::string BattleResult::noteOnDefeat() const
         + pointsForChests(m_replay);
 }
 
-// Removes the ribbon, which only a victory has. The title moves to the dark panel and gets a light colour.
+// Removes the ribbon, which only a victory has. The title moves to the dark panel, where its red has to be lighter.
 void BattleResult::takeOffRibbon()
 {
     constexpr float belowEdge = 576;
     m_panel->getChildByTag(LossesRibbon)->setVisible(false);
     auto* title = m_panel->getChildByTag<Label>(LossesTitle);
     title->setPositionY(belowEdge);
-    title->setColor({ 255, 224, 138 });
+    title->setColor(Global::globalRed);
 }
 
 // Makes the panel with the losses of both sides: for each side a name, the lost ships, and the value of the battle cry if there is one.
