@@ -234,7 +234,7 @@ Ref<Node> BattleHeader::makeBuffTip(Object* service)
 void BattleHeader::showRound(int round)
 {
     auto* label = m_layout->getChildByTag<Label>(RoundLabel);
-    label->setColor({ 190, 235, 200 });
+    label->setColor(Global::globalGreen);
     label->setString(Global::translate("fight_scene_round", round, mostRounds));
     setShown(m_layout, { RoundLabel, RoundGround }, !m_isTorpedoStrike);
 }
