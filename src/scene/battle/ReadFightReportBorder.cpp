@@ -26,16 +26,18 @@
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportOfficers.h"
 #include "scene/map/WorldScene.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
 #include <optional>
+#include <ranges>
 
 using namespace engine;
 
 namespace {
 
-enum ProsperityPart { SideName = 1, Prosperity, BarPlace = 4 }; // nodes of fight_report_prosperous.ccbi
+enum ProsperityPart { SideName = 1, Prosperity, ProsperityLost, BarPlace }; // nodes of fight_report_prosperous.ccbi
 
 Delegating<ReadFightReportBorder> readFightReportBorder("ReadFightReportBorder");
 Delegating<ReadChallengeFightReportBorder> readChallengeFightReportBorder("ReadChallengeFightReportBorder");
@@ -199,8 +201,11 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
         Ref<Node> row = LayoutReader::read("fight_report_prosperous.ccbi").root;
         setLabel(*row, SideName, name);
         auto* number = row->getChildByTag<Label>(Prosperity);
-        number->setString(formatText("%d/%d", value, limit) + (lost > 0 ? formatText("  -%d", lost) : ""));
+        number->setString(formatText("%d/%d", value, limit));
         number->setColor(color);
+        auto* loss = row->getChildByTag<Label>(ProsperityLost);
+        loss->setString(lost > 0 ? "-" + std::to_string(lost) : "");
+        placeBehind(*loss, *number);
         auto bar = ProgressBar::createWithSpriteFrameName(isHigh ? "prosperous_progress_up_3.png"
                 : isLow                                          ? "prosperous_progress_up_2.png"
                                                                  : "prosperous_progress_up_1.png");
@@ -282,7 +287,7 @@ void ReadFightReportBorder::addShips(ReportBody& body, const std::string& headin
     if (!lines.empty())
         body.addLines(lines);
     std::vector<Ref<Node>> cells;
-    for (const Email::ShipChange& change : losses)
+    for (const Email::ShipChange& change : losses | std::views::reverse)
         cells.push_back(ReportBody::makeShip(change.sid, std::to_string(change.num), ReportBody::loss));
     body.addCells(cells);
 }
@@ -295,7 +300,7 @@ void ReadFightReportBorder::addLosses(ReportBody& body) const
         || isOneOf(mail().getFightType(), { ReportKind::AttackBoss, ReportKind::AttackNian });
     body.addTitle(Global::translate(allComeHome ? "fight_content_ship_out" : "fight_content_ship_lose"));
     if (isTorpedo()) { // one list for both sides, with only the ships that were hit
-        attackers.insert(attackers.end(), defence.first.begin(), defence.first.end());
+        attackers.insert(attackers.begin(), defence.first.begin(), defence.first.end());
         return addShips(body, "", attackers);
     }
     addShips(body, Global::translate("fight_content_attacker", attacker()), attackers);
