@@ -355,7 +355,7 @@ void FightScene::frenzy(const FightEvent& event)
     constexpr int tag = 100;
     if (BattleShip* ship = shipOf(event.getTargetUid())) {
         auto glow = repeatForever(
-            sequence(CCActionColor::create(1, { 158, 0, 0 }, { 230, 0, 0 }), CCActionColor::create(1, { 230, 0, 0 }, { 158, 0, 0 })));
+            sequence(CCActionColor::create(1, { 230, 0, 0 }, { 158, 0, 0 }), CCActionColor::create(1, { 158, 0, 0 }, { 230, 0, 0 })));
         ship->getHull()->runAction(glow);
     }
     if (m_pStage->getChildByTag(tag))
@@ -364,8 +364,8 @@ void FightScene::frenzy(const FightEvent& event)
     mirror->setPosition(TransMaker::transPoint(420, 640, 3));
     mirror->runAction(sequence(scaleTo(0.2f, 1.4f), fadeOut(0.8f), removeSelf()));
     m_pStage->addChild(mirror, 2, tag);
-    m_header->showNianBuff();
-    m_prompts->showFrenzyPrompt();
+    m_header->runAction(sequence(delay(0.2f), call(m_header.get(), &BattleHeader::showNianBuff)));
+    m_prompts->runAction(sequence(delay(0.6f), call(m_prompts.get(), &BattlePrompts::showFrenzyPrompt)));
 }
 
 // Torpedoes of spies. Each one swims under a ship and explodes.
