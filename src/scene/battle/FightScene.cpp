@@ -423,8 +423,10 @@ void FightScene::hurtFruilt(const FightEvent& event)
     target.setNum(event.getType() == FightEvent::DEAD ? 0 : std::max(target.getNum() - event.getNum(), 0));
     ship->showCount(target.getNum());
     flushLifeShow(event);
-    if (target.getNum() == 0)
-        ship->sink();
+    if (target.getNum() > 0)
+        return;
+    ship->sink();
+    shake(0);
 }
 
 // Applies all remaining events at once, up to the end of the battle or to the next fleet.
