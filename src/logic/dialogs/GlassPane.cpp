@@ -73,6 +73,12 @@ void GlassPane::close()
     removeFromParent();
 }
 
+void GlassPane::zoomOut()
+{
+    if (beginClosing())
+        NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+}
+
 // Offers a touch to the menus and lists on the pane, since the pane takes the touch before they could.
 bool GlassPane::offer(Node& node, Touch& touch)
 {
@@ -132,10 +138,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
     const bool isNew = Director::instance().getTime() - m_openedAt < TapSeries::habit; // the tap was meant for what lay here before
     if ((m_closeType != CloseAtOnce && m_closeType != ZoomOut) || isNew || !MenuItem::noteTap(touch.getLocation()))
         return;
-    if (m_closeType == CloseAtOnce)
-        close();
-    else if (beginClosing())
-        NodeTranslator::transZoomOut(this, { this, &GlassPane::close });
+    m_closeType == CloseAtOnce ? close() : zoomOut();
 }
 
 // A pane that fills the screen shows a strip at its foot that says "tap to close", since nothing else tells the player so.

@@ -24,6 +24,7 @@ public:
     void setCloseType(int type) { m_closeType = type; }
     void setbackGroundImage(const std::string& frame);
     virtual void close();
+    void zoomOut(); // closes the pane after it has shrunk a little
 
     bool ccTouchBegan(engine::Touch& touch) override;
     void ccTouchMoved(engine::Touch& touch) override;

@@ -157,7 +157,7 @@ Ref<GlassPane> ChestTip::show(std::function<void()> open) const
         panel->getChildByTag(tag)->setVisible(open != nullptr);
     button->setHandler([open = std::move(open), pane = pane.get()](Object*) {
         open();
-        pane->close();
+        pane->zoomOut();
     });
     Size room = pane->getContentSize();
     panel->setPosition((room.width - panel->getContentSize().width) / 2, (room.height - panel->getContentSize().height) / 2);
