@@ -118,14 +118,20 @@ Ref<Node> ReadScoutBorder::makeBody()
     isHome() ? addHome(body) : addIsland(body);
 
     body.addTitle(Global::translate("alliance_challenge_enemy_info"));
-    std::vector<Ref<Node>> ships;
-    for (const Email::Sighting& seen : report.getScoutArray())
-        ships.push_back(ReportBody::makeShip(seen.shipSid, "(" + std::to_string(seen.num) + ")", {}));
-    if (ships.empty())
+    const std::vector<Email::Sighting>& ships = report.getScoutArray();
+    if (ships.empty()) {
         body.addLines({ { Global::translate("fight_content_null") } });
-    else if (const std::vector<ReportBody::Line> verdict = compare(report); !verdict.empty())
+        return body.stack();
+    }
+    if (const std::vector<ReportBody::Line> verdict = compare(report); !verdict.empty())
         body.addLines(verdict);
-    body.addCells(ships);
+    std::vector<Ref<Node>> cells;
+    for (int position : { 0, 3, 1, 4, 2, 5 }) { // the ships stand as they do in battle, the front row on the left
+        auto seen = std::ranges::find(ships, position, &Email::Sighting::position);
+        cells.push_back(seen == ships.end() ? ReportBody::makeCell("", {})
+                                            : ReportBody::makeShip(seen->shipSid, "(" + std::to_string(seen->num) + ")", {}));
+    }
+    body.addCells(cells);
     return body.stack();
 }
 
