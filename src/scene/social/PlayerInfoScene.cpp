@@ -45,7 +45,9 @@ namespace {
 
 Delegating<PlayerInfoScene> playerInfoScene("PlayerInfoScene");
 
-enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, Bonus = 1005 }; // nodes of player_rank_item.ccbi
+enum OfRow { Name = 1, Text, RowMenu = 4, Badge, Caption, Price, BarPlace, Bonus = 1005 }; // nodes of player_rank_item.ccbi
+enum OfRowMenu { Raise = 1, Explain };
+enum OfBar { BarNumber = 1, Bar }; // `showBar` adds the bar
 enum OfHead { HeadName = 2, HeadMenu, Level, Experience = 6, Energy, Honour = 11, Power = 21 }; // nodes of player_info_item.ccbi
 // The head's places for bars, and the nodes that makeHead adds
 enum OfBars { ExperiencePlace = 31, EnergyPlace, Picture = 1001, ExperienceBar, EnergyBar };
@@ -54,7 +56,7 @@ enum PointsButton { ForgetSkills = 1, OpenMarket };
 enum OfFoot { Points = 1, FootMenu }; // nodes of player_change_role.ccbi and player_skill_points.ccbi
 constexpr float badgeWidth = 84;
 
-// A row for something that can rise, such as the player's rank: a tap on the picture explains it, the button raises it.
+// A row for something that can rise, such as the player's rank: a tap on the picture or the "?" explains it, the button raises it.
 struct Row : Object {
     using Fill = void (*)(const Node& row, MenuItem& button, int sid);
 
@@ -179,12 +181,26 @@ void raiseLeadership(int)
         SpeedUp::askForGems(order->getGemCost(), question, "confirm", SpeedUp::Leadership, promote);
 }
 
+void showBar(const Node& row, int percentage, const std::string& number)
+{
+    Node* place = row.getChildByTag(BarPlace);
+    place->setVisible(true);
+    setLabel(*place, BarNumber, number);
+    if (!place->getChildByTag(Bar))
+        place->addChild(ProgressBar::createWithSpriteFrameName("player_info_label_1.png"), 0, Bar);
+    place->getChildByTag<ProgressBar>(Bar)->setPercentage(static_cast<float>(percentage));
+}
+
 void showHonour(const Node& row, MenuItem& button, int)
 {
     const Player& player = *Global::player;
     bool isHighest = player.getReputationLevel() >= static_cast<int>(Player::playerReputationArray.size());
-    tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()),
-        isHighest ? Global::translate("MaxLevel") : formatText("%d/%d", player.getReputation(), player.getReputationRequire()));
+    tell(row, "player_shengwang.png", Global::translate("honorLevel", player.getReputationLevel()), {});
+    const int reputation = player.getReputation(), needed = player.getReputationRequire();
+    if (isHighest)
+        showBar(row, 100, Global::translate("MaxLevel"));
+    else
+        showBar(row, reputation * 100 / std::max(needed, 1), formatText("%d/%d", reputation, needed));
     const bool isClaimed = player.getCombTaskMark(TaskSid::reputation) != 0;
     button.setEnabled(!isHighest && !isClaimed);
     if (isClaimed && !isHighest)
@@ -285,7 +301,7 @@ Ref<Node> makeHead()
 
 void showRow(const Node& node, const Row& row)
 {
-    auto* button = node.getChildByPath<MenuItem>({ RowMenu, 1 });
+    auto* button = node.getChildByPath<MenuItem>({ RowMenu, Raise });
     row.fill(node, *button, row.sid);
     node.getChildByTag(Caption)->setVisible(button->isVisible());
 }
@@ -295,12 +311,13 @@ Ref<Node> makeRow(const Ref<Row>& shown)
     const Row& row = *shown;
     Ref<Node> node = LayoutReader::read("player_rank_item.ccbi").root;
     setLabel(*node, Caption, Global::translate(row.caption));
-    auto* button = node->getChildByPath<MenuItemSprite>({ RowMenu, 1 });
+    auto* button = node->getChildByPath<MenuItemSprite>({ RowMenu, Raise });
     button->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_46.png"));
     button->setHandler([raise = row.raise, sid = row.sid](Object*) { raise(sid); });
     node->setUserObject(shown);
     keepFresh(node, [shown](Node& node) { showRow(node, *shown); });
-    ShowTips::attach(*node->getChildByTag(Badge), row.tip, make<Integer>(row.sid));
+    for (Node* explains : { node->getChildByTag(Badge), node->getChildByPath({ RowMenu, Explain }) })
+        ShowTips::attach(*explains, row.tip, make<Integer>(row.sid));
     return node;
 }
 
