@@ -34,7 +34,8 @@ constexpr int secondsToRefresh = 3;
 constexpr int headMenu = 2, allButton = 5, allCaption = 6, countLabel = 7;
 enum OfNameEntry { NamePlace = 1, AddMenu }; // nodes of social_name.ccbi
 enum OfRefresh { RefreshCaption = 1, RefreshMenu }; // nodes of social_commend.ccbi
-enum OfDraws { PowerLeft = 6, DrawCaption = 11, TenDrawsCaption }; // nodes of PlayerInfoLucyDraw.ccbi
+enum OfDraws { DrawMenu = 2, PowerLeft = 6, DrawCaption = 11, TenDrawsCaption }; // nodes of PlayerInfoLucyDraw.ccbi
+constexpr int chest = 1; // button in DrawMenu
 
 bool canSend() { return Global::player->getInterActionCount() < Global::player->getInterActionLimitCount(); }
 bool canTake() { return Global::player->getRecieveCount() < Global::player->getRecieveLimitCount(); }
@@ -69,7 +70,6 @@ void addCommendedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 
 void addBlockedButtons(PlayerRow& row, const Ref<FriendInfo>& one)
 {
-    row.setNameColor(Global::globalRed);
     row.addButton("ty_54.png", Global::translate("social_unblock"), [name = one->getName()] { PlayerMessageInfoScene::unblock(name); });
 }
 
@@ -165,6 +165,7 @@ Ref<Node> SocialPage::createInfoNode(Object* item)
 {
     Ref<FriendInfo> one(as<FriendInfo>(item));
     auto row = PlayerRow::create(one->getHeadSid(), one->getFrameSid(), one->getName());
+    row->setNameColor(m_tab == Blocked ? Global::globalRed : Global::globalGreen);
     look().addButtons(*row, one);
     return row;
 }
@@ -249,6 +250,7 @@ void SocialPage::showRefresh()
 void SocialPage::showDraws()
 {
     m_foot = LayoutReader::read("PlayerInfoLucyDraw.ccbi", this).root;
+    m_foot->getChildByPath<MenuItemSprite>({ DrawMenu, chest })->getSelectedImage()->setColor({ 120, 120, 120 });
     setLabel(*m_foot, DrawCaption, Global::translate("draw", 1));
     setLabel(*m_foot, TenDrawsCaption, Global::translate("draw", 10));
 }
