@@ -5,6 +5,7 @@
 #include "common/MailTerms.h"
 #include "decor/TypedName.h"
 #include "dialogs/ZOrder.h"
+#include "engine/touch/TapSeries.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -18,7 +19,7 @@ namespace {
 
 constexpr int longestName = 20;
 // Nodes of write_email_content.ccbi
-enum Part { Title = 1, ReceiverCaption, SubjectCaption, SendCaption, ReceiverBox = 11, SubjectBox, TextBox };
+enum Part { Title = 1, ReceiverCaption, SubjectCaption, SendCaption, ReceiverBox = 11, SubjectBox, TextBox, TextGround };
 
 constexpr Color3 orange { 255, 192, 0 };
 
@@ -39,6 +40,8 @@ void WriteEmailBorder::open(Object* receiver)
     else
         takeUpLetter();
     show(ZOrder::panels + 100);
+    if (draft)
+        m_text->openIME();
 }
 
 void WriteEmailBorder::takeUpLetter()
@@ -85,8 +88,31 @@ bool WriteEmailBorder::init()
     m_text = TextInputBox::create(
         static_cast<int>(size.width), static_cast<int>(size.height), TextInputBox::multiLine, nullptr, "Helvetica", 25);
     m_text->setMaxNum(MailTerms::lettersOfText);
+    m_text->setInputDelegate(this);
     place->addChild(m_text);
     return true;
+}
+
+// The text moves up only after a moment, since the second of two quick taps beside it would close the keyboard again.
+void WriteEmailBorder::keyboardWillShow(TextInputBox*) { scheduleOnce(&WriteEmailBorder::makeRoom, TapSeries::habit); }
+
+void WriteEmailBorder::keyboardWillHide(TextInputBox*)
+{
+    unschedule(&WriteEmailBorder::makeRoom);
+    showText(1);
+}
+
+// Shows the text in the upper share of its place: while the player writes, a phone's keyboard covers the rest.
+void WriteEmailBorder::showText(float share)
+{
+    constexpr float margin = 20;
+    const Size size = root().getChildByTag(TextBox)->getContentSize();
+    const float height = size.height * share;
+    m_text->setPositionY(size.height - height);
+    m_text->setViewSize({ size.width, height });
+    m_text->moveCursor(0); // scrolls to the cursor
+    Node* ground = root().getChildByTag(TextGround);
+    ground->setContentSize(ground->getContentSize().width, height + margin);
 }
 
 MenuItem::Handler WriteEmailBorder::onResolveCCBCCMenuItemSelector(std::string_view name)

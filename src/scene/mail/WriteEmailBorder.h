@@ -5,7 +5,7 @@
 #include "scene/login/FormScreen.h"
 
 // Lets the player write a mail. The form closes once the mail is sent.
-class WriteEmailBorder : public FormScreen, public Openable {
+class WriteEmailBorder : public FormScreen, public Openable, public TextInputDelegate {
 public:
     // The parameter is the receiver's name or a draft; null for an empty form.
     void open(engine::Object* receiver) override;
@@ -15,6 +15,8 @@ public:
     void onExit() override;
     void change(engine::Object* source, int code) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void keyboardWillShow(TextInputBox*) override;
+    void keyboardWillHide(TextInputBox*) override;
 
 protected:
     virtual bool init();
@@ -26,6 +28,8 @@ protected:
 
 private:
     void takeUpLetter();
+    void makeRoom() { showText(0.5f); }
+    void showText(float share);
     void sendEmail();
     engine::Ref<Email> makeMail() const;
 

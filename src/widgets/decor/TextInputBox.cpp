@@ -88,6 +88,8 @@ void TextInputBox::setViewSize(Size size)
 {
     ScrollView::setViewSize(size);
     m_content->setMinSize(size.width, size.height);
+    m_content->setHeightLimit(static_cast<int>(size.height));
+    m_content->flush();
 }
 
 void TextInputBox::setInputMode(InputMode mode)

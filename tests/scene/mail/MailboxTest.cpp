@@ -628,14 +628,16 @@ TEST_F(MailboxTest, AMailMayBeEmpty)
 TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
 {
     auto write = [this](const char* receiver, const char* words = nullptr) {
-        constexpr engine::Point text { 300, 500 };
+        constexpr engine::Point text { 300, 300 }; // in the half that a phone's keyboard covers
         auto name = make<engine::String>(receiver);
         openScreen("WriteEmailBorder", name.get());
         settle();
         if (!words)
             return;
         tap(text);
-        pass(0.5f);
+        pass(0.1f);
+        tap(text); // by habit
+        pass(1);
         engine::TextInput::instance().type(words);
     };
     auto leave = [this] {
