@@ -35,6 +35,7 @@
 #include "sample/prop/AwardObjBag.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"
+#include "scene/PageArrows.h"
 #include "scene/Tabs.h"
 #include "scene/main/MainScene.h"
 #include "scene/shop/VipProgress.h"
@@ -61,6 +62,7 @@ enum HeaderPart { PageCaption = 2, PackagesCaption = 8, PackagesMark, CoinsCapti
 // Nodes of buy_first_vip.ccbi
 enum RewardPart { RewardsTitle = 1, RewardButtons };
 constexpr int firstTakenMark = 11;
+constexpr int lightTag = 10; // of the light on a reward that the player can take now
 
 // Nodes of buy_welfare.ccbi
 enum CardPart { CardTitle = 1, CardState, CardPrice = 4 };
@@ -140,8 +142,8 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
                     buy(button, item->productId != GemProducts::PRODUCT_LIST[GemProducts::gemPacks - 1], "First_Recharge_tip");
                 } },
             { "buyItem", [this](Object* button) { buy(button, true, "buy_card_first_info"); } },
-            { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1); } },
-            { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1); } } });
+            { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1, true); } },
+            { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1, true); } } });
 }
 
 // Adds a panel below the last one.
@@ -173,6 +175,7 @@ void RechargeBorder::build()
     createPrivilegeNode();
     showVipLevel(vipLevel);
     m_store = Node::create();
+    m_store->setContentSize(getContentSize());
     m_mainPanel->addChild(m_store);
     if (Global::player->getFirstChargeCount() != allTaken)
         createBuyFirstVipNode();
@@ -187,9 +190,14 @@ void RechargeBorder::build()
 void RechargeBorder::vipInfo()
 {
     m_showsVip = !m_showsVip;
-    m_store->setVisible(!m_showsVip);
-    m_privileges->setVisible(m_showsVip);
-    NodeTranslator::transLeft(m_showsVip ? m_privileges.get() : m_store.get());
+    Node* shown = m_showsVip ? m_privileges.get() : m_store.get();
+    Node* former = m_showsVip ? m_store.get() : m_privileges.get();
+    shown->setVisible(true);
+    NodeTranslator::transLeft(shown);
+    NodeTranslator::transLeftOut(former, [](Node* page) {
+        page->setVisible(false);
+        page->setPositionX(page->getPositionX() + page->getContentSize().width);
+    });
     setLabel(*m_vipHeader, PageCaption, Global::translate(m_showsVip ? "buy_gems" : "readVip"));
     if (m_showsVip)
         showVipLevel(Global::player->getUser_state());
@@ -207,19 +215,24 @@ struct RechargeBorder::Slot {
 void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 {
     constexpr float iconWidth = 74;
+    constexpr Color3 pressed { 160, 160, 160 };
     Ref<Node> panel = m_slots = add("buy_first_vip.ccbi", 112);
     setLabel(*panel, RewardsTitle, Global::translate(title));
     for (std::size_t i = 0; i < rewardSlots; ++i) {
-        auto* button = panel->getChildByPath<MenuItem>({ RewardButtons, static_cast<int>(i) + 1 });
+        auto* button = panel->getChildByPath<MenuItemSprite>({ RewardButtons, static_cast<int>(i) + 1 });
         button->setVisible(i < slots.size());
         if (i >= slots.size())
             continue;
         const Slot& slot = slots[i];
         Size size = button->getContentSize();
-        auto icon = Sprite::createWithSpriteFrameName(slot.icon);
-        icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
-        icon->setPosition(size.width / 2, size.height / 2);
-        button->addChild(icon);
+        for (auto [image, color] :
+            { std::pair(button->getNormalImage(), Color3 { 255, 255, 255 }), { button->getSelectedImage(), pressed } }) {
+            auto icon = Sprite::createWithSpriteFrameName(slot.icon);
+            icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
+            icon->setPosition(size.width / 2, size.height / 2);
+            icon->setColor(color);
+            image->addChild(icon);
+        }
         button->setHandler([tapped = slot.tapped](Object*) { tapped(); });
         panel->getChildByTag(firstTakenMark + static_cast<int>(i))->setVisible(slot.isTaken);
         if (!slot.waits)
@@ -229,7 +242,7 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
         light->setContentSize(size);
         light->setAnchorPoint(0, 0);
         light->runAction(repeatForever(sequence(fadeTo(0.6f, 90), fadeTo(0.6f, 255))));
-        button->addChild(light);
+        button->addChild(light, 0, lightTag);
     }
 }
 
@@ -238,6 +251,7 @@ void RechargeBorder::stamp(const std::vector<int>& slots, const std::vector<Awar
 {
     constexpr float height = 3.5f, fall = 0.3f, rest = 0.5f;
     for (int slot : slots) {
+        m_slots->getChildByPath({ RewardButtons, slot + 1 })->removeChildByTag(lightTag);
         Node* mark = m_slots->getChildByTag(firstTakenMark + slot);
         mark->setVisible(true);
         mark->setScale(height);
@@ -396,6 +410,7 @@ void RechargeBorder::createPrivilegeNode()
     m_mainPanel->addChild(m_privileges);
     for (int level = 0; level <= highestVipLevel; ++level)
         m_privileges->getChildByPath<MenuItem>({ LevelButtons, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
+    swayArrows(*m_privileges->getChildByPath({ Arrows, PreviousLevel }), *m_privileges->getChildByPath({ Arrows, NextLevel }));
     addPrivilegePages();
 }
 
@@ -430,7 +445,7 @@ Ref<Node> RechargeBorder::createPrivileges(int level, float width)
     auto text = Node::create();
     text->setContentSize(width, y);
     for (const Ref<Label>& line : lines) {
-        line->setColor({ 255, 214, 150 });
+        line->setColor({ 255, 147, 0 });
         line->setAnchorPoint(0, 1);
         line->setPosition(left, y);
         auto bullet = Sprite::createWithSpriteFrameName("special_flag.png");
@@ -442,11 +457,15 @@ Ref<Node> RechargeBorder::createPrivileges(int level, float width)
     return text;
 }
 
-void RechargeBorder::showVipLevel(int level)
+void RechargeBorder::showVipLevel(int level, bool glides)
 {
     markVipLevel(std::clamp(level, 0, highestVipLevel));
     m_vipPages->setCurrPage(m_vipLevel);
-    m_vipPages->setContentOffset({ -m_vipPages->getContentSize().width * static_cast<float>(m_vipLevel), 0 });
+    const Point offset { -m_vipPages->getContentSize().width * static_cast<float>(m_vipLevel), 0 };
+    if (glides)
+        m_vipPages->setContentOffsetInDuration(offset, 0.5f);
+    else
+        m_vipPages->setContentOffset(offset);
     auto* text = m_vipPages->getContainer()->getChildByTag<ScrollView>(m_vipLevel);
     text->setContentOffset(text->getMinContainerOffset()); // begins with the text's first line
 }

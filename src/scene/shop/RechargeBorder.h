@@ -46,7 +46,7 @@ private:
     void createPrivilegeNode();
     void addPrivilegePages();
     static engine::Ref<engine::Node> createPrivileges(int level, float width);
-    void showVipLevel(int level);
+    void showVipLevel(int level, bool glides = false);
     void markVipLevel(int level);
 
     engine::Ref<engine::Node> m_mainPanel;
