@@ -1,7 +1,9 @@
 #include "scene/mail/BulletinPage.h"
 
 #include "client/ClientHelpers.h"
+#include "decor/CCActionLight.h"
 #include "dialogs/ZOrder.h"
+#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -19,7 +21,7 @@ using namespace engine;
 
 namespace {
 
-enum RowPart { Title = 1, Remaining, NewMark = 6 }; // nodes of efficientPromotionInfoNode.ccbi
+enum RowPart { Title = 1, Remaining, Horn = 5, NewMark }; // nodes of efficientPromotionInfoNode.ccbi
 
 auto& bulletins() { return EfficientPromotionsHandler::m_bulletinArray; }
 
@@ -121,6 +123,8 @@ Ref<Node> BulletinPage::createInfoNode(Object* item)
     cell->setUserObject(bulletin);
     setLabel(*cell, Title, bulletin->getBulletinTitle());
     cell->getChildByTag(NewMark)->setVisible(!bulletin->getIsRead());
+    if (!bulletin->getIsRead())
+        cell->getChildByTag(Horn)->runAction(repeatForever(sequence(CCActionLight::create(1, 100, 40), CCActionLight::create(1, 40, 100))));
     return cell;
 }
 
