@@ -4,6 +4,7 @@
 #include "decor/TypedName.h"
 #include "decor/isPressed.h"
 #include "dialogs/OnTop.h"
+#include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
@@ -332,7 +333,7 @@ void MessageScene::sendMessage()
 void MessageScene::useBigHorn()
 {
     if (!HornUseHandle::isAllowed())
-        return toast("player_limit_lv5_vip3");
+        return createDescribeInfo("player_limit_lv5_vip3");
     constexpr int bigHorn = 1;
     openScreen("UseHornLayer", make<Integer>(bigHorn).get());
 }
