@@ -83,9 +83,9 @@ struct SocialPage::Look {
 
 const SocialPage::Look SocialPage::looks[] = {
     { "social_friend_list_null", addFriendButtons, &SocialPage::showNameEntry },
+    { "social_black_list_null", addBlockedButtons, &SocialPage::showNameEntry },
     { "social_power_list_null", addPowerButtons, &SocialPage::showDraws },
     { "social_frd_recommend_null", addCommendedButtons, &SocialPage::showRefresh },
-    { "social_black_list_null", addBlockedButtons, &SocialPage::showNameEntry },
 };
 
 const SocialPage::Look& SocialPage::look() const { return looks[m_tab]; }
@@ -97,7 +97,7 @@ bool SocialPage::init(Size size, Tab tab)
     if (!GameScreen::init())
         return false;
     setContentSize(size);
-    m_tabs = FourTabs::create({ "social_tab_friends", "social_tab_power", "social_tab_commend", "social_tab_black" },
+    m_tabs = FourTabs::create({ "social_tab_friends", "social_tab_black", "social_tab_power", "social_tab_commend" },
         [this](int button) { choose(static_cast<Tab>(button)); });
     m_tabs->setPosition(0, size.height - m_tabs->getContentSize().height);
     addChild(m_tabs);

@@ -8,11 +8,11 @@
 
 class FriendInfo;
 
-// The player's friends, the greetings that they have sent him, other players whom he may like, and those whom he has
-// blocked, a tab for each
+// The player's friends, those whom he has blocked, the greetings that friends have sent him, and other players whom he may
+// like, a tab for each
 class SocialPage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
-    enum Tab { Friends, Power, Commended, Blocked };
+    enum Tab { Friends, Blocked, Power, Commended };
 
     static engine::Ref<SocialPage> create(engine::Size size, Tab tab = Friends) { return engine::createNode<SocialPage>(size, tab); }
     using GameScreen::init;
