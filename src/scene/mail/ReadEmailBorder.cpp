@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "dialogs/ZOrder.h"
 #include "engine/draw/Sprite.h"
@@ -37,7 +38,6 @@ constexpr float rowOfAwards = 124;
 constexpr int firstButton = 1;
 constexpr int deleteButton = 2;
 constexpr int refuseButton = 3;
-constexpr Color3 taken { 110, 110, 110 };
 
 Delegating<ReadEmailBorder> readEmailBorder("ReadEmailBorder");
 
@@ -193,7 +193,7 @@ void ReadEmailBorder::showAwards()
         RewardLook::of(awards[i]).picture(sprites, 74, 30);
         if (isTaken)
             for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
-                sprite->setColor(taken);
+                GraySprite::turnGrey(*sprite);
         setLabel(*slot, AwardIcons::Amount, "x" + str_kit::getLongNumString(awards[i].getNum()));
         ShowTips::attach(*slot, awards[i]);
     }

@@ -4,7 +4,6 @@
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
@@ -126,9 +125,11 @@ public:
         GuideTarget::name(door.name, *button);
         for (Part part : { Buttons, ButtonCaption })
             row->getChildByTag(part)->setVisible(!isLocked);
-        if (isLocked)
-            turnGrey(
-                *row->getChildByTag(Picture), door.picture, { row->getChildByTag<Label>(Name), row->getChildByTag<Label>(Description) });
+        if (isLocked) {
+            GraySprite::turnGrey(*row->getChildByTag<Sprite>(Picture));
+            for (Part text : { Name, Description })
+                row->getChildByTag(text)->setColor({ 128, 128, 128 });
+        }
         Node* mark = row->getChildByTag(Mark);
         bobMark(mark);
         keepFresh(row, [mark, &door](Node&) { mark->setVisible(door.hasNews()); });
@@ -149,14 +150,6 @@ private:
         for (int i = 0; i < static_cast<int>(std::size(doors)); ++i)
             items.push_back(make<Integer>(i));
         return items;
-    }
-    static void turnGrey(Node& picture, const char* frame, std::initializer_list<Label*> texts)
-    {
-        auto grey = GraySprite::createWithSpriteFrameName(frame);
-        grey->setAnchorPoint(0, 0);
-        picture.addChild(grey);
-        for (Label* text : texts)
-            text->setColor({ 128, 128, 128 });
     }
 
     Ref<BuildScrollView> m_list;

@@ -74,16 +74,6 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
     return row;
 }
 
-void turnGrey(Node& row, const std::string& picture)
-{
-    const Node* replaced = row.getChildByTag(Picture);
-    auto grey = GraySprite::createWithSpriteFrameName(picture);
-    grey->setPosition(replaced->getPosition());
-    grey->setScale(replaced->getScale());
-    row.removeChildByTag(Picture);
-    row.addChild(grey, 0, Picture);
-}
-
 void showPatrol(Node& row, const spyInfo& spy)
 {
     int id = spy.getTheId();
@@ -167,7 +157,7 @@ Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
     if (known == 0) {
         const auto* patrol = spySkillFactory::instance()->getSample<spySkill>(spySkill::Patrol);
         row = createRow(1, patrol->getImageName(), name, Global::translate(patrol->getDes()));
-        turnGrey(*row, patrol->getImageName());
+        GraySprite::turnGrey(*row->getChildByTag<Sprite>(Picture));
         setLabel(*row, Time, Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
     } else {
         int quality = violet + static_cast<int>(known) - 1;

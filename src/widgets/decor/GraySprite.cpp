@@ -56,10 +56,12 @@ Ref<GraySprite> GraySprite::create(const std::string& file)
     return texture ? createWithTexture(texture, { {}, texture->getSize() }) : nullptr;
 }
 
+void GraySprite::turnGrey(Sprite& sprite) { sprite.setShaderProgram(greyProgram()); }
+
 bool GraySprite::initWithTexture(const Ref<Texture>& texture, const Rect& rect)
 {
     if (!Sprite::initWithTexture(texture, rect))
         return false;
-    setShaderProgram(greyProgram());
+    turnGrey(*this);
     return true;
 }

@@ -11,6 +11,7 @@ public:
     static engine::Ref<GraySprite> createWithSpriteFrame(const engine::Ref<engine::SpriteFrame>& frame);
     static engine::Ref<GraySprite> createWithTexture(const engine::Ref<engine::Texture>& texture, const engine::Rect& rect);
     static engine::Ref<GraySprite> create(const std::string& file);
+    static void turnGrey(engine::Sprite& sprite); // makes any sprite look like a grey one
 
     bool initWithTexture(const engine::Ref<engine::Texture>& texture, const engine::Rect& rect) override;
 };
