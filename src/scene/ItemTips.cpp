@@ -2,6 +2,7 @@
 #include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "engine/widget/MenuItem.h"
 #include "game/core/Global.h"
 #include "game/reward/RewardLook.h"
@@ -82,7 +83,9 @@ Ref<Node> ShowTips::createPropTip(const TipItem& item, Node* pane)
     TipPanel panel(look.name);
     panel.picture(look);
     panel.tell(look.description);
-    return panel.show(pane);
+    Ref<Node> tip = panel.show(pane);
+    tip->getChildByTag<Label>(TipPanel::Title)->setColor(Global::globalGreen);
+    return tip;
 }
 
 Ref<Node> ShowTips::showEquipmentTips(const TipItem& item, Node* pane)

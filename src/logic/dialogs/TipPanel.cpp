@@ -18,7 +18,6 @@ using namespace engine;
 
 namespace {
 
-enum PanelPart { Title = 1, TitleLine, Ground = 100 }; // nodes of tip_panel.ccbi
 enum PicturePart { Icon = 1, Frame, Badge }; // nodes of tip_picture.ccbi
 
 constexpr Color3 plain { 214, 230, 240 };

@@ -15,6 +15,7 @@ class Skill;
 //   return panel.show(pane);
 class TipPanel {
 public:
+    enum Part { Title = 1, TitleLine, Ground = 100 }; // nodes of tip_panel.ccbi
     static constexpr float rowWidth = 432;
     static constexpr float usualGap = 12;
 
