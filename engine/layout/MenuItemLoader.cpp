@@ -19,6 +19,8 @@ constexpr Picture pictures[] = {
     { "disabled", "disabledSpriteFrame", &MenuItemSprite::setDisabledImage },
 };
 
+bool showSame(const Sprite& a, const Sprite& b) { return a.getTexture() == b.getTexture() && a.getTextureRect() == b.getTextureRect(); }
+
 } // namespace
 
 Ref<Node> MenuItemLoader::createNode() const { return MenuItemSprite::create(); }
@@ -45,6 +47,12 @@ void MenuItemLoader::onHandlePropTypeSpriteFrame(Node& node, std::string_view pr
     for (const Picture& picture : pictures)
         if (picture.property == property && frame)
             (static_cast<MenuItemSprite&>(node).*picture.set)(Sprite::createWithSpriteFrame(frame));
+    // A button that has the same picture while it is pressed shows it darker.
+    const auto& item = static_cast<const MenuItemSprite&>(node);
+    const auto* normal = as<const Sprite>(item.getNormalImage());
+    auto* selected = as<Sprite>(item.getSelectedImage());
+    if (normal && selected && showSame(*normal, *selected))
+        selected->setColor({ 160, 160, 160 });
 }
 
 } // namespace engine

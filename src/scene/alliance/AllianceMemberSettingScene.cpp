@@ -54,8 +54,6 @@ bool AllianceMemberSettingScene::init(int memberId)
         return false;
     for (const auto& button : buttons)
         part<MenuItemSprite>({ Buttons, button.item })->setDisabledImage(GraySprite::createWithSpriteFrameName(button.picture));
-    for (const auto& office : offices)
-        part<MenuItemSprite>({ Buttons, office.item })->getSelectedImage()->setColor({ 160, 160, 160 });
     for (int item : { Lead, Help, Follow, Remove })
         addReason(item);
     fill();

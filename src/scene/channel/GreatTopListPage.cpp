@@ -3,7 +3,6 @@
 #include "decor/BalancedLines.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/channel/GreatChannelHandler.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Questions.h"
@@ -81,9 +80,9 @@ Ref<Node> GreatTopListPage::createInfoNode(Object* item)
     name->setString(fight.name);
     fit(*name, roomForName);
     setLabel(*row, Level, Global::translate("alliance_info_level", fight.level));
-    auto* replay = row->getChildByPath<MenuItemSprite>({ Buttons, 1 });
-    replay->getSelectedImage()->setColor({ 160, 160, 160 });
-    replay->setHandler([sid = fight.pointSid](Object*) { make<GreatChannelHandler>()->backFight(sid); });
+    row->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([sid = fight.pointSid](Object*) {
+        make<GreatChannelHandler>()->backFight(sid);
+    });
     return row;
 }
 

@@ -39,9 +39,6 @@ bool ShortcutNode::init(const std::string& layout)
         item = whole.get();
     }
     item->setHandler({ this, &ShortcutNode::link });
-    auto* icon = as<MenuItemSprite>(item);
-    if (Node* pressed = icon ? icon->getSelectedImage() : nullptr)
-        pressed->setColor({ 160, 160, 160 });
     // A tap on the caption or beside the icon does the same as one on the icon.
     auto rest = MenuItem::create({ this, &ShortcutNode::link });
     rest->setContentSize(getContentSize());

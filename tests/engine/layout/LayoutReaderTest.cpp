@@ -80,7 +80,7 @@ TEST_F(LayoutReaderTest, GivesNodesTheirPlaceLookAndHandler)
           <node tag="2" at="240 100" visible="no"/>
           <menu tag="3">
             <item tag="4" at="50% 100" normal="button.png" selected="pressed.png" tap="BUY"/>
-            <item tag="5" at="240 200" normal="button.png" tap="unheardOf"/>
+            <item tag="5" at="240 200" normal="button.png" selected="button.png" tap="unheardOf"/>
           </menu>
           <Gauge tag="6" level="7"/>
         </node>)",
@@ -102,6 +102,8 @@ TEST_F(LayoutReaderTest, GivesNodesTheirPlaceLookAndHandler)
     EXPECT_FALSE(sprite->isFlippedY());
     EXPECT_FALSE(root->getChildByTag(2)->isVisible());
     EXPECT_EQ(root->getChildByTag<Gauge>(6)->level, 7);
+    EXPECT_EQ(root->getChildByPath<MenuItemSprite>({ 3, 4 })->getSelectedImage()->getColor(), Color3());
+    EXPECT_EQ(root->getChildByPath<MenuItemSprite>({ 3, 5 })->getSelectedImage()->getColor(), (Color3 { 160, 160, 160 }));
 
     tap({ 320, 420 });
     EXPECT_EQ(shop->bought, 4);
