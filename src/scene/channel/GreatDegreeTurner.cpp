@@ -1,11 +1,10 @@
 #include "scene/channel/GreatDegreeTurner.h"
 
-#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/widget/MenuItemSprite.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
+#include "scene/PageArrows.h"
 #include "scene/PagedList.h"
 
 #include <algorithm>
@@ -37,11 +36,8 @@ bool GreatDegreeTurner::init(float width, std::function<void()> turned)
     m_next->setPositionX(fromMiddle);
     m_last->setHandler([this](Object*) { turn(-1); });
     m_next->setHandler([this](Object*) { turn(1); });
-    // The pictures move, not the buttons, whose motions end when they are pressed.
-    for (auto [button, way] : { std::pair(PagedList::Back, -10.f), { PagedList::Next, 10.f } })
-        root->getChildByPath<MenuItemSprite>({ PagedList::TurnerMenu, button })
-            ->getNormalImage()
-            ->runAction(repeatForever(sequence(moveBy(0.5f, { way, 0 }), delay(0.1f), moveBy(0.8f, { -way, 0 }))));
+    // The pictures sway, not the buttons, whose motions end when they are pressed.
+    swayArrows(*m_last->getChildren().front(), *m_next->getChildren().front());
     flush();
     return true;
 }

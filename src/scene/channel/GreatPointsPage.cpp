@@ -19,6 +19,7 @@
 #include "sample/campaign/GreatPoint.h"
 #include "sample/prop/Prop.h"
 #include "sample/task/GreatTask.h"
+#include "scene/PageArrows.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/ChestTip.h"
 #include "scene/fleet/MultFleetInfoBorder.h"
@@ -188,11 +189,7 @@ bool GreatPointsPage::init()
     m_points->setDelegate(this);
     m_root->getChildByTag(Points)->addChild(m_points);
     m_points->reloadData();
-    for (int arrow : { Back, Next }) {
-        float way = arrow == Back ? -10.f : 10.f;
-        m_root->getChildByPath({ Arrows, arrow })
-            ->runAction(repeatForever(sequence(moveBy(0.8f, { way, 0 }), delay(0.1f), moveBy(0.5f, { -way, 0 }))));
-    }
+    swayArrows(*m_root->getChildByPath({ Arrows, Back }), *m_root->getChildByPath({ Arrows, Next }));
     m_points->setContentOffset({ -static_cast<float>(firstToShow()) * pointSize.width, 0 });
     m_points->scrollOver();
     return true;

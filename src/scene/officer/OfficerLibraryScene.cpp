@@ -2,7 +2,6 @@
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
 #include "decor/RotateMenu.h"
-#include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -18,6 +17,7 @@
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/OpenOnTop.h"
+#include "scene/PageArrows.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/StoredAmount.h"
 #include "ui/BobbingMark.h"
@@ -127,7 +127,7 @@ private:
     // Adds arrows beside the shelves. They show that the shelves turn, and turn them when tapped.
     void addArrows(RotateMenu& carousel)
     {
-        constexpr float inset = 36, share = 0.3F, swing = 6; // the arrows stand at this share of the carousel's height
+        constexpr float inset = 36, share = 0.3F; // the arrows stand at this share of the carousel's height
         auto arrows = Menu::create();
         arrows->setPosition(0, 0);
         for (auto [picture, side] : { std::pair("left_page_1.png", -1.F), { "right_page_1.png", 1.F } }) {
@@ -137,9 +137,9 @@ private:
             });
             const Size size = carousel.getContentSize();
             arrow->setPosition(carousel.getPosition() + Point { size.width / 2 + side * (size.width / 2 - inset), size.height * share });
-            arrow->runAction(repeatForever(sequence(moveBy(0.8F, { side * swing, 0 }), moveBy(0.5F, { -side * swing, 0 }), delay(0.4F))));
             arrows->addChild(arrow);
         }
+        swayArrows(*arrows->getChildren().front(), *arrows->getChildren().back());
         addChild(arrows, 1);
     }
 
