@@ -8,6 +8,7 @@
 #include "game/core/Global.h"
 #include "scene/mail/Letter.h"
 #include "ui/ListPlace.h"
+#include "ui/PressedPicture.h"
 
 #include <algorithm>
 
@@ -17,11 +18,8 @@ namespace {
 
 Ref<Node> createReplayButton(std::function<void()> replay)
 {
-    constexpr Color3 pressed { 160, 160, 160 };
-    auto down = Sprite::createWithSpriteFrameName("ty_101.png");
-    down->setColor(pressed);
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName("ty_101.png"), down, nullptr, [replay = std::move(replay)](Object*) { replay(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_101.png"), pressedPicture("ty_101.png"), nullptr,
+        [replay = std::move(replay)](Object*) { replay(); });
     button->setAnchorPoint(1, 0);
     return button;
 }

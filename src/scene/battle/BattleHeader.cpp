@@ -14,6 +14,7 @@
 #include "sample/Factories.h"
 #include "sample/service/ChapterService.h"
 #include "sample/service/Service.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -146,9 +147,7 @@ int BattleHeader::showSide(const Dictionary& info, int team)
 
 Ref<MenuItem> BattleHeader::addBuff(const std::string& icon, const Ref<Object>& subject, int team, Point place)
 {
-    auto pressed = Sprite::createWithSpriteFrameName(icon);
-    pressed->setColor({ 160, 160, 160 });
-    auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(icon), pressed, nullptr, m_showBuffTips);
+    auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(icon), pressedPicture(icon), nullptr, m_showBuffTips);
     item->setUserObject(subject);
     item->setAnchorPoint(team == 0 ? 0.f : 1.f, 1);
     item->setScale(0.5f);

@@ -16,6 +16,7 @@
 #include "game/mail/EmailPort.h"
 #include "scene/GreyReason.h"
 #include "scene/battle/FightScene.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -116,9 +117,7 @@ void ReportReader::showButtons()
     std::vector<Button> buttons = getButtons();
     float x = getContentSize().width / 2 - distance * static_cast<float>(buttons.size() - 1) / 2;
     for (const Button& button : buttons) {
-        auto pressed = Sprite::createWithSpriteFrameName(button.picture);
-        pressed->setColor({ 160, 160, 160 });
-        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(button.picture), pressed,
+        auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(button.picture), pressedPicture(button.picture),
             GraySprite::createWithSpriteFrameName(button.picture), button.handler);
         // Of a shared report, only the first button works: the replay.
         item->setEnabled(button.isEnabled && (!m_mail->getIsShared() || &button == &buttons.front()));

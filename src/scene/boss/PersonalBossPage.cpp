@@ -18,6 +18,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/campaign/ChestTip.h"
 #include "scene/campaign/ModeInfo.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -166,8 +167,7 @@ void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const
         const std::string picture = kind + std::to_string(box - 1) + ".png";
         auto* button = panel->getChildByPath<MenuItemSprite>({ boxMenu, box });
         button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-        button->setSelectedImage(Sprite::createWithSpriteFrameName(picture));
-        button->getSelectedImage()->setColor({ 166, 166, 166 });
+        button->setSelectedImage(pressedPicture(picture));
         panel->getChildByTag(firstLight + box - 1)->setVisible(isReady);
         setLabel(*panel, firstThreshold + box - 1, Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
     }

@@ -20,6 +20,7 @@
 #include "scene/campaign/Sweep.h"
 #include "scene/campaign/SweepPane.h"
 #include "scene/fleet/FleetSetting.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -87,11 +88,9 @@ void PointScreen::flush()
 void PointScreen::showChest(int chest, int light, const std::string& picture, bool isReady)
 {
     constexpr int chestMenu = 1;
-    auto pressed = Sprite::createWithSpriteFrameName(picture);
-    pressed->setColor({ 166, 166, 166 });
     auto* button = foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest });
     button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-    button->setSelectedImage(pressed);
+    button->setSelectedImage(pressedPicture(picture));
     Node* glow = foot()->getChildByTag(light);
     glow->setVisible(isReady);
     if (glow->getRunningActionCount() == 0)

@@ -26,6 +26,7 @@
 #include "scene/Picture.h"
 #include "scene/campaign/CheckPointScene.h"
 #include "scene/port/HomeView.h"
+#include "ui/PressedPicture.h"
 
 #include <algorithm>
 #include <ranges>
@@ -190,9 +191,7 @@ void StoryScene::addBuff(int place, int sid)
     const std::string icon = pictureOr(buff->getIcon(), "buff_output_1.png");
     Ref<Sprite> picture
         = isReady || works ? Sprite::createWithSpriteFrameName(icon) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(icon));
-    auto pressed = Sprite::createWithSpriteFrameName(icon);
-    pressed->setColor({ 160, 160, 160 });
-    auto item = MenuItemSprite::create(picture, works ? pressed : picture, nullptr, [this, sid](Object*) { createTips(sid); });
+    auto item = MenuItemSprite::create(picture, works ? pressedPicture(icon) : picture, nullptr, [this, sid](Object*) { createTips(sid); });
     item->setScale(buffWidth / std::max(1.f, item->getContentSize().width));
     if (works) {
         item->setPosition(static_cast<float>(place) * 77 + 54, 50);

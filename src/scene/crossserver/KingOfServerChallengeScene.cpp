@@ -23,6 +23,7 @@
 #include "scene/fleet/KingOfServerChallengeFightSetting.h"
 #include "scene/social/TittleSystemScene.h"
 #include "scene/social/playerFleetShowNode.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -130,10 +131,8 @@ void KingOfServerChallengeScene::flushAwardProcess()
                                                        : "chest_lock_")
             + std::to_string(chest - 1) + ".png";
         auto* button = m_content->getChildByPath<MenuItemSprite>({ Chests, Buttons, chest });
-        auto pressed = Sprite::createWithSpriteFrameName(picture);
-        pressed->setColor({ 166, 166, 166 });
         button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-        button->setSelectedImage(pressed);
+        button->setSelectedImage(pressedPicture(picture));
         setGlowing(*m_content->getChildByPath({ Chests, FirstGlow + chest - 1 }), isReady(chest));
     }
 }

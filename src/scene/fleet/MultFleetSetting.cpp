@@ -67,10 +67,8 @@ void MultFleetSetting::makeTabs()
         tab->setPosition(frame->getChildByTag(group)->getPosition());
         menu->addChild(tab, 0, group);
     }
-    auto pressed = Sprite::createWithSpriteFrameName("reset_buttom.png");
-    pressed->setColor({ 128, 128, 128 });
-    auto button
-        = MenuItemSprite::create(Sprite::createWithSpriteFrameName("reset_buttom.png"), pressed, nullptr, [this](Object*) { reset(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("reset_buttom.png"),
+        Sprite::createWithSpriteFrameName("reset_buttom_s.png"), nullptr, [this](Object*) { reset(); });
     button->setScale(0.8f);
     button->setPosition(frame->getChildByTag(1)->getPosition() - Point { 96, 0 });
     menu->addChild(button, 0, resetTab);

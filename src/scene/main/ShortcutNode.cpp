@@ -15,6 +15,7 @@
 #include "sample/role/Player.h"
 #include "ui/BobbingMark.h"
 #include "ui/IconName.h"
+#include "ui/PressedPicture.h"
 
 using namespace engine;
 
@@ -95,16 +96,14 @@ void ShortcutNode::setShown(int tag, bool isShown)
 void ShortcutNode::makeIconButton(const std::string& frame)
 {
     setShown(iconTag, false);
-    auto icon = [&] {
-        auto sprite = Sprite::createWithSpriteFrameName(frame);
+    auto fitted = [&](Ref<Sprite> sprite) {
         sprite->setScale(getContentSize().width / sprite->getContentSize().width);
         return sprite;
     };
-    auto pressed = icon();
-    pressed->setColor({ 160, 160, 160 });
     auto* menu = m_root->getChildByTag<Menu>(menuTag);
     menu->removeAllChildren();
-    auto item = MenuItemSprite::create(icon(), pressed, nullptr, { this, &ShortcutNode::link });
+    auto item = MenuItemSprite::create(
+        fitted(Sprite::createWithSpriteFrameName(frame)), fitted(pressedPicture(frame)), nullptr, { this, &ShortcutNode::link });
     item->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     menu->addChild(item, 0, itemTag);
     m_bubble = Sprite::createWithSpriteFrameName("hud_mark.png");

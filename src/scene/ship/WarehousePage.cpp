@@ -18,6 +18,7 @@
 #include "scene/building/SpeedUp.h"
 #include "scene/ship/TierChoice.h"
 #include "ui/ListPlace.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -194,9 +195,7 @@ Ref<Node> WarehousePage::createInfoNode(Object* item)
     const Thing& thing = shelf.things[place];
     auto* button = cell->getChildByPath<MenuItemSprite>({ ThingMenu, thingButton });
     button->setNormalImage(Sprite::createWithSpriteFrameName(thing.icon));
-    auto pressed = Sprite::createWithSpriteFrameName(thing.icon);
-    pressed->setColor({ 160, 160, 160 });
-    button->setSelectedImage(pressed);
+    button->setSelectedImage(pressedPicture(thing.icon));
     button->setScale(iconWidth / std::max(button->getContentSize().width, 1.f));
     button->setVisible(true);
     ShowTips::attach(*button, store == toolboxes ? "daily_award_pane_2.ccbi" : "equipment_tips.ccbi", thing.object);

@@ -41,6 +41,7 @@
 #include "scene/shop/VipProgress.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
+#include "ui/PressedPicture.h"
 #include "ui/ScrollArea.h"
 #include "ui/SetLabel.h"
 
@@ -215,7 +216,6 @@ struct RechargeBorder::Slot {
 void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
 {
     constexpr float iconWidth = 74;
-    constexpr Color3 pressed { 160, 160, 160 };
     Ref<Node> panel = m_slots = add("buy_first_vip.ccbi", 112);
     setLabel(*panel, RewardsTitle, Global::translate(title));
     for (std::size_t i = 0; i < rewardSlots; ++i) {
@@ -225,12 +225,10 @@ void RechargeBorder::addSlots(const char* title, const std::vector<Slot>& slots)
             continue;
         const Slot& slot = slots[i];
         Size size = button->getContentSize();
-        for (auto [image, color] :
-            { std::pair(button->getNormalImage(), Color3 { 255, 255, 255 }), { button->getSelectedImage(), pressed } }) {
-            auto icon = Sprite::createWithSpriteFrameName(slot.icon);
+        for (const auto& [image, icon] : { std::pair(button->getNormalImage(), Sprite::createWithSpriteFrameName(slot.icon)),
+                 { button->getSelectedImage(), pressedPicture(slot.icon) } }) {
             icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
             icon->setPosition(size.width / 2, size.height / 2);
-            icon->setColor(color);
             image->addChild(icon);
         }
         button->setHandler([tapped = slot.tapped](Object*) { tapped(); });

@@ -18,6 +18,7 @@
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
 #include "support/ColorSprite.h"
+#include "ui/PressedPicture.h"
 
 #include <algorithm>
 #include <cmath>
@@ -297,10 +298,8 @@ void GuideDisplay::addDialog(Point place)
     }
     if (!m_hasCorner || !m_callbacks.corner)
         return;
-    auto image = [] { return Sprite::createWithSpriteFrameName("guide_close.png"); };
-    auto pressed = image();
-    pressed->setColor({ 160, 160, 160 });
-    auto button = MenuItemSprite::create(image(), pressed, nullptr, [this](Object*) { m_callbacks.corner(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("guide_close.png"), pressedPicture("guide_close.png"), nullptr,
+        [this](Object*) { m_callbacks.corner(); });
     button->setAnchorPoint(0, 0);
     button->setPosition(top.x + size.width - 3 - button->getContentSize().width, top.y - 1);
     auto menu = CCScrollMenu::create({ button });
