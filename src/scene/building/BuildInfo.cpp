@@ -93,8 +93,9 @@ std::vector<Note> notesOn(Building& building)
     const Player& player = *Global::player;
     bool isStanding = player.getIsland()->getBuildingByIndex(building.getIndex()) == &building;
     bool isMine = type >= Building::Metal && type <= Building::Money;
-    // An alliance's yards don't stand on the player's island, and spies can't damage them.
-    bool isYard = isStanding && (type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard);
+    // An alliance's yards have no site on the player's island, and spies can't damage them.
+    bool isYard
+        = building.getIndex() > 0 && (type == Building::Shipyard || type == Building::RefitYard || type == Building::AdvancementYard);
     int prosperity = player.getBoomValue();
     if (isMine && Player::getBoomProductBuffLevel(prosperity) > 0)
         notes.push_back({ Global::translate(

@@ -109,6 +109,7 @@ Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
     if (!target || !building)
         return nullptr;
     target->setLevel(building->getLevel());
+    target->setIndex(m_site);
     Ref<Node> card = BuildInfo::create(*target);
     BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
     card->getChildByTag(BuildInfo::Experience)->setVisible(false);
