@@ -65,7 +65,6 @@
 #include "scene/map/AttackedBorder.h"
 #include "scene/port/IslandScene.h"
 #include "scene/port/IslandStateScene.h"
-#include "scene/shop/ChangeNameScene.h"
 #include "scene/shop/CheapGiftPacks.h"
 #include "scene/shop/DailyDiscount.h"
 #include "scene/shop/RechargeBorder.h"
@@ -124,10 +123,7 @@ const std::map<int, ScreenOpening> screens {
     { GameVerificationManager::eventDemanded,
         { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, ZOrder::dialogs, 30004 } },
     { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 30004 } },
-    { ChangeNameHandle::eventAsk,
-        { "ChangeNameScene::init",
-            [](Object* handle) { return Ref<Node>(ChangeNameScene::create(Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle)))); },
-            Open::AtOnce, Open::OnScene } },
+    { ChangeNameHandle::eventAsk, { "ChangeNameScene" } },
     { SupportCenterNode::eventOpen, { "SupportCenterScene" } },
     { ServerCashier::eventBindAccount, { "OptBindAccountScene" } },
     { LotteryRecruitNode::eventOpen, { "DailyLuckLottoROA" } },

@@ -1,8 +1,9 @@
 #include "scene/shop/ChangeNameScene.h"
 
+#include "classLoad/ClassLoader.h"
 #include "common/ItemSid.h"
 #include "decor/TypedName.h"
-#include "dialogs/NodeTranslator.h"
+#include "dialogs/OnTop.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Tell.h"
 #include "sample/Factories.h"
@@ -14,6 +15,8 @@ namespace {
 
 enum Part { Title = 1, Description, Hint, NameBox = 5, SureCaption }; // nodes of changeNameNode.ccbi
 constexpr int longestName = 15;
+
+Delegating<ChangeNameScene> changeNameScene("ChangeNameScene");
 
 // Whether the player can rename his alliance. If not, a toast tells him why.
 bool mayRenameAlliance()
@@ -27,19 +30,18 @@ bool mayRenameAlliance()
 
 } // namespace
 
-bool ChangeNameScene::init(const Ref<ChangeNameHandle>& handle)
+void ChangeNameScene::open(Object* handle)
 {
-    if (!handle || !FormScreen::init("changeNameNode.ccbi"))
-        return false;
-    m_handle = handle;
+    m_handle = Ref<ChangeNameHandle>(as<ChangeNameHandle>(handle));
+    if (!m_handle || !init("changeNameNode.ccbi"))
+        return;
     setText({ Title }, Global::translate("changeName"));
-    if (const auto* card = PropFactory::instance()->getSample<Prop>(handle->getCard()))
+    if (const auto* card = PropFactory::instance()->getSample<Prop>(m_handle->getCard()))
         setText({ Description }, Global::translate(card->getDescription()));
     setText({ Hint }, Global::translate("defaultCreateRoleText"));
     setText({ SureCaption }, Global::translate("ok"));
     m_box = addBox({ NameBox }, longestName, false);
-    NodeTranslator::transZoomIn(&root());
-    return true;
+    show(zOnTop(), Motion::Zoom);
 }
 
 MenuItem::Handler ChangeNameScene::onResolveCCBCCMenuItemSelector(std::string_view name)

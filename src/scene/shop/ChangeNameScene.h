@@ -1,16 +1,13 @@
 #pragma once
 
+#include "game/core/Openable.h"
 #include "game/shop/ChangeNameHandle.h"
 #include "scene/login/FormScreen.h"
 
 // Lets the player type a new name for himself or his alliance.
-class ChangeNameScene : public FormScreen {
+class ChangeNameScene : public FormScreen, public Openable {
 public:
-    static engine::Ref<ChangeNameScene> create(const engine::Ref<ChangeNameHandle>& handle)
-    {
-        return engine::createNode<ChangeNameScene>(handle);
-    }
-    bool init(const engine::Ref<ChangeNameHandle>& handle);
+    void open(engine::Object* handle) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
