@@ -17,6 +17,7 @@
 #include "kit/str_kit.h"
 #include "scene/activity/ActivityRow.h"
 #include "ui/ListPlace.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -113,7 +114,7 @@ void Questionnaire::createQuestion()
 void Questionnaire::showPage(int page)
 {
     const int count = static_cast<int>(m_record.questions.size());
-    m_page = std::clamp(page, 0, count - 1);
+    const int before = std::exchange(m_page, std::clamp(page, 0, count - 1));
     const QuestionnaireData& question = m_record.questions[static_cast<std::size_t>(m_page)];
     m_choice = question.answer;
     auto* stamp = m_foot->getChildByTag(Stamp);
@@ -124,6 +125,8 @@ void Questionnaire::showPage(int page)
     m_foot->getChildByPath<MenuItem>({ Buttons, Last })->setEnabled(m_page > 0);
     m_foot->getChildByPath<MenuItem>({ Buttons, Next })->setEnabled(m_page < count - 1);
     showAnswers();
+    if (m_page != before)
+        scrollToTop(*m_answers);
 }
 
 void Questionnaire::showAnswers()
