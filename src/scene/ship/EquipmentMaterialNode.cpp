@@ -12,6 +12,7 @@
 #include "scene/building/OrderPanel.h"
 #include "scene/building/ProductRow.h"
 #include "ui/ListPlace.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -83,6 +84,7 @@ void EquipmentMaterialNode::choose(Kind kind)
     for (Kind tab : { Materials, ExperienceProps })
         markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, tab + 1 }), tab == kind);
     flush();
+    scrollToTop(*m_list);
 }
 
 void EquipmentMaterialNode::flush()
