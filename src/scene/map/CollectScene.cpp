@@ -20,6 +20,7 @@
 #include "scene/GreyReason.h"
 #include "scene/map/WorldScene.h"
 #include "ui/ListPlace.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -273,6 +274,7 @@ void CollectScene::choose(Owner owner)
     m_type = 0;
     showChosen();
     refill();
+    scrollToTop(*m_list);
 }
 
 void CollectScene::filter(int type)
