@@ -43,7 +43,7 @@ Page firstThings("Tutorial's reward", screen(&GuideAwardTip::create));
 Page supplies("Reinforcements", [](Layer& stage) {
     asPlayer(stage, [](Node& page) {
         Global::player->setReinforcementsTime(client::timeIn(3600));
-        page.addChild(ReinforcementsPopup::create(false));
+        page.addChild(ReinforcementsPopup::create(nullptr));
     });
 });
 Page mainScreen("Main screen", [](Layer& stage) { asPlayer(stage, [](Node& page) { page.addChild(MainScene::create()); }); });

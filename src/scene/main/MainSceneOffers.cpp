@@ -10,9 +10,12 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/ClosesWithDay.h"
+#include "scene/main/GiftNodes.h"
 #include "scene/main/GuideAwardTip.h"
 #include "scene/main/MainScene.h"
 #include "scene/main/ReinforcementsPopup.h"
+
+#include <algorithm>
 
 using namespace engine;
 
@@ -119,7 +122,9 @@ void MainScene::createReinforcements(bool isFirst)
 {
     if (!Global::player->getIsReinforcements() || getChildByTag(ReinforcementsPopup::tag))
         return;
-    addChild(ReinforcementsPopup::create(isFirst), 10, ReinforcementsPopup::tag);
+    const auto icons = m_floating->getChildren();
+    auto button = std::ranges::find_if(icons, [](const Ref<Node>& icon) { return as<ReinforcementsNode>(icon) != nullptr; });
+    addChild(ReinforcementsPopup::create(isFirst ? button->get() : nullptr), 10, ReinforcementsPopup::tag);
 }
 
 void MainScene::showGuideAwardTips() { GuideAwardTip::create()->show(); }

@@ -34,17 +34,16 @@ constexpr int glow = 12;
 constexpr int title = 13;
 
 constexpr float iconWidth = 75;
-constexpr Point shortcut { 232, 294 }; // the popup's button on the main screen
 
 int secondsLeft() { return Global::player->getReinforcementsTime() - client::currentTimeSeconds(); }
 
 } // namespace
 
-bool ReinforcementsPopup::init(bool isFirst)
+bool ReinforcementsPopup::init(Node* button)
 {
     if (!GameScreen::init())
         return false;
-    m_isFirst = isFirst;
+    m_button = button;
     Size size = getContentSize();
     addChild(CCBlockMenu::create(), -100);
     addChild(ColorLayer::create({ 0, 0, 0, 128 }, size.width, size.height), -1);
@@ -59,7 +58,7 @@ bool ReinforcementsPopup::init(bool isFirst)
     addRewards();
     showState();
     schedule(&ReinforcementsPopup::showState, 0.5f);
-    if (m_isFirst) {
+    if (m_button) {
         m_popup->setScale(0.1f);
         m_popup->runAction(scaleTo(0.5f, 1));
     } else {
@@ -128,7 +127,7 @@ void ReinforcementsPopup::closeReinforcements()
 {
     if (!beginClosing())
         return;
-    if (m_isFirst)
+    if (m_button)
         m_popup->runAction(sequence(scaleTo(0.5f, 0.1f), hide(), call(this, &ReinforcementsPopup::fly)));
     else
         NodeTranslator::transZoomOut(m_popup.get(), [this](Node*) { removeFromParent(); });
@@ -140,5 +139,7 @@ void ReinforcementsPopup::fly()
     icon->setScale(0.7f);
     icon->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     addChild(icon);
-    icon->runAction(sequence(moveTo(1, shortcut), call([this](Node*) { removeFromParent(); })));
+    constexpr Point iconOfButton { 40, 60 };
+    const Point goal = toNode(m_button->toWorld(iconOfButton));
+    icon->runAction(sequence(moveTo(1, goal), call([this](Node*) { removeFromParent(); })));
 }

@@ -8,10 +8,10 @@ class ReinforcementsPopup : public GameScreen<> {
 public:
     static constexpr int tag = 1322;
 
-    // The first time, the popup flies to its button on the main screen as it closes.
-    static engine::Ref<ReinforcementsPopup> create(bool isFirst) { return engine::createNode<ReinforcementsPopup>(isFirst); }
+    // The first time, the popup flies to its button on the main screen as it closes. Otherwise the button is null.
+    static engine::Ref<ReinforcementsPopup> create(engine::Node* button) { return engine::createNode<ReinforcementsPopup>(button); }
     using GameScreen::init;
-    bool init(bool isFirst);
+    bool init(engine::Node* button);
 
     void keyBackSingleClicked() override { closeReinforcements(); }
     void change(engine::Object* source, int code) override;
@@ -27,5 +27,5 @@ private:
     engine::Ref<engine::Node> m_popup;
     engine::Ref<engine::Label> m_text;
     engine::Ref<engine::Node> m_textArea;
-    bool m_isFirst = false;
+    engine::Ref<engine::Node> m_button;
 };
