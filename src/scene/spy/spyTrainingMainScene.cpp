@@ -37,7 +37,7 @@ constexpr int resetButton = 1;
 constexpr int types = 3;
 
 constexpr Color3 white { 255, 255, 255 };
-constexpr Color3 orange { 255, 147, 0 };
+constexpr Color3 orange { 255, 127, 0 };
 
 } // namespace
 
