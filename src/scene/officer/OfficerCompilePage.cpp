@@ -3,6 +3,7 @@
 #include "common/OfficerRules.h"
 #include "decor/GraySprite.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
 #include "game/core/PromptManager.h"
@@ -119,6 +120,8 @@ void OfficerCompilePage::compile()
         return toast("officer_max_num_limit");
     std::string question
         = Global::translate("officer_withdrawal_return_info", Global::translate(officer->getName()), OfficerSystem::gemCost);
+    if (const std::string& warning = m_content->getChildByTag<Label>(Warning)->getString(); !warning.empty())
+        question += "\n" + warning;
     SpeedUp::askWith(
         question, OfficerSystem::gemCost, "officer_Compile", SpeedUp::NoKind, [id = m_officer] { make<OfficerHandler>()->writeBook(id); });
 }
