@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "scene/activity/WarfareAwardScene.h"
 #include "scene/social/RankRow.h"
+#include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -20,7 +21,7 @@ using namespace engine;
 namespace {
 
 // Nodes of alliance_rank_page.ccbi
-enum Part { Buttons = 1, ClaimText = 8, Reason, Ranking = 10 };
+enum Part { Buttons = 1, Time, ClaimText = 8, Reason, Ranking = 10 };
 constexpr int claimButton = 1;
 
 Ref<RankInfoItem> readRank(client::IoBuffer& reply, int rank)
@@ -40,6 +41,7 @@ bool AllianceRankPage::init(const Prizes& prizes)
     m_prizes = prizes;
     m_root = LayoutReader::read("alliance_rank_page.ccbi", this).root;
     addChild(m_root);
+    keepFresh(m_root, [](Node& root) { setLabel(root, Time, AllianceBoxes::instance().getTimeText()); });
     showClaim();
     return true;
 }

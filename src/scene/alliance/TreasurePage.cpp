@@ -8,12 +8,9 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
-
-#include <algorithm>
 
 using namespace engine;
 
@@ -67,9 +64,7 @@ void TreasurePage::showRecords()
 void TreasurePage::show() const
 {
     const AllianceBoxes& state = AllianceBoxes::instance();
-    setLabel(*m_root, Time,
-        state.isClosed() ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(state.getSecondsToNextBoxes(), 0)))
-                         : Global::translate("costTime1", str_kit::getTimeString(state.getSecondsLeft())));
+    setLabel(*m_root, Time, state.getTimeText());
     setLabel(*m_root, Claims,
         state.isClosed()     ? Global::translate("alliance_box_ranking")
             : state.isFree() ? Global::translate("officer_search_free")

@@ -248,7 +248,7 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
     };
     openScreen("AllianceBoxScene");
     settle();
-    EXPECT_THAT(prize(), Contains(HasSubstr("The ranking isn't over")));
+    EXPECT_THAT(prize(), testing::IsSupersetOf({ HasSubstr("The ranking isn't over"), HasSubstr("Time left: ") }));
     // moves the clock into the week's last day
     client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600));
     logInAnew();

@@ -11,6 +11,8 @@
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 void AllianceBoxes::readPeriod(client::IoBuffer& buffer)
@@ -50,6 +52,12 @@ std::vector<AwardObj> AllianceBoxes::takeOut(client::IoBuffer& buffer)
 int AllianceBoxes::getSecondsLeft() const { return clampToInt(std::int64_t(getSecondsToNextBoxes()) - secondsADay); }
 
 int AllianceBoxes::getSecondsToNextBoxes() const { return clampToInt(std::int64_t(m_boxEndTime) - client::currentRectifiedTimeSeconds()); }
+
+std::string AllianceBoxes::getTimeText() const
+{
+    return isClosed() ? Global::translate("alliance_box_account", str_kit::getTimeString(std::max(getSecondsToNextBoxes(), 0)))
+                      : Global::translate("costTime1", str_kit::getTimeString(getSecondsLeft()));
+}
 
 // Only finds with a sid get a record: resources and the like aren't worth a line. A player who was removed from his
 // alliance before the answer came has no records any more.

@@ -28,6 +28,7 @@ public:
     int getSecondsLeft() const;
     bool isClosed() const { return getSecondsLeft() < 0; }
     int getSecondsToNextBoxes() const;
+    std::string getTimeText() const; // tells how long the boxes stay open, or when the next ones come
 
     using Records = std::vector<engine::Ref<Record>>;
     const Records& getRecords(); // items that the player has lately found in this alliance's boxes, the newest first
