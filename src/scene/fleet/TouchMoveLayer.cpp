@@ -64,13 +64,17 @@ bool TouchMoveLayer::menuBeganActivate(MobileMenu* menu)
     auto* place = as<Node>(menu->getMoveObject());
     if (!place || !m_delegate || (place->getTag() != m_dragged && !m_delegate->isMovable(place->getTag())))
         return false;
-    m_dragged = place->getTag();
+    if (std::exchange(m_dragged, place->getTag()) == 0)
+        m_delegate->pickUp();
     frameNode(*place, "guide_click_border.png", pickedFrame, 30, 100);
     place->setZOrder(100);
     int target = 0;
+    float nearest = reach;
     for (auto [tag, home] : m_homes)
-        if (tag != m_dragged && (place->getPosition() - home).length() < reach)
+        if (const float distance = (place->getPosition() - home).length(); tag != m_dragged && distance < nearest) {
+            nearest = distance;
             target = tag;
+        }
     showTarget(target);
     return true;
 }

@@ -8,6 +8,7 @@ public:
     virtual ~TouchMoveDelegate() = default;
     virtual void tapPlace(int tag) = 0;
     virtual bool isMovable(int tag) const = 0;
+    virtual void pickUp() { } // called when a drag begins
     // `target` is the place over which the player has let go of `dragged`; 0 for none.
     virtual void exchangeNode(int target, int dragged) = 0;
 };

@@ -131,6 +131,9 @@ void OfficerDeployScene::clearChoicedOfficerInfo(int location)
     sendPlaces();
 }
 
+// Hides the mark of the chosen place, since the place under the dragged officer gets the same one.
+void OfficerDeployScene::pickUp() { m_content->getChildByPath({ Places, m_location, Highlight })->setVisible(false); }
+
 void OfficerDeployScene::exchangeNode(int target, int dragged)
 {
     m_location = target ? target : dragged;

@@ -18,6 +18,7 @@ public:
 
     void tapPlace(int location) override;
     bool isMovable(int location) const override { return getOfficerByLocation(location); }
+    void pickUp() override;
     void exchangeNode(int target, int dragged) override;
 
 private:

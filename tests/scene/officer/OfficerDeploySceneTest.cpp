@@ -80,7 +80,7 @@ TEST_F(OfficerDeploySceneTest, DraggedOfficersGoWithTheNextOrder)
 {
     open();
     ASSERT_EQ(shown(), (Names { { 1, "Silas Crane" }, { 2, "Jonas Reed" }, { 3, "Gus Pratt" } }));
-    drag(middles[1], middles[3]);
+    drag(middles[3], middles[1] - Point { 0, 30 }); // the next place isn't far, either
     drag(middles[2], middles[6]);
     drag(middles[6], { 320, 600 }); // the officer is dropped beside all places
     Names moved { { 1, "Gus Pratt" }, { 3, "Silas Crane" }, { 6, "Jonas Reed" } };
