@@ -9,7 +9,6 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/ship/EquipmentHandler.h"
-#include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/role/Player.h"
@@ -262,7 +261,7 @@ void WarehousePage::showMarks()
         shelf.cells[place]->getChildByTag(FreeSign)->setVisible(m_isSelling && !thing.isWorn && !isChosen);
         shelf.cells[place]->getChildByTag(ChosenSign)->setVisible(isChosen);
     }
-    setLabel(*m_root, { saleBar, priceLabel }, str_kit::getLongNumString(price));
+    setLabel(*m_root, { saleBar, priceLabel }, Global::translate("ware_house_price", price));
 }
 
 void WarehousePage::expandWareHouse()

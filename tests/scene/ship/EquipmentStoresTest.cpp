@@ -55,7 +55,7 @@ TEST_F(EquipmentStoresTest, OnlyWhatIsMarkedIsSoldAndWornPiecesStay)
     tap(secondPlace); // a piece of tier 2 and level 1
     tap(thirdPlace);
     tap(thirdPlace);
-    EXPECT_THAT(texts(), Contains("200"));
+    EXPECT_THAT(texts(), Contains("+200"));
     tapOn("Sell");
     ASSERT_TRUE(runUntil([&] { return pieces() == before - 1; }));
     hearNews();
@@ -109,9 +109,9 @@ TEST_F(EquipmentStoresTest, ATierIsMarkedOnceAndAPushTakesTheMarksBack)
     tapOn("By tier");
     pass(0.5f);
     tapOn("Tier 2");
-    EXPECT_THAT(texts(), Contains("0"));
+    EXPECT_THAT(texts(), Contains("+0"));
     tapOn("Tier 2");
-    EXPECT_THAT(texts(), Contains("200"));
+    EXPECT_THAT(texts(), Contains("+200"));
     std::size_t before = pieces();
     make<EquipmentHandler>()->sureMaterialLevelUp(ironPlate + 1, 1);
     ASSERT_TRUE(runUntil([&] { return number(ironPlate + 1) == 16; }));
