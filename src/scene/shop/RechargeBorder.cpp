@@ -204,6 +204,12 @@ void RechargeBorder::vipInfo()
         showVipLevel(Global::player->getUser_state());
 }
 
+void RechargeBorder::showStore()
+{
+    if (m_showsVip)
+        vipInfo();
+}
+
 // A reward of the first purchase, or of the free daily package
 
 struct RechargeBorder::Slot {

@@ -16,6 +16,7 @@ public:
     void open(engine::Object* showsVip) override;
     bool init(bool showsVip);
     using GameScreen::init;
+    void showStore(); // in place of the VIP levels
     void close();
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

@@ -247,11 +247,13 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
     return cell;
 }
 
-// Closes this screen, and opens the gem store unless it already lies below.
+// Closes this screen, and shows the gem store, whose screen may already lie below.
 void VipPackages::openGemStore()
 {
     close();
-    if (!onStage<RechargeBorder>())
+    if (auto* below = onStage<RechargeBorder>())
+        below->showStore();
+    else
         openScreen("RechargeBorder");
 }
 
