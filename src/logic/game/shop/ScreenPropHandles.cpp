@@ -59,7 +59,7 @@ void HornUseHandle::use(PropHandler& handler, int)
 {
     int sid = handler.getPropSid();
     if (!isAllowed())
-        return toast("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid)));
+        return showDialog("world_horn_use_limit", Global::translate("sample_prop_name_" + std::to_string(sid)));
     openFor("UseHornLayer", kindOf(sid));
 }
 
