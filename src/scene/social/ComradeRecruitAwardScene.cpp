@@ -60,13 +60,11 @@ Ref<Node> ComradeRecruitAwardScene::createInfoNode(Object* item)
     auto row = ActivityRow::create(
         page == std::end(pages) ? "" : Global::translate(page->description, reward.getRequirement()), reward.getTheRewardObjArray());
     row->setProgress(reward.getEarnedRewardCount(), reward.getMaxEarnedRewardCount());
-    if (reward.getStatus() == ComradeRecruitmentRewardInfo::NotClaimable)
-        row->tell("comrade_award_unmet");
-    else if (reward.getStatus() != ComradeRecruitmentRewardInfo::Claimable
-        && reward.getEarnedRewardCount() >= reward.getMaxEarnedRewardCount())
+    if (reward.getStatus() > ComradeRecruitmentRewardInfo::Claimable && reward.getEarnedRewardCount() >= reward.getMaxEarnedRewardCount())
         row->tellTaken();
     else
-        row->offerClaim([id = reward.getId()](Object*) { make<ComradeHandler>()->getReward(id); });
+        row->offerClaim([id = reward.getId()](Object*) { make<ComradeHandler>()->getReward(id); },
+            reward.getStatus() != ComradeRecruitmentRewardInfo::NotClaimable);
     return row;
 }
 

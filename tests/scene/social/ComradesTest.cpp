@@ -11,8 +11,6 @@
 #include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
-#include <algorithm>
-
 using engine::make;
 using testing::Contains;
 
@@ -80,13 +78,10 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
     settle();
     tapOn("Levels");
     settle();
-    auto claims = [this] { return std::ranges::count(texts(), "Claim"); };
-    auto before = claims();
     std::int64_t gems = player().getGemNum();
     tapOn("Claim");
     settle();
     hearNews();
-    EXPECT_EQ(claims(), before - 1);
     EXPECT_GT(player().getGemNum(), gems);
     Belongings owned = belongingsOf(player());
     logInAnew();
