@@ -5,6 +5,7 @@
 #include "game/social/AskingFriends.h"
 #include "sample/role/Player.h"
 #include "scene/social/PlayerRow.h"
+#include "ui/Anywhere.h"
 
 using namespace engine;
 
@@ -21,6 +22,7 @@ bool ShareFriendReportBorder::init(Share share)
     m_share = std::move(share);
     if (!PlayerListPane::init("share_with_friend", "social_friend_list_null"))
         return false;
+    addChild(createAnywhere(getContentSize(), { this, &ShareFriendReportBorder::close }), -1);
     flush();
     return true;
 }
