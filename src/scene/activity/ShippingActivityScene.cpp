@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -22,6 +23,7 @@ namespace {
 Delegating<ShippingActivityScene> shippingActivityScene("ShippingActivityScene");
 
 enum Layer { Ways, Ports, Mark, Route, Ship };
+constexpr int recordMenu = 1; // in shipping_map.ccbi
 constexpr const char* sheet = "shippingLevelActivity.plist";
 constexpr const char* shipFrames = "shipping_"; // 0 shows the ship heading right, 1 heading left
 constexpr double voyageSeconds = 3;
@@ -131,6 +133,10 @@ void ShippingActivityScene::setShippingMenuState(bool enabled)
     auto* button = m_order->getChildByPath<MenuItemSprite>({ ShippingItem::Buttons, 1 });
     button->setDisabledImage(Sprite::createWithSpriteFrameName("button_off_wide.png"));
     button->setEnabled(enabled);
+    // Closed at sea: the list would tell what the next port has before the ship gets there.
+    auto* records = m_chart->getChildByPath<MenuItemSprite>({ recordMenu, 1 });
+    records->setDisabledImage(GraySprite::createWithSpriteFrameName("shipping_record.png"));
+    records->setEnabled(!m_isSailing);
 }
 
 void ShippingActivityScene::goShipping()
