@@ -43,8 +43,10 @@ Ref<Node> DailyLotto::makePage(Page page)
 void DailyLotto::choose(Page page)
 {
     const LottoPanel* shown = m_panels[getPage()].get();
-    if (!shown || !shown->isOpening())
-        PagedScreen::choose(page);
+    if (shown && shown->isOpening())
+        return;
+    PagedScreen::choose(page);
+    m_panels[page]->coverOpened();
 }
 
 // Marks a page if its draw is free, or if boxes wait to be opened there.

@@ -166,6 +166,12 @@ void LottoPanel::cover()
     blind->runAction(easeSineIn(scaleTo(0.5f, 1)));
 }
 
+void LottoPanel::coverOpened()
+{
+    if (m_state == Opened)
+        cover();
+}
+
 void LottoPanel::offerBoxes()
 {
     for (int box = 1; box <= boxes; ++box) {

@@ -18,6 +18,8 @@ public:
 
     // Whether the player has opened his box, and the others open in a moment
     bool isOpening() const { return m_isOpening; }
+    // Lowers the blind over the boxes of the last draw, if they are open.
+    void coverOpened();
 
 private:
     enum State { Covered, Waiting, Opened };
