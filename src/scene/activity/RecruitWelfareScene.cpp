@@ -36,7 +36,7 @@ using namespace engine;
 namespace {
 
 constexpr int week = 7;
-enum HeadPart { Days = 1, TasksEnd = 3, ClaimsEnd, FirstNumber = 11, FirstMark = 21 }; // nodes of recruit_days.ccbi
+enum HeadPart { Days = 1, TasksEnd = 3, ClaimsEnd, FirstName = 11, FirstMark = 21 }; // nodes of recruit_days.ccbi
 
 const char* const themes[week] { "activity_recruit_activity_1", "activity_recruit_activity_2", "activity_recruit_activity_3",
     "activity_recruit_activity_4", "activity_recruit_activity_5", "activity_recruit_activity_6", "activity_recruit_activity_7" };
@@ -65,6 +65,7 @@ bool RecruitWelfareScene::init(Size size)
     addChild(m_head);
     for (int day = 0; day < week; ++day) {
         m_head->getChildByPath<MenuItem>({ Days, day + 1 })->setHandler([this, day](Object*) { choiceOneDay(day); });
+        setLabel(*m_head, FirstName + day, Global::translate("Daily_Scene_Date", day + 1));
         bobMark(m_head->getChildByTag(FirstMark + day));
     }
     m_emptySign = addEmptySign(*this, "recruit_over", { size.width / 2, size.height / 2 });
@@ -138,7 +139,7 @@ void RecruitWelfareScene::flashMark()
         auto* button = m_head->getChildByPath<MenuItemSprite>({ Days, day + 1 });
         button->setNormalImage(Sprite::createWithSpriteFrameName(hasBegun ? "recruit_day.png" : "recruit_day_off.png"));
         button->setEnabled(day != m_day);
-        m_head->getChildByTag<Label>(FirstNumber + day)->setColor(hasBegun ? Color3 { 255, 255, 255 } : Color3 { 143, 176, 194 });
+        m_head->getChildByTag<Label>(FirstName + day)->setColor(hasBegun ? Color3 { 255, 255, 255 } : Color3 { 143, 176, 194 });
         m_head->getChildByTag(FirstMark + day)->setVisible(hasBegun && RecruitWelfare::instance().hasSomething(day));
     }
     const WelfareOneDay& day = days[static_cast<std::size_t>(m_day)];

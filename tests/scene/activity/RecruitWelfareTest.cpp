@@ -74,7 +74,7 @@ TEST_F(RecruitWelfareTest, ARookieTakesAllThatHisFirstDayOffers)
     EXPECT_LT(player().getGemNum(), gems);
     EXPECT_FALSE(RecruitWelfare::isHaveRecruitWelfareAward());
 
-    tapOn("2");
+    tapOn("Day 2");
     pass(0.5f);
     EXPECT_THAT(texts(), Contains(Global::translate("activity not open")));
     logInAnew();
