@@ -9,6 +9,8 @@
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
 #include "sample/AwardObj.h"
+#include "sample/Factories.h"
+#include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
 
@@ -85,7 +87,10 @@ void OnlineRewards::flush(int sid, int amount)
     auto* icon = part<Sprite>({ reward });
     RewardLook::ofSid(sid).picture({ icon }, iconWidth);
     icon->removeAllChildren();
-    ShowTips::attach(*icon, AwardObj(AwardObj::Item, amount, sid));
+    if (PropFactory::instance()->getSample<Ship>(sid))
+        ShowTips::attach(*icon, "ship_tip.ccbi", make<Integer>(sid));
+    else
+        ShowTips::attach(*icon, AwardObj(AwardObj::Item, amount, sid));
 }
 
 void OnlineRewards::change(Object*, int code)
