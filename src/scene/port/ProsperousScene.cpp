@@ -19,7 +19,7 @@ namespace {
 constexpr int highestLevel = 10;
 
 // Nodes of prosperous_scene.ccbi
-enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption };
+enum Part { Title = 1, Bar = 3, Value, Picture = 7, LevelPicture, Now, Next, NowCaption, NextCaption, Highest };
 enum WorthPart { FirstStar = 1, SecondStar, Bonuses }; // nodes of prosperous_worth.ccbi
 
 std::string worthOf(int value)
@@ -93,8 +93,10 @@ void ProsperousScene::flushScene()
     const std::vector<int>& thresholds = Player::boomConfigerArray;
     bool isHighest = level >= std::min(highestLevel, static_cast<int>(thresholds.size()));
     int next = isHighest ? value : thresholds[static_cast<std::size_t>(level)];
-    setLabel(*m_root, NextCaption, isHighest ? Global::translate("prosperous_now_lv_2") : Global::translate("prosperous_next_lv_1", next));
-    m_root->getChildByTag(Next)->setVisible(!isHighest);
+    setLabel(*m_root, NextCaption, Global::translate("prosperous_next_lv_1", next));
+    for (int part : { NextCaption, Next })
+        m_root->getChildByTag(part)->setVisible(!isHighest);
+    m_root->getChildByTag(Highest)->setVisible(isHighest);
     showWorth(*m_root->getChildByTag(Next), next);
 }
 
