@@ -74,7 +74,7 @@ protected:
     }
     Ref<Node> makeInfo(Building& building) override
     {
-        constexpr int ofNextLevel[] { BuildInfo::Time, BuildInfo::Clock, BuildInfo::UsualTime, BuildInfo::Experience };
+        constexpr int ofNextLevel[] { BuildInfo::Time, BuildInfo::Clock, BuildInfo::UsualTime, BuildInfo::Strike, BuildInfo::Experience };
         Ref<Node> card = BuildInfo::create(building);
         setLabel(*card, BuildInfo::Title, Global::translate(name())); // the player's own yards don't count here
         for (int tag : ofNextLevel)

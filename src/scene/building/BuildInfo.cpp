@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"
 #include "ui/SetLabel.h"
+#include "ui/StrikeOut.h"
 
 using namespace engine;
 
@@ -165,8 +166,10 @@ Ref<Node> BuildInfo::create(Building& building)
     time->setVisible(canGrow);
     time->setColor(plain == real ? Color3 { 255, 255, 255 } : Global::globalGreen);
     auto* before = card->getChildByTag<Label>(UsualTime);
-    before->setString("(" + str_kit::getTimeString(plain) + ")");
-    before->setVisible(canGrow && plain != real);
+    before->setString(str_kit::getTimeString(plain));
+    strikeOut(*card->getChildByTag(Strike), *before);
+    for (int part : { UsualTime, Strike })
+        card->getChildByTag(part)->setVisible(canGrow && plain != real);
     card->getChildByTag(Clock)->setVisible(canGrow);
     auto* experience = card->getChildByTag<Label>(Experience);
     experience->setString(Global::translate("building_experience", building.getExpReward()));

@@ -7,7 +7,8 @@ class Building;
 // A card that tells what a building is, what it yields, and how long its next level takes.
 class BuildInfo {
 public:
-    enum Part { Icon = 3, Marks, Title, Description, Time = 8, Clock = 10, UsualTime, Experience, Conversion }; // nodes of buildInfo.ccbi
+    // Nodes of buildInfo.ccbi
+    enum Part { Icon = 3, Marks, Title, Description, Time = 8, Clock = 10, UsualTime, Experience, Conversion, Strike };
 
     static engine::Ref<engine::Node> create(Building& building);
     // The building's name, with its level if it is built.

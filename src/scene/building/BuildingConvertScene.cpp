@@ -112,7 +112,8 @@ Ref<Node> BuildingConvertScene::createInfoNode(Object* item)
     target->setIndex(m_site);
     Ref<Node> card = BuildInfo::create(*target);
     BuildInfo::addConversion(*card, [this, type](Object*) { buildingConvert(type); });
-    card->getChildByTag(BuildInfo::Experience)->setVisible(false);
+    for (int part : { BuildInfo::Strike, BuildInfo::Experience })
+        card->getChildByTag(part)->setVisible(false);
     // Shows the price of the conversion where other cards show the building time.
     auto* coin = card->getChildByTag<Sprite>(BuildInfo::Clock);
     coin->setSpriteFrame("honour_coin_small.png");

@@ -6,7 +6,9 @@
 #include "game/core/Global.h"
 #include "scene/ShowTips.h"
 #include "ui/BuildScrollView.h"
+#include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
+#include "ui/StrikeOut.h"
 
 #include <algorithm>
 
@@ -50,5 +52,10 @@ void ProductRow::fill(Node& row) const
         info->getChildByTag(mark)->setVisible(isFree && !time.empty());
     setLabel(*info, TimeLabel, time);
     info->getChildByTag<Label>(TimeLabel)->setColor(isHurried ? Global::globalGreen : Color3 { 255, 255, 255 });
+    setLabel(*info, UsualTime, usualTime);
+    placeBehind(*info->getChildByTag(UsualTime), *info->getChildByTag(TimeLabel));
+    strikeOut(*info->getChildByTag(Strike), *info->getChildByTag<Label>(UsualTime));
+    for (int part : { UsualTime, Strike })
+        info->getChildByTag(part)->setVisible(isFree && !usualTime.empty());
     row.getChildByPath<MenuItem>({ TapMenu, tapItem })->setEnabled(isFree);
 }

@@ -236,7 +236,8 @@ ProductRow ProductionScene::rowFor(int sid) const
         .name = nameOf(sid),
         .count = countOf(sid),
         .lock = lockOf(levelFor(getProducts(), sid), sid),
-        .time = time == plain ? time : time + "  (" + plain + ")",
+        .time = time,
+        .usualTime = time == plain ? "" : plain,
         .isHurried = seconds < usual, // other players' spies can also make the time longer
         .tip = tipName(),
         .tipParameter = tipParameter(sid),
