@@ -15,9 +15,11 @@
 #include "scene/EndScreen.h"
 #include "scene/alliancewar/NewAllianceWar_RankLayer.h"
 #include "scene/alliancewar/WarSides.h"
+#include "ui/ListScroll.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 
@@ -73,8 +75,10 @@ void NewAllianceWarPkScene::showCurrent() { flushView(war().theFightShowDataArra
 
 void NewAllianceWarPkScene::flushView(const ListItems& fights, int round)
 {
-    m_round = round;
+    const bool isOther = std::exchange(m_round, round) != round;
     m_list->reset(fights, this);
+    if (isOther)
+        scrollToTop(*m_list);
     m_root->removeChildByTag(Empty);
     if (fights.empty()) {
         Node* place = m_root->getChildByTag(List);
