@@ -39,11 +39,11 @@ void PagedList::addList(float bottom)
     addChild(m_list);
 }
 
-void PagedList::setSinglePage()
+void PagedList::setSinglePage(float foot)
 {
     m_foot->removeFromParent();
     m_list->removeFromParent();
-    addList(0);
+    addList(foot);
 }
 
 Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, int step)
@@ -58,7 +58,7 @@ Ref<MenuItem> PagedList::bindButton(Node& foot, int tag, const char* picture, in
 void PagedList::setItems(const ListItems& items)
 {
     m_pages.clear();
-    m_count = std::max((static_cast<int>(items.size()) + pageLength - 1) / pageLength, 1);
+    m_count = m_foot->getParent() ? std::max((static_cast<int>(items.size()) + pageLength - 1) / pageLength, 1) : 1;
     for (int page = 1; page <= m_count; ++page) {
         auto begin = items.begin() + (page - 1) * pageLength;
         auto end = page == m_count ? items.end() : begin + pageLength;

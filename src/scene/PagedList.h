@@ -44,8 +44,8 @@ public:
     // False for content that changes all the time: the list then asks the server whenever the player turns to a page.
     void setKeepsPages(bool keepsPages) { m_keepsPages = keepsPages; }
     void turnTo(int page); // shows the page from its top on
-    // For a list that never has more than one page: removes the buttons below the list, which gets their room.
-    void setSinglePage();
+    // Shows all items on one page, without the buttons that turn pages. The list gets their room, except for a foot of this height.
+    void setSinglePage(float foot = 0);
     // Changes each item that the list has, and shows the current page anew.
     void updateItems(const std::function<void(engine::Object& item)>& change);
 

@@ -2,8 +2,10 @@
 #include "stage/GameStage.h"
 
 using namespace engine;
+using testing::AllOf;
 using testing::Contains;
 using testing::ElementsAre;
+using testing::Not;
 
 namespace {
 
@@ -61,6 +63,9 @@ TEST_F(PagedListTest, KeepsItsPageAsLongAsThereIsOne)
     EXPECT_THAT(texts(), Contains("2 / 2"));
     list->setItems({});
     EXPECT_THAT(texts(), ElementsAre("nothing", "1 / 1"));
+    list->setSinglePage();
+    list->setItems(items(1, 21));
+    EXPECT_THAT(texts(), AllOf(Contains("item 21"), Not(Contains("1 / 1"))));
 }
 
 TEST_F(PagedListTest, AsksOnceForEachPageOfTheServer)

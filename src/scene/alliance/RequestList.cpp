@@ -40,6 +40,7 @@ bool RequestList::init(Size size)
     head->setPosition(left, top);
     addChild(head);
     m_list = PagedList::create({ listWidth, top }, this, "no_request");
+    m_list->setSinglePage(PagedList::footHeight);
     m_list->setPosition(left, 0);
     addChild(m_list);
     MemberList::addCount(*m_list);
