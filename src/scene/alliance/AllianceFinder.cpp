@@ -29,6 +29,7 @@ bool AllianceFinder::init(Size size)
     m_searchInputBox = FormScreen::addBoxTo(*m_bar->getChildByTag(NamePlace), longestName);
 
     m_searchListView = PagedList::create(list().getContentSize(), this, "alliance_list_scene_search_fail");
+    m_searchListView->setSinglePage();
     m_searchListView->setPosition(list().getPosition());
     addChild(m_searchListView);
     m_searching = Label::create(Global::translate("alliance_list_scene_searching"), Global::globalDefaultFont, 26);
