@@ -6,6 +6,7 @@
 #include "game/alliancebattle/ChallengeInfo.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Global.h"
+#include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "game/reward/RewardLook.h"
 #include "kit/str_kit.h"
@@ -99,7 +100,8 @@ void ChallengeAnswers::takeShips(Alliance& alliance, int stage, IoBuffer& reply)
 
 void ChallengeAnswers::takeChest(Alliance& alliance, int stage, IoBuffer& reply)
 {
-    toast("alliance_challenge_get_award", namesOf(AwardObj::bytesReadAwards(&reply)));
+    PromptManager::instance()->addMsgInstance(
+        Global::translate("alliance_challenge_get_award", namesOf(AwardObj::bytesReadAwards(&reply))), 2000);
     empty(alliance, stage);
     fire(Alliance::eventChallenges);
 }
