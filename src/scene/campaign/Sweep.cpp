@@ -15,22 +15,31 @@
 
 using namespace engine;
 
+// Each sweep takes a ticket, or else a gem.
+static int gemsFor(int times) { return std::max(times - Global::player->getPropNum(ItemSid::sweepOrder), 0); }
+
 void Sweep::ask(int point, int times)
 {
     const PointKind& kind = PointKind::of(point);
-    auto send = [point, times](Object*) { make<CampaignHandler>()->sweep(point, times); };
-    if (!kind.fillsStores)
-        return ask(times, kind.costsEnergy, send);
-    const int mostPieces = doubledBattles() > 0 ? 10 : 5;
-    EquipmentPromptBorder::checkRoom(mostPieces, "wipeOut", [=] { ask(times, kind.costsEnergy, send); });
+    ask(times, kind.costsEnergy, [=, agreed = gemsFor(times)](Object*) {
+        auto send = [=] {
+            if (gemsFor(times) > agreed) // he went to make room, and has used his tickets elsewhere
+                return ask(point, times);
+            make<CampaignHandler>()->sweep(point, times);
+        };
+        if (!kind.fillsStores)
+            return send();
+        const int mostPieces = doubledBattles() > 0 ? 10 : 5;
+        EquipmentPromptBorder::checkRoom(mostPieces, "wipeOut", send);
+    });
 }
 
 void Sweep::ask(int times, bool costsEnergy, const Callback<Object*>& send)
 {
     if (costsEnergy && Global::player->getEnergy() < times)
         return FleetSetting::buyEnergy(times);
-    int tickets = std::min(times, Global::player->getPropNum(ItemSid::sweepOrder));
-    int gems = times - tickets;
+    const int gems = gemsFor(times);
+    const int tickets = times - gems;
     if (!Cashier::hasGems(gems))
         return;
     std::string text;

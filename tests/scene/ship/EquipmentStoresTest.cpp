@@ -1,8 +1,10 @@
+#include "common/ItemSid.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
 #include "sample/prop/NormalProp.h"
+#include "scene/campaign/Sweep.h"
 #include "scene/ship/EquipmentPromptBorder.h"
 #include "scene/ship/FleetEquipmentScene.h"
 #include "scene/ship/WarehousePage.h"
@@ -196,6 +198,20 @@ TEST_F(EquipmentStoresTest, AFightWaitsForRoom)
     tapOn("Fight");
     pass(1);
     EXPECT_TRUE(isFighting);
+}
+
+TEST_F(EquipmentStoresTest, ASweepTakesNoGemsThatTheQuestionHasNotNamed)
+{
+    player().getNumArray().front() = static_cast<int>(pieces()) + 1;
+    Sweep::ask(1, 1);
+    pass(0.5f);
+    tapOn("Sweep");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Nearly full: Battleships"));
+    player().removeProp(ItemSid::sweepOrder, player().getPropNum(ItemSid::sweepOrder));
+    tapOn("Sweep");
+    pass(0.5f);
+    EXPECT_THAT(texts(), Contains("Gems needed: 1\nSweep once?"));
 }
 
 TEST_F(EquipmentStoresTest, TheWarningSeesThatRoomWasMade)
