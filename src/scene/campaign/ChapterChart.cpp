@@ -224,6 +224,8 @@ void ChapterChart::close()
 
 void ChapterChart::choiceChapter(int chapter)
 {
+    if (buttonOf(chapter)->getChildByTag(lockTag)->isVisible())
+        return openChapter(chapter); // which only tells why it is locked
     AnimationLayer::instance()->increaseCountWithTime(tapTime);
     buttonOf(chapter)->runAction(sequence(CCActionLight::create(tapTime / 2, 100, 30), CCActionLight::create(tapTime / 2, 30, 100),
         call(Callback<Node*>([this, chapter](Node*) {
