@@ -17,6 +17,7 @@
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
+#include "game/reward/RewardLook.h"
 #include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/Tear.h"
@@ -44,6 +45,8 @@ constexpr std::size_t mostBuffs = 7;
 
 Chapter* chapterOf(int sid) { return CheckPointFactory::instance()->getSample<Chapter>(sid); }
 bool isRift(const Chapter& chapter) { return as<Tear>(const_cast<Chapter*>(&chapter)); }
+
+std::string iconOf(const ChapterService& buff) { return pictureOr(buff.getIcon(), "buff_output_1.png"); }
 
 bool isRiftOpen() { return Global::player->getIsland()->getCommandLevel() >= OpeningLevels::rift; }
 
@@ -188,7 +191,7 @@ void StoryScene::addBuff(int place, int sid)
     if (!buff)
         return;
     bool isReady = buff->getLevel() == 0;
-    const std::string icon = pictureOr(buff->getIcon(), "buff_output_1.png");
+    const std::string icon = iconOf(*buff);
     Ref<Sprite> picture
         = isReady || works ? Sprite::createWithSpriteFrameName(icon) : Ref<Sprite>(GraySprite::createWithSpriteFrameName(icon));
     auto item = MenuItemSprite::create(picture, works ? pressedPicture(icon) : picture, nullptr, [this, sid](Object*) { createTips(sid); });
@@ -217,6 +220,7 @@ void StoryScene::createTips(int sid)
         return make<PlayerHandler>()->sendActionBuff(sid);
     }
     TipPanel panel(Global::translate(buff->getName()));
+    panel.picture({ .icon = iconOf(*buff) });
     panel.tell(Global::translate(buff->getDescription()));
     panel.head(Global::translate("chapter_buffer_effect"));
     for (int level = 1; buff->getValue(level) > 0; ++level)
