@@ -87,7 +87,7 @@ void ChoiceLanguageBorder::open(Object*)
     list->registerMenuRecursively(m_items.get());
     place->addChild(list);
     setLanguageState(m_current);
-    show(ZOrder::pages);
+    show(ZOrder::pages, Motion::Zoom);
 }
 
 MenuItem::Handler ChoiceLanguageBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
