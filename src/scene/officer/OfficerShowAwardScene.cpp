@@ -40,6 +40,7 @@ constexpr int repeatCaption = 2;
 constexpr int costIcon = 3;
 constexpr int costLabel = 4;
 constexpr int closeCaption = 5;
+constexpr int boxPicture = 7;
 constexpr int ownedRow = 6;
 constexpr int ownedCaption = 1;
 constexpr int ownedIcon = 2;
@@ -103,6 +104,7 @@ struct OfficerShowAwardScene::Offer {
     std::function<void()> order;
     // The number of warrants that the player has; -1 if the next order costs none.
     int owned = -1;
+    std::string box; // picture of the box that the order opens; empty for a search
 };
 
 void OfficerShowAwardScene::open(Object* parameter)
@@ -232,9 +234,11 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::boxOffer() const
     if (!box || next > box->getTimeLimit())
         return {};
     const bool isFree = box->getType() == OfficerBox::Free;
-    return { Global::translate("officer_box_open"), isFree ? "" : "resourse_small_gem.png",
-        isFree ? Global::translate("generalsBox_showtime", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
-        [box] { buyOfficerBox(*box); } };
+    return { .caption = Global::translate("officer_box_open"),
+        .icon = isFree ? "" : "resourse_small_gem.png",
+        .cost = isFree ? Global::translate("generalsBox_showtime", next, box->getTimeLimit()) : std::to_string(box->getPrice()),
+        .order = [box] { buyOfficerBox(*box); },
+        .box = box->getIconSpriteName() };
 }
 
 void OfficerShowAwardScene::flushContinueNode()
@@ -256,6 +260,10 @@ void OfficerShowAwardScene::flushContinueNode()
     repeat->setHandler([order = next.order](Object*) { order(); });
     setLabel(panel, repeatCaption, next.caption);
     setLabel(panel, closeCaption, Global::translate("sure"));
+    auto* box = panel.getChildByTag<Sprite>(boxPicture);
+    box->setVisible(!next.box.empty());
+    if (!next.box.empty())
+        setPicture(*box, next.box, 44);
 
     showCost(panel, next.icon, next.cost);
     Node& owned = *panel.getChildByTag(ownedRow);
