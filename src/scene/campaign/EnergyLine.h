@@ -5,4 +5,4 @@ class Label;
 }
 
 // Writes the player's energy and the time until it grows, in red if he has none.
-void showEnergy(engine::Label& label, int secondsToNext = 0);
+void showEnergy(engine::Label& label);

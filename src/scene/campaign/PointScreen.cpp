@@ -1,6 +1,5 @@
 #include "scene/campaign/PointScreen.h"
 
-#include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
 #include "decor/CCActionLight.h"
 #include "decor/CCBlockMenu.h"
@@ -40,13 +39,6 @@ constexpr int feet[] { 130, 131, 132 };
 constexpr float above = 232; // least room above the chapter's points; half of the room to spare is added
 constexpr float below = 150;
 
-// Seconds until the player's energy grows; 0 if it is full
-int secondsToNextEnergy()
-{
-    const Player& player = *Global::player;
-    return player.getEnergy() < Player::getMaxEnergy() ? player.getEnergyTime() - client::currentTimeSeconds() : 0;
-}
-
 } // namespace
 
 bool PointScreen::build(const Heading& heading, int footTag)
@@ -81,7 +73,7 @@ void PointScreen::flush()
     m_grid->show(all);
     int stars = std::accumulate(all.begin(), all.end(), 0, [](int sum, const PointGrid::Point& point) { return sum + point.stars; });
     setLabel(*m_root, progressLabel, Global::translate("scheduleChapter", stars, CampaignRules::allStars * static_cast<int>(all.size())));
-    showEnergy(*m_root->getChildByTag<Label>(energyLabel), secondsToNextEnergy());
+    showEnergy(*m_root->getChildByTag<Label>(energyLabel));
     flushFoot();
 }
 
@@ -148,10 +140,10 @@ void PointScreen::change(Object*, int code)
     }
 }
 
-void PointScreen::changeI(Object*, int code, int seconds)
+void PointScreen::changeI(Object*, int code, int)
 {
     if (code == Player::eventEnergy)
-        showEnergy(*m_root->getChildByTag<Label>(energyLabel), seconds);
+        showEnergy(*m_root->getChildByTag<Label>(energyLabel));
 }
 
 void PointScreen::changeO(Object*, int code, Object* object)
