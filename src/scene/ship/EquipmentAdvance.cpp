@@ -168,6 +168,8 @@ void EquipmentAdvance::done(bool succeeded)
     play("EquipmentAdvanceA", place, Sparks);
     play("EquipmentAdvanceD", { place.x, place.y - 130 });
     m_feed = {};
+    for (int slot = 1; slot <= slots; ++slot)
+        m_content->removeChildByTag(SlotGlow + slot);
     addGains(*m_content->getChildByTag(Gains), *piece, static_cast<int>(m_progress));
     for (int part : { Rest, Exp })
         setLabel(*m_content, { Bar, part }, "");
@@ -278,7 +280,7 @@ void EquipmentAdvance::showFeed()
     const Ref<Equipment> piece = getPiece();
     for (int free = 1; free <= slots; ++free) {
         m_content->removeChildByTag(SlotGlow + free);
-        if (free >= slot && piece && !isHighest(*piece))
+        if (free >= slot && m_state != Rising && piece && !isHighest(*piece))
             play("EquipmentNormal", placeOfSlot(free), SlotGlow + free, 0.84f);
     }
     showCost(m_feed.getCost());
