@@ -60,11 +60,10 @@ void fitName(Label& label, const std::string& name, float room)
 
 void AccountLoginScene::open(Object* serverInfo)
 {
-    auto* server = dynamic_cast<ServerInfo*>(serverInfo);
-    if (!check(server, "the account panel needs to know the server") || !FormScreen::init("newAccountLogin.ccbi"))
+    if (!check(dynamic_cast<ServerInfo*>(serverInfo), "the account panel needs to know the server")
+        || !FormScreen::init("newAccountLogin.ccbi"))
         return;
     m_loginScreen = serverInfo;
-    setText({ serverLabel }, Global::translate("server_name", server->getServerInfo().name));
     if (!Global::isAuthLogin)
         hideSocialLogin();
     m_account = addBox({ idBox }, 50, false);
@@ -73,7 +72,10 @@ void AccountLoginScene::open(Object* serverInfo)
         m_account->setInputText(screen->typed().account);
         m_password->setInputText(screen->typed().password);
     }
-    keepFresh(&root(), [this](Node&) { showRecordsItem(!earlierAccounts().empty()); });
+    keepFresh(&root(), [this](Node&) {
+        setText({ serverLabel }, Global::translate("server_name", server().name));
+        showRecordsItem(!earlierAccounts().empty());
+    });
     show(ZOrder::pages);
 }
 
@@ -110,11 +112,16 @@ void AccountLoginScene::change(Object*, int code)
         guestLogin();
 }
 
-bool AccountLoginScene::hasServer() const
+ServerEntry AccountLoginScene::server() const
 {
     Ref<Object> screen = m_loginScreen.lock();
-    auto* server = dynamic_cast<ServerInfo*>(screen.get());
-    if (server && !server->getServerInfo().address.empty())
+    auto* login = dynamic_cast<ServerInfo*>(screen.get());
+    return login ? login->getServerInfo() : ServerEntry();
+}
+
+bool AccountLoginScene::hasServer() const
+{
+    if (!server().address.empty())
         return true;
     showDialog("cannotConnect");
     return false;
@@ -154,11 +161,8 @@ void AccountLoginScene::facebookLogin()
 
 void AccountLoginScene::retrievePassword() { RetrievePasswordScene::create()->show(ZOrder::pages + 1); }
 
-void AccountLoginScene::changeServer()
-{
-    close();
-    fire(RealLoginScene::eventChooseServer, this);
-}
+// The list of servers opens over this panel, which then shows the chosen one.
+void AccountLoginScene::changeServer() { fire(RealLoginScene::eventChooseServer, this); }
 
 // The button that opens the list of earlier accounts takes the end of the account's box. Without the button, the box is
 // as long as the password's.

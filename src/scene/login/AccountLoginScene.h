@@ -3,7 +3,7 @@
 #include "game/core/Openable.h"
 #include "scene/login/FormScreen.h"
 
-class ServerInfo;
+struct ServerEntry;
 
 // Where the player logs in as a guest or with an account, which he types or picks from the earlier ones
 class AccountLoginScene : public FormScreen, public Openable {
@@ -24,6 +24,7 @@ private:
     void facebookLogin();
     void retrievePassword();
     void changeServer();
+    ServerEntry server() const;
     bool hasServer() const;
     void logIn(const std::string& account, const std::string& password);
 

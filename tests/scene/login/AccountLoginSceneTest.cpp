@@ -1,7 +1,9 @@
+#include "dialogs/OnTop.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
 #include "game/login/AccountRecords.h"
 #include "game/login/LoginRoad.h"
+#include "scene/login/RealLoginScene.h"
 #include "stage/LoginStage.h"
 
 using testing::AllOf;
@@ -33,6 +35,7 @@ protected:
     }
 
     const std::string title = Global::translate("idLoginTitle");
+    const engine::Point serverButton { 320, 697 };
     const engine::Point accountBox { 200, 572 };
     const engine::Point arrow { 524, 572 };
     const engine::Point closeButton { 562, 772 };
@@ -65,6 +68,18 @@ TEST_F(AccountLoginSceneTest, ANewDeviceHasNoListOfAccounts)
     touch(arrow);
     touch(closeButton);
     EXPECT_THAT(texts(), Not(Contains(title)));
+}
+
+TEST_F(AccountLoginSceneTest, ShowsTheServerThatIsPickedMeanwhile)
+{
+    openPanel();
+    touch(serverButton); // its list is closed for this test
+    auto* login = onStage<RealLoginScene>();
+    ServerEntry other = login->getServerInfo();
+    other.name = "Coral Bay";
+    login->setServerInfo(other);
+    pass(1);
+    EXPECT_THAT(texts(), AllOf(Contains(title), Contains("Coral Bay").Times(2))); // on the panel and behind it
 }
 
 // The next person at this device must not get in with what another one has typed.
