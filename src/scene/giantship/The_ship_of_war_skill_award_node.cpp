@@ -36,7 +36,6 @@ Ref<Node> The_ship_of_war_skill_award_node::createInfoNode(Object* item)
         return row;
     }
     row->setProgress(player.getKills(), limit);
-    if (player.isClaimable(award))
-        row->offerClaim([limit](Object*) { make<The_ship_of_war_handler>()->getKillAward(limit); });
+    row->offerClaim([limit](Object*) { make<The_ship_of_war_handler>()->getKillAward(limit); }, player.isClaimable(award));
     return row;
 }

@@ -271,7 +271,8 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
 
     The_ship_of_war_other::create(The_ship_of_war_other::Rewards)->slideIn();
     settle();
-    choose("Claim");
+    tap({ 540, 685 }); // the first "Claim"; those below it are grey
+    settle();
     EXPECT_FALSE(state().hasClaimable());
     EXPECT_TRUE(waitFor("Tap anywhere to close"));
     tap({ 20, 20 });
