@@ -27,7 +27,7 @@ Delegating<spyEquipmentScene> spyEquipmentSceneClass("spyEquipmentScene");
 // Nodes of spy_equipment_scene.ccbi, and those of its rows, spy_equipment_node.ccbi
 enum Part { Menu_ = 1, Gear, SpyLevel = 4, SpyName };
 enum Button { Close = 1 };
-enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost };
+enum RowPart { Sign = 1, Floor, Picture, Value, Gain, Name, Level, Buttons, Caption, Cost, NextLevel };
 constexpr int costText = 1; // node within Cost
 
 constexpr Color3 white { 255, 255, 255 };
@@ -132,6 +132,8 @@ void spyEquipmentScene::flashNode(Object* item, Node* row)
     setLabel(*row, Level, "Lv." + std::to_string(piece.getLevel()));
     showValue(*row, *spy, piece);
     bool canGrow = piece.getLevel() < piece.getMaxLevel();
+    setLabel(*row, NextLevel, canGrow ? Global::translate("ware_house_price", 1) : "");
+    placeBehind(*row->getChildByTag(NextLevel), *row->getChildByTag(Level));
     row->getChildByPath({ Buttons, 1 })->setVisible(canGrow);
     row->getChildByTag(Cost)->setVisible(canGrow);
     setLabel(*row, Caption, Global::translate(canGrow ? "upgradeBuild" : "spy_equip_maxLv"));
