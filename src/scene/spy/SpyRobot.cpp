@@ -39,11 +39,15 @@ std::string SpyRobot::nextHint()
     return hint;
 }
 
+// While the series goes on, the bubble stays, and only its text changes.
 void SpyRobot::speak()
 {
-    constexpr float fade = 1, toRead = 10, silence = 10, breath = 1;
+    constexpr float fade = 1, toRead = 10, silence = 10;
+    auto fading = [this] { return m_lesson == 0 ? m_bubble.get() : m_bubble->getChildByTag(text); };
+    Node* coming = fading();
     setLabel(*m_bubble, text, Global::translate(nextHint()));
-    CCFades::updateChildren(0, m_bubble.get());
-    m_bubble->runAction(sequence(CCFadesIn::create(fade, 0, 255), delay(toRead), CCFadesOut::create(fade, 0, 255),
-        delay(m_lesson == 0 ? silence : breath), call(this, &SpyRobot::speak)));
+    CCFades::updateChildren(0, coming);
+    coming->runAction(CCFadesIn::create(fade, 0, 255));
+    fading()->runAction(
+        sequence(delay(fade + toRead), CCFadesOut::create(fade, 0, 255), delay(m_lesson == 0 ? silence : 0), call(this, &SpyRobot::speak)));
 }
