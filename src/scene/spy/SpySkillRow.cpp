@@ -60,6 +60,15 @@ void disable(Node& row, Button button)
     item->setEnabled(false);
 }
 
+// Only the time that a skill still lasts has a clock, not "Recovers in 5m0s" or "Uses left: 8".
+void showLeft(Node& row, const std::string& text, bool isDuration)
+{
+    constexpr float behindClock = 136, alone = 108;
+    row.getChildByTag(Clock)->setVisible(isDuration && !text.empty());
+    row.getChildByTag(Time)->setPositionX(isDuration ? behindClock : alone);
+    setLabel(row, Time, text);
+}
+
 Ref<Node> createRow(int quality, const std::string& picture, const std::string& name, const std::string& description)
 {
     Ref<Node> row = LayoutReader::read("spy_skill_node.ccbi").root;
@@ -69,6 +78,7 @@ Ref<Node> createRow(int quality, const std::string& picture, const std::string& 
     setLabel(*row, Name, name);
     setLabel(*row, Description, description);
     row->getChildByTag(Mark)->setVisible(false);
+    showLeft(*row, "", false);
     for (Button button : { Main, Second, Third })
         showButton(*row, button, nullptr, {});
     return row;
@@ -137,9 +147,7 @@ Ref<Node> SpySkillRow::create(const spyInfo& spy, const spySkill& skill)
     keepFresh(row, [id = spy.getTheId(), sid = skill.getSid()](Node& node) {
         const spyInfo* owner = spySystem::instance().getOneSpyById(id);
         const spySkill* shown = owner ? owner->getSkillBySid(sid) : nullptr;
-        std::string left = shown ? leftOf(*owner, *shown) : "";
-        node.getChildByTag(Clock)->setVisible(!left.empty());
-        setLabel(node, Time, left);
+        showLeft(node, shown ? leftOf(*owner, *shown) : "", shown && shown->getIsShowTime());
     });
     return row;
 }
@@ -158,7 +166,7 @@ Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
         const auto* patrol = spySkillFactory::instance()->getSample<spySkill>(spySkill::Patrol);
         row = createRow(1, patrol->getImageName(), name, Global::translate(patrol->getDes()));
         GraySprite::turnGrey(*row->getChildByTag<Sprite>(Picture));
-        setLabel(*row, Time, Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")");
+        showLeft(*row, Global::translate("tittle_scene_lock") + " (" + Global::translate("spy_skill_unlock_tip1") + ")", false);
     } else {
         int quality = violet + static_cast<int>(known) - 1;
         bool canLearn = spy.canLearnSkill();
@@ -169,6 +177,5 @@ Ref<Node> SpySkillRow::createFree(const spyInfo& spy)
             showMark(*row, Main);
         }
     }
-    row->getChildByTag(Clock)->setVisible(false);
     return row;
 }
