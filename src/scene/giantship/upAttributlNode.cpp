@@ -14,6 +14,7 @@ using namespace engine;
 namespace {
 
 constexpr Color3 white { 255, 255, 255 };
+constexpr Color3 golden { 255, 203, 29 };
 
 constexpr struct {
     const char* name;
@@ -90,6 +91,7 @@ void upAttributlNode::flashNode(Object* item, Node* cell)
     setLabel(*cell, Level, Global::translate("bigShipWar_attribute_level", level - 1));
     setLabel(*cell, Value, std::to_string(value) + unit);
     setLabel(*cell, Caption, Global::translate(isAtMaximum ? "spy_equip_maxLv" : "upgradeBuild"));
+    cell->getChildByTag(Caption)->setColor(isAtMaximum ? golden : white);
     auto* button = cell->getChildByPath<MenuItem>({ Button, 1 });
     button->setVisible(!isAtMaximum);
     button->setEnabled(!isAtMaximum && isAffordable);
