@@ -89,7 +89,9 @@ void showState(Node& state, const spyInfo& spy)
 {
     constexpr int text = 1, time = 2, clock = 3;
     constexpr float alone = 0, withTime = 18;
+    constexpr Color3 white { 255, 255, 255 };
     setLabel(state, text, Global::translate(stateOf(spy)));
+    state.getChildByTag<Label>(text)->setColor(spy.isLocked() ? white : Global::globalOrange);
     state.stopAllActions();
     keepFresh(Ref<Node>(&state), [id = spy.getTheId()](Node& node) {
         int left = secondsLeft(id);
