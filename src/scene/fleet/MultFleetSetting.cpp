@@ -124,11 +124,11 @@ void MultFleetSetting::autoDeploy()
 
 void MultFleetSetting::go()
 {
-    if (m_kind == MultFleetChoicer::Ruins && Global::player->getEnergy() <= 0)
-        return buyEnergy(1);
     int filled = groups().hasFleet();
     if (filled == 0)
         return showDialog("needFleet");
+    if (m_kind == MultFleetChoicer::Ruins && Global::player->getEnergy() <= 0)
+        return buyEnergy(1);
     if (filled < MultFleetChoicer::groups)
         return ask("not_full_fleet", { this, &MultFleetSetting::send });
     send();
