@@ -206,17 +206,15 @@ void ReadScoutBorder::attack()
     const Player& player = *Global::player;
     const Email& report = mail();
     const bool isOfAllies = Alliance::isOwn(report.getDefenderAllianName());
-    const std::string more = isOfAllies && !isHome() ? "\n" + Global::translate("scout_held_by_allies") : "";
-    auto ask
-        = [&more](const char* key, const MenuItem::Handler& yes) { PromptDialogLayer::ask(Global::translate(key) + more, "confirm", yes); };
     if (report.getDefenderName() == player.getName())
         return showDialog("city_info_cant_attack_tip");
     const std::string& commander = player.checkFriendList(report.getScoutName()) ? report.getScoutName() : report.getDefenderName();
     const char* question = isOfAllies && isHome() ? "scout_port_of_ally" : questionBeforeAttack(commander, report.getDefenderAllianName());
     if (question)
-        return ask(question, { this, &ReadScoutBorder::sureAttack });
+        return askBeforeAttack(question, { this, &ReadScoutBorder::sureAttack },
+            isOfAllies && !isHome() ? "\n" + Global::translate("scout_held_by_allies") : "");
     if (player.getIsland()->getCurrentActionFleetNum(Global::player.get()) >= player.getActionFleetNum())
-        return ask("city_info_fleetLimit", { this, &ReadScoutBorder::sureAttack });
+        return PromptDialogLayer::ask(Global::translate("city_info_fleetLimit"), "confirm", { this, &ReadScoutBorder::sureAttack });
     sureAttack();
 }
 

@@ -12,9 +12,9 @@ const char* questionBeforeAttack(const std::string& commander, const std::string
     return Alliance::isOwn(alliance) ? "city_info_cant_attack_tip_1" : nullptr;
 }
 
-void askBeforeAttack(const char* question, const engine::MenuItem::Handler& yes)
+void askBeforeAttack(const char* question, const engine::MenuItem::Handler& yes, const std::string& more)
 {
-    PromptDialogLayer::create(
-        {}, Global::translate(question), { Global::translate("confirm"), yes }, { Global::translate("alliance_challenge_cancel_use_prop") })
+    PromptDialogLayer::create({}, Global::translate(question) + more, { Global::translate("confirm"), yes },
+        { Global::translate("alliance_challenge_cancel_use_prop") })
         ->show();
 }

@@ -433,7 +433,7 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
     mail->readScoutDetail(&details);
     openScreen("ReadScoutBorder", mail.get());
     settle();
-    for (const char* answer : { "Cancel", "Confirm" }) {
+    for (const char* answer : { "Better not", "Confirm" }) {
         choose("Attack");
         EXPECT_TRUE(isShown("Your fleet turns back from members of your alliance. Send it anyway?"));
         choose(answer);
