@@ -275,7 +275,9 @@ BattleSide kingsSide(const PlayerState& king, const std::vector<FleetState>& fle
     std::vector<FleetState> left = fleets;
     for (FleetState& fleet : left)
         fleet.count = std::max(fleet.count - fleet.count * support / wholeLife, 1);
-    return duelist(king, left);
+    BattleSide side = duelist(king, left);
+    side.isRaided = support > 0;
+    return side;
 }
 
 int sumOf(const std::vector<FleetState>& fleets)

@@ -131,6 +131,12 @@ Battle::Battle(BattleSide attacker, BattleSide defender, unsigned seed, Kind kin
     enter(Defender);
     writeEvent(FIGHT_START);
     writeStacks();
+    if (m_sides[Defender].isRaided) {
+        writeEvent(STATE_ADD);
+        m_events.writeShort(FightStep::airRaid);
+        m_events.writeInt(0);
+        writeEvent(SPREAD_OVER);
+    }
     if (kind == TorpedoStrike)
         blowUp();
     else

@@ -39,6 +39,7 @@ struct BattleSide {
     int level = 1;
     std::vector<Fleet> fleets; // the side's fleets, which fight one after the other
     std::vector<int> services; // services whose icons the game shows over the battle
+    bool isRaided = false; // whether aircraft have sunk some of the ships before the battle
     int moreAttack = 0; // bonus on the attack of all ships of this side, in percent
     int moreLife = 0;
     std::map<std::pair<int, int>, int> bonuses; // in percent, by ship type and attribute

@@ -31,4 +31,6 @@ struct FightStep {
         DIALOG = 100, // somebody speaks, in battles that come from the static data
         DELAY_EVENT = 101,
     };
+
+    static constexpr int airRaid = 412; // sid of the skill that a battle names before its first round if aircraft have struck
 };

@@ -1,5 +1,6 @@
 #include "scene/battle/BattlePrompts.h"
 
+#include "common/FightStep.h"
 #include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/NineSlice.h"
@@ -15,8 +16,7 @@ using namespace engine;
 namespace {
 
 constexpr float width = 150;
-constexpr int airSupportSkill = 412;
-constexpr int skillsWithNotice[] = { 411, airSupportSkill, 601 };
+constexpr int skillsWithNotice[] = { 411, FightStep::airRaid, 601 };
 
 } // namespace
 
@@ -69,7 +69,7 @@ void BattlePrompts::showPropPrompt()
     int sid = m_skills.front();
     m_skills.pop_front();
     std::string text = Global::translate(SkillFactory::instance()->getSample<Skill>(sid)->getShipSkillName());
-    if (sid == airSupportSkill && m_airSupport != 0)
+    if (sid == FightStep::airRaid && m_airSupport != 0)
         text += " " + std::to_string(-m_airSupport) + "%";
     replace(text, { -width, static_cast<float>(m_skillHeight) });
     m_shown->runAction(sequence(moveBy(0.5f, { width, 0 }), delay(1.5f), moveBy(0.5f, { -width, 0 })));

@@ -291,6 +291,7 @@ void FightScene::spreadOver(const FightEvent&)
 {
     if (m_currentRound == 0) {
         if (m_prompts->addSkillPrompt(m_comboSkillSid)) {
+            m_header->setSkipEnabled(true); // the player needn't wait for the first round
             auto pause = make<FightEvent>(FightEvent::WAIT);
             pause->setBlockTime(now() + BattlePrompts::milliseconds);
             insertNext(pause);

@@ -166,6 +166,9 @@ TEST_F(KingOfServerTest, TwoQuickTapsCallTheAircraftAndDontSendThemAwayAgain)
     pass(0.1f);
     tapOn("Better not");
     EXPECT_THAT(texts(), Contains("Better not"));
+    choose("Strongest");
+    tapOn("Challenge");
+    EXPECT_TRUE(waitFor("Air raid -15%"));
 }
 
 TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
