@@ -37,7 +37,7 @@ void addButtons(TipPanel& panel, const Ref<Equipment>& piece)
     });
     row->getChildByPath<MenuItem>({ ButtonMenu, Cancel })->setHandler([](Object* button) { ShowTips::close(as<Node>(button)); });
     row->getChildByPath<MenuItem>({ ButtonMenu, Share })->setHandler([piece](Object* button) {
-        ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Equipment, piece);
+        ShareMenu::open(*as<MenuItem>(button), ShareMenu::Equipment, piece);
     });
     panel.add(row, 18);
 }

@@ -1,26 +1,30 @@
 #include "scene/ShareMenu.h"
 
 #include "decor/GraySprite.h"
+#include "dialogs/Asker.h"
+#include "dialogs/GlassPane.h"
+#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
+#include "engine/scene/Director.h"
+#include "engine/scene/Scene.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailHandler.h"
 #include "game/spy/spyFightManager.h"
-#include "scene/PanelKey.h"
 #include "scene/ShowTips.h"
 #include "scene/social/ShareFriendReportBorder.h"
+#include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
+
+#include <algorithm>
 
 using namespace engine;
 
 namespace {
 
 constexpr int buttonMenu = 1, firstButton = 1, firstCaption = 2; // nodes of share_report_node.ccbi
-
-constexpr int menuTag = 1000;
-constexpr int zOrder = 99999;
 
 constexpr const char* waitTexts[] = { "", "share_achievement_tip", "share_equipment_tip", "share_ship_tip", "share_officer_tip",
     "share_fight_report_tip", "share_fight_report_tip" };
@@ -77,22 +81,20 @@ void shareWithFriend(ShareMenu::Kind kind, const Ref<Object>& thing, const std::
 
 } // namespace
 
-void ShareMenu::close(MenuItem& button) { button.removeChildByTag(menuTag); }
-
-void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
+void ShareMenu::open(MenuItem& button, Kind kind, const Ref<Object>& thing)
 {
-    // the first of two quick taps has just opened the menu, or closed it
-    if (MenuItem::isSecondTap || button.removeChildByTag(menuTag) || !mayShare(kind))
+    if (MenuItem::isSecondTap || !mayShare(kind)) // the first of two quick taps has just closed the menu
         return;
+    auto pane = GlassPane::createNextPane();
     Ref<Node> node = LayoutReader::read("share_report_node.ccbi").root;
     constexpr const char* captions[] = { "report_to_world", "report_to_alliance", "report_to_friend" };
     Weak<MenuItem> opener(&button);
     auto bind = [&](int choice, std::function<bool()> share) {
         setLabel(*node, firstCaption + choice, Global::translate(captions[choice]));
         auto* item = node->getChildByPath<MenuItemSprite>({ buttonMenu, firstButton + choice });
-        item->setHandler([share = std::move(share), opener](Object*) {
-            if (Ref<MenuItem> open = opener.lock(); share() && open)
-                open->removeChildByTag(menuTag);
+        item->setHandler([share = std::move(share), menu = Weak<GlassPane>(pane)](Object*) {
+            if (share() && menu)
+                menu->close();
         });
         return item;
     };
@@ -106,8 +108,13 @@ void ShareMenu::toggle(MenuItem& button, Kind kind, const Ref<Object>& thing)
             ShowTips::close(opener.get());
         return hasFriends;
     });
-    node->addChild(PanelKey::create({ &button, [&button] { close(button); } }));
+    const Point place = button.toWorld({ button.getContentSize().width / 2, button.getContentSize().height / 2 + 10 });
     node->setAnchorPoint(0.5f, 0);
-    node->setPosition(button.getContentSize().width / 2, button.getContentSize().height / 2 + 10);
-    button.addChild(node, zOrder, menuTag);
+    node->setPosition(place.x, std::min(place.y, pane->getContentSize().height - node->getContentSize().height));
+    pane->addChild(node);
+    keepFresh(pane, [asker = Asker()](Node& menu) {
+        if (!asker.isThere()) // the server can remove a report, which closes the screen below
+            menu.removeFromParent();
+    });
+    Director::instance().getRunningScene()->addChild(pane, ZOrder::dialogs);
 }

@@ -148,7 +148,7 @@ Ref<Node> ShowTips::createShipTip(const TipItem& item, Node* pane)
     auto* share = head->getChildByPath<MenuItem>({ ShareMenuTag, 1 });
     share->setVisible(count > 0);
     share->setHandler(
-        [sid = ship->getSid()](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
+        [sid = ship->getSid()](Object* button) { ShareMenu::open(*as<MenuItem>(button), ShareMenu::Ship, make<Integer>(sid)); });
     return show(*ship, head, ownBonusesAtHome(*ship), pane);
 }
 

@@ -368,10 +368,7 @@ void ReadFightReportBorder::openEmail()
     openScreen("WriteEmailBorder", receiver.get());
 }
 
-void ReadFightReportBorder::shareReport(Object* button)
-{
-    ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail()));
-}
+void ReadFightReportBorder::shareReport(Object* button) { ShareMenu::open(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail())); }
 
 // Asks the server what lies where the attacker came from, since he may have moved away since then.
 void ReadFightReportBorder::attack()

@@ -40,7 +40,7 @@ bool OfficerDeployScene::init()
     m_content->getChildByPath<MenuItem>({ EmptyPanel, Buttons, 1 })->setHandler({ this, &OfficerDeployScene::choiceOfficer });
     m_content->getChildByPath<MenuItem>({ OfficerPanel, Buttons, 1 })->setHandler([this](Object* button) {
         if (const OfficerInfo* officer = getOfficerByLocation(m_location))
-            ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Officer, officer->copy());
+            ShareMenu::open(*as<MenuItem>(button), ShareMenu::Officer, officer->copy());
     });
     Node* places = m_content->getChildByTag(Places);
     for (int location = 1; location <= TouchMoveLayer::places; ++location) {
@@ -181,9 +181,6 @@ void OfficerDeployScene::flushOfficerInfoNode()
         m_skills->removeFromParent();
     m_skills = nullptr;
     const OfficerInfo* officer = getOfficerByLocation(m_location);
-    const int id = officer ? officer->getTheId() : 0;
-    if (std::exchange(m_shown, id) != id)
-        ShareMenu::close(*m_content->getChildByPath<MenuItem>({ OfficerPanel, Buttons, 1 }));
     m_content->getChildByTag(OfficerPanel)->setVisible(officer);
     m_content->getChildByTag(EmptyPanel)->setVisible(!officer);
     m_content->getChildByTag(EmptyTip)->setVisible(!officer);

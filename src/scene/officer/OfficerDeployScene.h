@@ -36,7 +36,6 @@ private:
     std::vector<OfficerHandler::Place> m_places; // the officers in the fleet and their places, in the order in which they joined
     bool m_isMoved = false; // whether m_places differs from what the server knows
     int m_location = 1; // the place whose officer the upper part of the screen shows, 1 to 6
-    int m_shown = 0; // id of the officer whom the upper part of the screen shows; 0 if the place is free
     int m_joining = 0; // id of the officer whom the player has just put into the fleet; 0 once the server has answered
     engine::Ref<engine::Node> m_content;
     engine::Ref<engine::Node> m_skills;

@@ -153,7 +153,7 @@ void OfficerRosterPage::offerGrowth(const OfficerInfo& officer, const Node& deta
     buttonOf(detail, Right).setHandler([id](Object*) { OfficerTrainScene::open(id, OfficerTrainScene::Promotion); });
     buttonOf(detail, Share).setHandler([id](Object* button) {
         if (OfficerInfo* shared = OfficerSystem::instance().getTheOfficerInfoWithId(id))
-            ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::Officer, shared->copy());
+            ShareMenu::open(*as<MenuItem>(button), ShareMenu::Officer, shared->copy());
     });
 }
 

@@ -1,30 +1,22 @@
 #include "scene/ship/FleetEquipmentScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/GlassPane.h"
 #include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
-#include "scene/PanelKey.h"
 #include "scene/ShowTips.h"
 #include "scene/ship/EquipPage.h"
 #include "ui/GuideLayer.h"
-
-#include <algorithm>
 
 using namespace engine;
 
 namespace {
 
 Delegating<FleetEquipmentScene> fleetEquipmentScene("FleetEquipmentScene");
-
-// Whether a small menu is open on the tip, such as that for sharing, which takes the back key itself.
-bool hasPanel(const Node& tip)
-{
-    return as<const PanelKey>(&tip) || std::ranges::any_of(tip.getChildren(), [](const Ref<Node>& child) { return hasPanel(*child); });
-}
 
 } // namespace
 
@@ -56,7 +48,8 @@ bool FleetEquipmentScene::init()
 void FleetEquipmentScene::keyBackClicked()
 {
     Node* tip = Director::instance().getRunningScene()->getChildByTag(ShowTips::tag);
-    if (tip && !hasPanel(*tip) && screenOnTop() == this && !GuideLayer::isOnStage())
+    const Node* pane = onStage<GlassPane>(); // the share menu's pane over the tip takes the key itself
+    if (tip && (!pane || pane == tip) && screenOnTop() == this && !GuideLayer::isOnStage())
         tip->removeFromParent();
     PagedScreen::keyBackClicked();
 }

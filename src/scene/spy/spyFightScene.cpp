@@ -48,7 +48,7 @@ MenuItem::Handler spyFightScene::onResolveCCBCCMenuItemSelector(std::string_view
     return handlerNamed(name,
         { { "close", { this, &spyFightScene::close } }, { "deleteReport", { this, &spyFightScene::deleteReport } },
             { "shareSpyFightReport",
-                [this](Object* button) { ShareMenu::toggle(*as<MenuItem>(button), ShareMenu::SpyReport, m_report); } } });
+                [this](Object* button) { ShareMenu::open(*as<MenuItem>(button), ShareMenu::SpyReport, m_report); } } });
 }
 
 void spyFightScene::deleteReport()

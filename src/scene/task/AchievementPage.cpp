@@ -258,7 +258,7 @@ void AchievementPage::flashNode(Object* item, Node* cell)
     button->setHandler([this, achievement](Object*) { achievementCompleted(*achievement); });
     auto* share = cell->getChildByPath<MenuItem>({ buttonMenu, Share });
     share->setVisible(isDone);
-    share->setHandler([achievement](Object* item) { ShareMenu::toggle(*as<MenuItem>(item), ShareMenu::Achievement, achievement); });
+    share->setHandler([achievement](Object* item) { ShareMenu::open(*as<MenuItem>(item), ShareMenu::Achievement, achievement); });
 }
 
 void AchievementPage::showAchievementInfo(Object* item)

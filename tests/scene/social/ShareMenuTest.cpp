@@ -1,9 +1,12 @@
 #include "scene/ShareMenu.h"
 #include "client/IoBuffer.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/widget/Menu.h"
+#include "game/core/Openable.h"
 #include "game/spy/spyFightManager.h"
 #include "sample/role/FriendInfo.h"
+#include "scene/SlidingScreen.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -18,7 +21,7 @@ class ShareMenuTest : public PlayerStage {
 protected:
     ShareMenuTest()
     {
-        m_button->setHandler([this](engine::Object*) { toggle(); });
+        m_button->setHandler([this](engine::Object*) { open(); });
         m_button->setContentSize(60, 60);
         m_button->setPosition(320, 400);
         auto menu = engine::Menu::createWithItem(m_button);
@@ -34,9 +37,9 @@ protected:
             hearNews();
         }
     }
-    void toggle(ShareMenu::Kind kind = ShareMenu::Ship, const Ref<engine::Object>& thing = make<engine::Integer>(bulldog))
+    void open(ShareMenu::Kind kind = ShareMenu::Ship, const Ref<engine::Object>& thing = make<engine::Integer>(bulldog))
     {
-        ShareMenu::toggle(*m_button, kind, thing);
+        ShareMenu::open(*m_button, kind, thing);
     }
 
 private:
@@ -45,21 +48,32 @@ private:
 
 } // namespace
 
-TEST_F(ShareMenuTest, ADoubleTapLeavesItOpen)
+TEST_F(ShareMenuTest, ADoubleTapLeavesItOpenAndATapBesideItClosesIt)
 {
-    constexpr engine::Point button { 320, 380 };
+    constexpr engine::Point button { 320, 380 }, beside { 100, 600 };
     tap(button);
     pass(0.1f);
     tap(button);
     EXPECT_THAT(texts(), Contains("Friend"));
     pass(1);
-    tap(button);
+    tap(beside);
+    EXPECT_THAT(texts(), testing::Not(Contains("Friend")));
+}
+
+TEST_F(ShareMenuTest, ItClosesWithTheScreenBelow)
+{
+    openScreen("FleetEquipmentScene");
+    open();
+    pass(1);
+    ASSERT_THAT(texts(), Contains("Friend"));
+    onStage<SlidingScreen>()->close();
+    pass(1);
     EXPECT_THAT(texts(), testing::Not(Contains("Friend")));
 }
 
 TEST_F(ShareMenuTest, FriendsAreChosenAndEachKindWaitsForItself)
 {
-    toggle();
+    open();
     choose("Alliance"); // shares nothing, since the player has no alliance
     EXPECT_EQ(ShareHandler::secondsLeft(ShareHandler::Ship), 0);
     tapOn("Friend");
@@ -87,7 +101,7 @@ TEST_F(ShareMenuTest, ASpysReportGoesToEachFriendAtOnce)
     head.writeByte(spyFightReportInfo::Attack);
     auto duel = make<spyFightManager>();
     duel->bytesReadSpyBattleData(&head);
-    toggle(ShareMenu::SpyReport, duel);
+    open(ShareMenu::SpyReport, duel);
     choose("Friend");
     for (int friends = 2; friends > 0; --friends) {
         ASSERT_TRUE(waitForButton("Show"));
