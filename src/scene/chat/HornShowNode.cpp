@@ -165,7 +165,13 @@ void HornShowNode::replaceLine(const Ref<Node>& former, bool isOfSameKind)
     m_root->stopAllActions();
     m_ground->stopAllActions();
     m_ground->runAction(fadeTo(riseTime, 255)); // the banner's background may have begun to fade out
-    rise(*former, true);
+    // The former name leaves upwards, and its text fades where it stands.
+    const Ref<Node> name = former->getChildren().front(), text = former->getChildren().back()->getChildren().front();
+    rise(*name, true);
+    text->stopAllActions();
+    text->runAction(engine::fadeOut(riseTime));
+    former->stopAllActions();
+    former->runAction(sequence(delay(riseTime), removeSelf()));
     rise(*m_line, false);
     if (isOfSameKind) {
         m_sign->stopAllActions();
@@ -186,7 +192,7 @@ void HornShowNode::scroll()
     ActionRef way
         = m_letters <= shortText ? sequence(move(m_textWidth - 5), delay(readingTime), move(length + 5)) : move(m_textWidth + length);
     m_text->runAction(way);
-    // The banner waits for the text: a newer horn stops this wait, while the old text scrolls on.
+    // The banner waits for the text, if no newer horn stops this wait.
     float time = (m_textWidth + length) / speed + (m_letters <= shortText ? readingTime : 0);
     m_root->runAction(sequence(delay(time), call(this, &HornShowNode::fadeOut)));
 }
