@@ -142,8 +142,9 @@ MenuItem::Handler MessageScene::onResolveCCBCCMenuItemSelector(std::string_view 
 
 void MessageScene::show(Page page)
 {
+    const bool isNew = !m_lists[page]; // a list that the player comes back to stays where he has scrolled it
     choose(page);
-    flush(page, true);
+    flush(page, isNew);
     showFoot();
     showUnread();
 }

@@ -226,6 +226,10 @@ TEST_F(ChatTest, WhoReadsBackKeepsHisPlaceWhereOthersTalk)
     ASSERT_NE(name, buttons.end());
     const Point place = centreOf(*name->get());
     talk(3);
+    for (Point tab : { Point { 530, 865 }, { 110, 865 } }) { // the whispers, and back to the world
+        tap(tab);
+        settle();
+    }
     EXPECT_EQ(centreOf(*name->get()), place);
 }
 
