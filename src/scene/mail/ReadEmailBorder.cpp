@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "dialogs/ZOrder.h"
@@ -174,6 +175,7 @@ void ReadEmailBorder::showAwards()
     const Email::Awards& awards = m_mail->getAwardObjArray();
     if (awards.empty())
         return;
+    constexpr float room = 92; // for the amount in a slot
     bool isTaken = m_mail->getAwardState();
     auto strips = Node::create();
     const std::size_t rows = countRows(awards);
@@ -194,7 +196,9 @@ void ReadEmailBorder::showAwards()
         if (isTaken)
             for (Sprite* sprite : { sprites.icon, sprites.frame, sprites.badge })
                 GraySprite::turnGrey(*sprite);
-        setLabel(*slot, AwardIcons::Amount, "x" + str_kit::getLongNumString(awards[i].getNum()));
+        auto* amount = slot->getChildByTag<Label>(AwardIcons::Amount);
+        amount->setString("x" + std::to_string(awards[i].getNum()));
+        fit(*amount, room);
         ShowTips::attach(*slot, awards[i]);
     }
     addChild(strips, 0, awardsTag);
