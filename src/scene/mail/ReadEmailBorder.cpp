@@ -71,14 +71,14 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     bool isOwn = mail->getSender() == Global::player->getName();
     auto rows = static_cast<float>(countRows(mail->getAwardObjArray()));
     std::string from = isOwn ? Global::translate("email_to", mail->getReceiver()) : Global::translate("email_from", mail->getSender());
-    const bool isDeclaration = mail->getType() == Email::WarDeclaration && !mail->getReplyState();
+    const bool isDeclaration = mail->getType() == Email::WarDeclaration;
     float bottom = isDeclaration ? 130 : 92 + rows * rowOfAwards;
     if (!Letter::init(Global::translate("email_read"), subjectOf(*mail), from, mail->getSendTime(), bottom))
         return false;
     showButtons();
     if (!isOwn && mail->getType() == Email::PlayerMail)
         showSender();
-    if (isDeclaration) // shows the time that is left to answer, or that it is over
+    if (isDeclaration)
         showTimeLeft();
     if (mail->getContent().empty())
         make<EmailHandler>()->getEmailContent(*mail);
@@ -104,7 +104,7 @@ void ReadEmailBorder::showButtons()
     bool isOwn = m_mail->getSender() == Global::player->getName();
     if (!m_mail->getAwardObjArray().empty())
         choices.push_back({ firstButton, "email_get_award", [this](Object*) { make<EmailHandler>()->getAward(m_mail); } });
-    else if (m_mail->isUnanswered()) {
+    else if (m_mail->getType() == Email::WarDeclaration) {
         choices.push_back({ firstButton, "accept_declare", [this](Object*) { answer(true); } });
         choices.push_back({ refuseButton, "refuse_declare", [this](Object*) { answer(false); } });
     } else if (m_mail->getType() == Email::Notice)
@@ -144,18 +144,21 @@ void ReadEmailBorder::showSender()
     root().addChild(buttons, 1);
 }
 
-// Shows how long the player can still answer a declaration of war.
+// Shows how long the player can still answer a declaration of war, or why he can't any more.
 void ReadEmailBorder::showTimeLeft()
 {
     Ref<Label> label(root().getChildByTag<Label>(TimeLeft));
     label->setVisible(true);
     keepFresh(label, [this](Node& node) {
         int left = m_mail->getDeclareActivityTime() - client::currentRectifiedTimeSeconds();
-        as<Label>(&node)->setString(left > 0 ? Global::translate("email_declare_time", str_kit::getTimeString(left))
-                                             : Global::translate("alliance_declaration_over"));
-        if (!m_mail->isUnanswered())
-            for (int button : { firstButton, refuseButton })
-                root().getChildByPath<MenuItem>({ Buttons, button })->setEnabled(false);
+        as<Label>(&node)->setString(m_mail->getReplyState() ? Global::translate("email_declare_answered")
+                : left > 0                                  ? Global::translate("email_declare_time", str_kit::getTimeString(left))
+                                                            : Global::translate("alliance_declaration_over"));
+        if (m_mail->isUnanswered())
+            return;
+        node.setColor({ 188, 214, 230 }); // red is for the time that runs out
+        for (int button : { firstButton, refuseButton })
+            root().getChildByPath<MenuItem>({ Buttons, button })->setEnabled(false);
     });
 }
 
