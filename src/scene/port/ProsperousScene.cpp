@@ -76,7 +76,7 @@ void ProsperousScene::flushScene()
     m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     m_root->getChildByTag<Sprite>(LevelPicture)->setSpriteFrame("prosperous_" + std::to_string(std::min(level, highestLevel)) + ".png");
     auto* number = m_root->getChildByTag<Label>(Value);
-    number->setString(std::to_string(value) + " / " + std::to_string(Global::player->getBoomLimitValue()));
+    number->setString(Global::translate("scheduleChapter", value, Global::player->getBoomLimitValue()));
     number->setColor(getColor());
 
     const char* bar = getShare() > 80 ? "prosperous_bar_green.png"
