@@ -48,8 +48,9 @@ TEST_F(LoginSettingsTest, KeepsEachServerOnceTheLatestFirst)
     record.init();
     std::string account = "a,b||50%2C";
     for (const ServerEntry& server : { ServerEntry { "one, two", "tcp://h:1", "x", "1" }, ServerEntry { "no id", "tcp://h:2", "x" },
-             ServerEntry { "none either", "tcp://h:3" }, ServerEntry { "one|", "tcp://h:1", "x", "1" } })
+             ServerEntry { "none either", "tcp://h:3" }, ServerEntry { "one|", "tcp://h:1", "x", "1", ServerEntry::Best } })
         record.putUserData(account, server);
+    EXPECT_EQ(record.getUserData(account).front().state, ServerEntry::Normal);
     EXPECT_THAT(serversOf(account), ElementsAre("one| x 1", "none either nullArea nullServerId", "no id x nullServerId"));
     record.removeServerByName("none either", "x");
     record.removeServerByName("no id", "y");

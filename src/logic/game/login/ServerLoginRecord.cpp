@@ -62,7 +62,7 @@ void ServerLoginRecord::putUserData(const std::string& account, const ServerEntr
     std::vector<ServerEntry>& servers = m_records[account];
     std::erase_if(servers,
         [&](const ServerEntry& other) { return other.name == server.name || (server.hasId() && other.serverId == server.serverId); });
-    servers.insert(servers.begin(), server);
+    servers.insert(servers.begin(), server)->state = ServerEntry::Normal; // nobody knows whether its state still holds later
     flush();
 }
 
