@@ -32,6 +32,7 @@ bool InvitationsPage::init(Size size)
         make<AllianceHandler>()->getInviteInfoByIndex(page);
     };
     m_inviteListView = PagedList::create({ headSize.width, size.height - headSize.height }, this, "no_person_invite", ask);
+    m_inviteListView->setKeepsPages(false); // invitations come and go
     m_inviteListView->setPosition(left, 0);
     addChild(m_inviteListView);
     return true;
