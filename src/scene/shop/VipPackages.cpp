@@ -15,7 +15,6 @@
 #include "game/shop/FirstRechargeHandler.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
-#include "kit/str_kit.h"
 #include "sample/AwardObj.h"
 #include "sample/role/Player.h"
 #include "sample/role/VipRestrictedToBuy.h"
@@ -237,7 +236,7 @@ Ref<Node> VipPackages::makeCell(const Offer& offer)
         const AwardObj& reward = (*offer.rewards)[static_cast<std::size_t>(slot)];
         RewardLook::of(reward).picture(
             { place->getChildByTag<Sprite>(Icon), place->getChildByTag<Sprite>(Frame), place->getChildByTag<Sprite>(Badge) }, 62, 26);
-        setLabel(*place, Amount, "x" + str_kit::getLongNumString(reward.getNum()));
+        setLabel(*place, Amount, "x" + std::to_string(reward.getNum()));
         ShowTips::attach(*place, reward);
     }
     auto* button = cell->getChildByPath<MenuItemSprite>({ BuyMenu, 1 });
