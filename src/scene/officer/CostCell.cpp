@@ -7,6 +7,8 @@
 #include "kit/str_kit.h"
 #include "ui/SetLabel.h"
 
+#include <algorithm>
+
 using namespace engine;
 
 void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std::int64_t needed, Color3 enough)
@@ -17,6 +19,8 @@ void CostCell::fill(Node& cell, const RewardLook& look, std::int64_t owned, std:
         { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, iconWidth, badgeWidth);
     setLabel(cell, Name, look.name);
     auto* amount = cell.getChildByTag<Label>(Amount);
-    amount->setString(str_kit::getLongNumString(owned) + "/" + str_kit::getLongNumString(needed));
+    constexpr int tooLong = 100'000; // two such numbers don't fit the cell
+    auto* textOf = std::max(owned, needed) < tooLong ? &str_kit::i64toa : &str_kit::getLongNumString;
+    amount->setString(textOf(owned) + "/" + textOf(needed));
     amount->setColor(owned < needed ? Global::globalRed : enough);
 }
