@@ -48,7 +48,7 @@ Point cornerOf(int cell)
 Point placeOf(int cell, const PreviewIsland& island)
 {
     constexpr int across = 25, up = 15;
-    if (island.getIsPlayer())
+    if (island.getIsPlayer() && !island.getCamouflage())
         return cornerOf(cell); // homes lie exactly in their cells, since fleets' routes begin and end there
     int chance = static_cast<int>(static_cast<unsigned>(cell) * 2654435761u >> 8);
     return cornerOf(cell) + Point { static_cast<float>(chance % across - across / 2), static_cast<float>(chance / across % up - up / 2) };
