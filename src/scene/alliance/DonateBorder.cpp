@@ -115,7 +115,7 @@ void DonateBorder::showTarget()
     setText(Name, target.name);
     fit(*part<Label>({ Name }), room);
     setText(State, target.state);
-    part({ State })->setColor(target.stateColor);
+    part({ State })->setColor(m_sid == 0 || target.isOpen ? target.stateColor : Global::globalRed);
     m_bar->setPercentage(target.percentage);
     AllianceGrowth::flushDailyDonate(*part({ Daily }));
 }
