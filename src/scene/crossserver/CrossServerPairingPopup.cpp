@@ -71,7 +71,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
         const CrossServerFightReport::Side& side = report.sides[i];
         bool isLess = i == 0 ? first.fightDamagePercent < second.fightDamagePercent : second.fightDamagePercent <= first.fightDamagePercent;
         auto* label = part<Label>({ Losses, FirstLoss + i });
-        label->setString(formatText("%d (%.1f%%)", side.fightDamage, side.fightDamagePercent * 100));
+        label->setString(formatText("%d (%.2f%%)", side.fightDamage, side.fightDamagePercent * 100));
         label->setColor(isLess ? Global::globalGreen : Global::globalRed);
     }
     const std::string& winner = report.fightResult == CrossServerFightReport::FirstWon ? first.name : second.name;
