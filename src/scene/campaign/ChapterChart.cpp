@@ -34,7 +34,6 @@ constexpr int rankTag = 2001;
 constexpr int starsTag = 2002;
 constexpr int lockTag = 2003;
 constexpr int chestTag = 2004;
-constexpr float chartWidth = 3600;
 constexpr int mostStars = 48;
 constexpr float tapTime = 0.6f;
 constexpr int lastAsked = 11; // order of the item that is asked last for a tap, after the chests and buffs beside the chapters
@@ -54,7 +53,7 @@ bool ChapterChart::init()
     m_root = LayoutReader::read("storyScene.ccbi", this).root;
     addChild(m_root);
     m_chart = Node::create();
-    m_chart->setContentSize(chartWidth, getContentSize().height);
+    m_chart->setContentSize(chartWidth(), getContentSize().height);
     drawSea();
     m_buttons = CCScrollMenu::create();
     m_buttons->setPosition(0, 0);
@@ -92,7 +91,7 @@ void ChapterChart::drawSea()
 {
     constexpr int tiles = 3;
     float x = 0;
-    for (int i = 0; x < chartWidth; ++i) {
+    for (int i = 0; x < chartWidth(); ++i) {
         auto tile = Sprite::createWithSpriteFrameName("world_scene_background_new" + std::to_string(i % tiles + 1) + ".png");
         tile->setAnchorPoint(0, 0);
         tile->setPosition(x, 0);

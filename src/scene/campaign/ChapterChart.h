@@ -37,6 +37,7 @@ public:
     void changeII(engine::Object* source, int code, int x, int y) override;
 
 protected:
+    virtual float chartWidth() const = 0;
     virtual std::vector<Place> places() const = 0;
     virtual int current() const = 0; // the chapter that the player has reached; 0 where he is past all
     virtual int rewarded() const = 0; // a chapter with a reward to take, which the chart shows first; 0 for none

@@ -47,6 +47,7 @@ public:
     void tick() { CampaignHandler::watchRuinsPeriod(); }
 
 protected:
+    float chartWidth() const override { return 1400; }
     int current() const override
     {
         int chapter = Global::player->getRuinsPointInfo()->getCurrentChapter();

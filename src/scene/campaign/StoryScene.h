@@ -19,6 +19,7 @@ public:
     void change(engine::Object* source, int code) override;
 
 protected:
+    float chartWidth() const override { return 3600; }
     std::vector<Place> places() const override;
     int current() const override;
     int rewarded() const override { return findReward(); }
