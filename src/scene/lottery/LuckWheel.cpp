@@ -13,7 +13,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/main/MainRequests.h"
 #include "game/reward/RewardLook.h"
-#include "kit/str_kit.h"
 #include "sample/island/Island.h"
 #include "scene/ShowTips.h"
 #include "ui/SetLabel.h"
@@ -57,7 +56,7 @@ void showPrize(Node& cell, const AwardObj& prize, float width)
 {
     RewardLook::of(prize).picture(
         { cell.getChildByTag<Sprite>(Icon), cell.getChildByTag<Sprite>(Frame), cell.getChildByTag<Sprite>(Badge) }, width, width * 0.4f);
-    setLabel(cell, Count, "x" + str_kit::getLongNumString(prize.getNum()));
+    setLabel(cell, Count, "x" + std::to_string(prize.getNum()));
 }
 
 } // namespace
