@@ -44,6 +44,13 @@ bool MoveIslandScene::init()
     return true;
 }
 
+// The items from which the panel was opened close with it.
+void MoveIslandScene::keyBackSingleClicked()
+{
+    close();
+    CustomLayer::keyBackSingleClicked();
+}
+
 Ref<CoordinateField> MoveIslandScene::addField(int place)
 {
     auto field = CoordinateField::create(fieldSize, fieldFont, NineSlice::createWithSpriteFrameName("ty_82.png"));

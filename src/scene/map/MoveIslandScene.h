@@ -10,6 +10,7 @@ public:
     static engine::Ref<MoveIslandScene> create() { return engine::createNode<MoveIslandScene>(); }
     void open(engine::Object*) override;
     bool init() override;
+    void keyBackSingleClicked() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int cell) override;

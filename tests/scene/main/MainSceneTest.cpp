@@ -186,6 +186,10 @@ TEST_F(MainSceneTest, TheFormForThePortsNewPlaceLiesAboveTheItemsThatAskForIt)
     settle();
     choose("Set sail");
     EXPECT_TRUE(isShown("Please enter both numbers."));
+    choose("Confirm");
+    director.getKeyDispatcher().back();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Market"))) << "the items close with the form";
 }
 
 TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
