@@ -33,13 +33,15 @@ void ShareActivityScene::read(client::IoBuffer& reply, int)
     m_isAwardOpen = reply.readBoolean();
     m_sharesFirst = reply.readBoolean();
     m_awards = AwardObj::bytesReadAwards(&reply);
-    showList(std::vector { make<Integer>(promotion) }, this);
+    show();
 }
+
+void ShareActivityScene::show() { showList(std::vector { make<Integer>(promotion) }, this); }
 
 void ShareActivityScene::change(Object*, int code)
 {
     if (code == ::Shared::eventShared)
-        make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::getShareActivityData))->reportShare();
+        make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::markShared))->reportShare();
     if (code == LoginHandle::eventPlayerReplaced)
         getShareActivityData();
 }
@@ -52,8 +54,19 @@ Ref<Node> ShareActivityScene::createInfoNode(Object*)
     else if (m_sharesFirst)
         row->offerWay("shareditem", [](Object*) { Invitation::openShareMenu(); });
     else
-        row->offerClaim([this](Object*) {
-            make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::getShareActivityData))->getAward(m_awards);
-        });
+        row->offerClaim(
+            [this](Object*) { make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::markTaken))->getAward(m_awards); });
     return row;
+}
+
+void ShareActivityScene::markShared()
+{
+    m_sharesFirst = false;
+    show();
+}
+
+void ShareActivityScene::markTaken()
+{
+    m_isAwardOpen = false;
+    show();
 }

@@ -18,6 +18,9 @@ protected:
 
 private:
     void getShareActivityData();
+    void show();
+    void markShared();
+    void markTaken();
 
     bool m_isAwardOpen = false; // the player can still take the gift
     bool m_sharesFirst = false;
