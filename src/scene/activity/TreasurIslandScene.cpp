@@ -213,7 +213,7 @@ void TreasurIslandScene::inAdventure(const TreasurIslandManager::Move& move)
             MoraGame::create({ this, &TreasurIslandScene::flushState })->show();
         break;
     case TreasurIslandManager::Wish:
-        toast("ti_inadventure_prompt7");
+        toast("ti_inadventure_prompt7", move.wishes);
         break;
     case TreasurIslandManager::Tunnel:
         toast(move.end > move.reached ? "ti_inadventure_prompt8_1" : "ti_inadventure_prompt8_2", std::abs(move.end - move.reached));
@@ -232,5 +232,5 @@ void TreasurIslandScene::showAwards(const TreasurIslandManager::Find& find)
 {
     AwardPane::showPictures(find.awards);
     if (find.wishes > 0)
-        toast("ti_award_prompt2", find.wishes + 1);
+        toast("ti_award_prompt2", find.wishes);
 }

@@ -88,6 +88,7 @@ void TreasurIslandManager::bytesMoveRead(IoBuffer* buffer, bool isGoldDie)
         break;
     case Wish:
         m_wishes += buffer->readShort();
+        m_move.wishes = m_wishes;
         break;
     case Tunnel:
         m_move.end = buffer->readUnsignedByte();

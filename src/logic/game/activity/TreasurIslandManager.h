@@ -59,6 +59,7 @@ public:
         int end = 0; // the square behind the tunnel, if the throw reaches a tunnel; otherwise the same as `reached`
         int adventure = None;
         Find find;
+        int wishes = 0; // number of wishes that wait for a find, if the player has just made one
     };
     struct Hands {
         int opponents = 0; // the islander's gesture, 1 to 3
