@@ -125,12 +125,11 @@ bool SupportCenterNode::init()
 {
     if (!ShortcutNode::init("supportCenterShortcutNode.ccbi"))
         return false;
-    makeIconButton("float_support.png");
     startTimer(); // rewards often come and end without an event
     return true;
 }
 
-void SupportCenterNode::show() { showBubble(hasSomething()); }
+void SupportCenterNode::show() { setPulsing(getRoot(), hasSomething()); }
 
 void SupportCenterNode::onTimer() { show(); }
 

@@ -50,7 +50,7 @@ protected:
     bool isOffered() const override;
 };
 
-// The button for the welfare hub, with a bubble while the player can take something there.
+// The button for the welfare hub, which pulses while the player can take something there.
 class SupportCenterNode : public ShortcutNode {
 public:
     static constexpr int eventOpen = 1948;
