@@ -71,7 +71,7 @@ void fillHp(ProgressBar& bar, Label& text, const spyInfo& spy)
     int most = std::max(spy.getHpWithSkillBuff(), 1);
     int percent = std::clamp(static_cast<int>(100LL * spy.getCurHP() / most), 1, 100);
     bar.setPercentage(static_cast<float>(percent));
-    text.setString(formatText("%d / %d", std::min(spy.getCurHP(), most), most));
+    text.setString(std::to_string(percent) + "%");
 }
 
 // Shows the spy's HP and keeps it up to date, since he may heal while the panel is open.

@@ -323,7 +323,8 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     tapOn("Mr. Grey");
     settle();
     // The label shows the spy's HP within half a second.
-    auto isShown = [&] { return testing::Value(texts(), Contains(formatText("%d / %d", spy().getCurHP(), spy().getHpWithSkillBuff()))); };
+    auto isShown
+        = [&] { return testing::Value(texts(), Contains(formatText("%d%%", spy().getCurHP() * 100 / spy().getHpWithSkillBuff()))); };
     EXPECT_TRUE(runUntil(isShown));
     const int wounded = spy().getCurHP();
     client::advanceClock(30'000);
