@@ -50,12 +50,6 @@ bool canFight(int wait = 0)
 
 std::string clockText(int seconds) { return formatText("%d/%d s", seconds, The_ship_of_war_data::length); }
 
-std::string lifeText(int life)
-{
-    constexpr int readable = 100'000;
-    return life < readable ? std::to_string(life) : str_kit::getLongNumString(life);
-}
-
 // The ship's picture, which depends on the share of life that the ship has lost
 const char* pictureOf(int damage, int mostLife)
 {
@@ -257,7 +251,7 @@ void The_ship_of_war::flushUI()
     const bool isLastSunk = level > player().getOpenMaxLv();
     const int left = isLastSunk ? 0 : std::max(most - damage, 0);
     setLabel(*m_root, { Status, Level }, Global::translate("bigShipWar_level", std::min(level, player().getOpenMaxLv())));
-    setLabel(*m_root, { Status, LifeText }, lifeText(left) + " / " + lifeText(most));
+    setLabel(*m_root, { Status, LifeText }, formatText("%d/%d", left, most));
     m_life->setPercentage(static_cast<float>(left) / static_cast<float>(most) * 100);
     part<Sprite>({ Ship })->setSpriteFrame(pictureOf(damage, most));
     part({ Ship })->setVisible(!isLastSunk);
