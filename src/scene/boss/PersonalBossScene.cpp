@@ -6,7 +6,6 @@
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
 #include "game/login/LoginHandle.h"
-#include "kit/str_kit.h"
 #include "scene/EmptySign.h"
 #include "scene/alliance/EventRow.h"
 #include "scene/boss/PersonalBossPage.h"
@@ -90,8 +89,8 @@ Ref<Node> PersonalBossScene::createInfoNode(Object* item)
     const auto* report = as<PersonalBossFightReport>(item);
     if (!report)
         return nullptr;
-    return createEventRow(Global::translate("personalboss_report_des", report->getName(), report->getBossLv(),
-                              str_kit::getLongNumString(report->getHurtValue()), static_cast<double>(report->getHurtPercent())),
+    return createEventRow(Global::translate("personalboss_report_des", report->getName(), report->getBossLv(), report->getHurtValue(),
+                              static_cast<double>(report->getHurtPercent())),
         report->getFightTime(),
         [boss = m_bossId, id = report->getReportID()] { make<PersonalBossHandler>(boss)->requestFightReportFightBack(id); });
 }
