@@ -17,8 +17,6 @@ namespace {
 
 Delegating<PersonalBossScene> personalBossScene("PersonalBossScene");
 
-using Reports = std::vector<Ref<PersonalBossFightReport>>;
-
 PersonalBossInfo* boss() { return PersonalBossDataManager::instance().theBossInfo.get(); }
 
 FleetPreset savedFleet() { return boss() ? FleetChoicer::presetOf(boss()->getFleetArray()) : FleetPreset(); }
@@ -79,8 +77,8 @@ void PersonalBossScene::flushReports() const
 {
     if (!m_reports || !boss())
         return;
-    const Reports& reports = boss()->getFightReportArray();
-    m_reports->reset(Reports(reports.rbegin(), reports.rend()), const_cast<PersonalBossScene*>(this)); // the newest first
+    const auto& reports = boss()->getFightReportArray();
+    m_reports->reset(reports, const_cast<PersonalBossScene*>(this));
     m_emptySign->setVisible(reports.empty());
 }
 
