@@ -70,12 +70,11 @@ void sway(Node* node)
 
 PersonalBossInfo* PersonalBossPage::boss() { return PersonalBossDataManager::instance().theBossInfo.get(); }
 
-bool PersonalBossPage::init(ChooseFleet chooseFleet)
+bool PersonalBossPage::init()
 {
     constexpr float barScale = 500.f / 300;
     if (!GameScreen::init())
         return false;
-    m_chooseFleet = std::move(chooseFleet);
     m_root = LayoutReader::read("personalBossScene.ccbi", this).root;
     addChild(m_root);
     Node* panel = m_root->getChildByPath({ Sea, bloodPanel });
@@ -205,10 +204,8 @@ void PersonalBossPage::tick()
 
 void PersonalBossPage::choiceAttack() const
 {
-    if (boss()->getFleetArray().empty()) {
-        queueToast("challenge_scene_tip");
-        return m_chooseFleet();
-    }
+    if (boss()->getFleetArray().empty())
+        return showDialog("challenge_scene_tip");
     make<PersonalBossHandler>(boss()->getBossID())->Attack();
 }
 

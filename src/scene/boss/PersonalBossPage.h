@@ -8,14 +8,8 @@
 // The page with the boss itself: its life, the chests that the player's damage opens, and the buttons to strike it
 class PersonalBossPage : public GameScreen<engine::Node>, public engine::SelectorResolver {
 public:
-    // Called when a player attacks without a formation, to send him to the page where he can choose one.
-    using ChooseFleet = engine::Callback<>;
-    static engine::Ref<PersonalBossPage> create(ChooseFleet chooseFleet)
-    {
-        return engine::createNode<PersonalBossPage>(std::move(chooseFleet));
-    }
-    using GameScreen::init;
-    bool init(ChooseFleet chooseFleet);
+    static engine::Ref<PersonalBossPage> create() { return engine::createNode<PersonalBossPage>(); }
+    bool init() override;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -34,7 +28,6 @@ private:
     void showAwardBox(int box) const;
     void clickBoss() const;
 
-    ChooseFleet m_chooseFleet;
     engine::Ref<engine::Node> m_root;
     engine::Ref<engine::ProgressBar> m_blood;
 };

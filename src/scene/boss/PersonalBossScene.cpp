@@ -45,7 +45,7 @@ Ref<Node> PersonalBossScene::makePage(Page page)
 {
     switch (page) {
     case FirstPage:
-        return PersonalBossPage::create([this] { choose(ThirdPage); });
+        return PersonalBossPage::create();
     case SecondPage:
         return makeReports();
     default:

@@ -138,15 +138,14 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     EXPECT_FALSE(boss().isBoxOpen(2));
 }
 
-TEST_F(PersonalBossTest, WhoHasNoShipsIsLedToWhereSheChoosesThem)
+TEST_F(PersonalBossTest, WhoHasNoShipsIsToldToSaveAFleet)
 {
     game.server.edit("anna", [](practice::PlayerState& state) { state.ships.clear(); });
     openBoss();
     ASSERT_TRUE(boss().getFleetArray().empty());
     tapOn("Attack");
     settle();
-    EXPECT_THAT(texts(), Contains("Choose your ships"));
-    EXPECT_TRUE(waitFor("Save a fleet first. It fights for you here."));
+    EXPECT_THAT(texts(), Contains("Save a fleet first. It fights for you here."));
 }
 
 TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
