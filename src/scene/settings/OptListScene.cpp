@@ -48,7 +48,6 @@ bool hasPassword() { return !isGuest() && !isSocial(); }
 bool isUnlocked() { return Global::player->getIsUnlockAccount(); }
 bool mayUnlock() { return hasPassword() && Global::player->getShowUnBind() && !isUnlocked(); }
 bool mayModify() { return hasPassword() && Global::player->getShowUnBind() && isUnlocked(); }
-bool hasRoles() { return Global::playersInfo.size() > 1; }
 bool always() { return true; }
 bool mayRecord() { return KamcordTools::canRecord() && !KamcordTools::isRecording(); }
 bool isRecording() { return KamcordTools::canRecord() && KamcordTools::isRecording(); }
@@ -62,7 +61,6 @@ const OptListScene::Button OptListScene::buttons[] {
     { "unlock_account", "opt_password.png", &OptListScene::unlockAccount, mayUnlock },
     { "modifyAccount", "opt_bind.png", &OptListScene::bindAccount, mayModify },
     { "changeAccount", "opt_account.png", &OptListScene::changeAccount, always },
-    { "change_player_title", "opt_roles.png", &OptListScene::changePlayer, hasRoles },
     { "serverListOpt", "opt_servers.png", &OptListScene::serverList, always },
     { "gameSetting", "opt_game.png", &OptListScene::gameSetting, always },
     { "bind_role_notice_setting", "opt_notices.png", &OptListScene::noticeSetting, always },
@@ -148,8 +146,6 @@ void OptListScene::action(client::ActionEvent& event)
     if (!isLeft(*this))
         createNode<RetrievePasswordScene>(true)->show(ZOrder::dialogs);
 }
-
-void OptListScene::changePlayer() { openScreen("ChangePlayerBorder"); }
 
 void OptListScene::changeAccount() { LoginRoad::returnLoginScene(); }
 

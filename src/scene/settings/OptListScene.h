@@ -27,7 +27,6 @@ private:
     void changePassword();
     void fbLogout();
     void unlockAccount();
-    void changePlayer();
     void changeAccount();
     void clearAccount();
     void sureClearAccount();

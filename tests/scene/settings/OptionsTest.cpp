@@ -55,7 +55,7 @@ TEST_F(OptionsTest, EachAccountIsOfferedWhatFitsIt)
 {
     logIn();
     auto options = open();
-    EXPECT_THAT(texts(), AllOf(Contains("Secure your progress"), Not(Contains("Change password")), Not(Contains("Your commanders"))));
+    EXPECT_THAT(texts(), AllOf(Contains("Secure your progress"), Not(Contains("Change password"))));
     options->removeFromParent();
     logIn("ann", "secret");
     open();
