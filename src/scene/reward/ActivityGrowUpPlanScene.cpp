@@ -142,8 +142,6 @@ Ref<Node> ActivityGrowUpPlanScene::makeLevelStep(const GrowUpActivtyLevelElement
     row->setProgress(m_level, step.level);
     if (plan().getLevelAwardFlag(step.level))
         row->tellTaken();
-    else if (!plan().getIsJoin())
-        row->tell("support_center_grow_up_members");
     else
         row->offerClaim([level = step.level](Object*) { make<PlayerHandler>()->getGrowUpLevelAward(level); }, waits(step));
     return row;

@@ -44,12 +44,14 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
     constexpr int longerThanAnyRequest = 11'000;
     arrange(12, 1000);
     openPlan();
-    EXPECT_THAT(texts(), Contains("Plan only"));
-    EXPECT_THAT(texts(), Not(Contains("Claim")));
+    claim();
+    settle();
+    EXPECT_THAT(texts(), Not(Contains("Claimed"))) << "she hasn't joined yet";
     tapOn("Buy");
     settle();
     tapOn("Confirm");
-    ASSERT_TRUE(waitFor("Claim"));
+    ASSERT_TRUE(runUntil([] { return plan().getIsJoin(); }));
+    settle();
     hearNews();
     EXPECT_EQ(player().getGemNum(), 0);
 
