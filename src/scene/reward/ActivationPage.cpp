@@ -1,6 +1,7 @@
 #include "scene/reward/ActivationPage.h"
 
 #include "common/DailyGifts.h"
+#include "decor/GraySprite.h"
 #include "dialogs/AwardPane.h"
 #include "dialogs/TipPanel.h"
 #include "dialogs/ZOrder.h"
@@ -105,9 +106,10 @@ Ref<Node> ActivationPage::createInfoNode(Object* item)
     setLabel(*row, Name, Global::translate(task->getActivationTaskName()));
     setLabel(*row, Value, "+" + std::to_string(task->getActivationTaskValue()));
     setLabel(*row, Done, std::to_string(done) + "/" + std::to_string(total));
-    setLabel(*row, Caption, Global::translate(done < total ? "jump" : "already_completed"));
-    auto* way = row->getChildByPath<MenuItem>({ button, 1 });
-    way->setVisible(done < total);
+    setLabel(*row, Caption, Global::translate("jump"));
+    auto* way = row->getChildByPath<MenuItemSprite>({ button, 1 });
+    way->setDisabledImage(GraySprite::createWithSpriteFrameName("normal_jump_to.png"));
+    way->setEnabled(done < total);
     way->setHandler([flag = task->getActivationTaskFlag()](Object*) { gotoTaskScene(flag); });
     return row;
 }
