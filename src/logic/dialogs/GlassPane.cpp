@@ -136,7 +136,7 @@ void GlassPane::ccTouchEnded(Touch& touch)
         return;
     }
     const bool isNew = Director::instance().getTime() - m_openedAt < TapSeries::habit; // the tap was meant for what lay here before
-    if ((m_closeType != CloseAtOnce && m_closeType != ZoomOut) || isNew || !MenuItem::noteTap(touch.getLocation()))
+    if (m_closeType == TapsDoNothing || isNew || !MenuItem::noteTap(touch.getLocation()))
         return;
     m_closeType == CloseAtOnce ? close() : zoomOut();
 }

@@ -9,8 +9,8 @@
 // work; a tap anywhere else, or the back key, closes the pane.
 class GlassPane : public CustomLayer {
 public:
-    // How a tap outside every menu closes the pane. With any other number, the tap does nothing.
-    enum CloseType { CloseAtOnce = 0, ZoomOut = 1 };
+    // How a tap outside every menu closes the pane, if at all
+    enum CloseType { TapsDoNothing = -1, CloseAtOnce = 0, ZoomOut = 1 };
     using CloseHandler = engine::Callback<engine::Object*>;
 
     // The background is the name of a sprite frame, or empty if the pane has no background.

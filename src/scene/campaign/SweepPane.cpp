@@ -33,8 +33,8 @@ void SweepPane::show(const SweepResult& result, const char* titleKey)
     panel->addChild(list);
     list->add(result);
     auto pane = GlassPane::create();
-    constexpr int tapsDoNothing = -1; // a stray tap doesn't take away the long list of a chapter
-    pane->setCloseType(result.indexes.empty() ? GlassPane::ZoomOut : tapsDoNothing);
+    // A stray tap doesn't take away the long list of a chapter.
+    pane->setCloseType(result.indexes.empty() ? GlassPane::ZoomOut : GlassPane::TapsDoNothing);
     panel->getChildByPath<MenuItem>({ Buttons, 1 })->setHandler([pane = pane.get()](Object*) { pane->zoomOut(); });
     Size room = pane->getContentSize();
     panel->setPosition((room.width - size.width) / 2, (room.height - size.height) / 2);

@@ -22,7 +22,6 @@ namespace {
 
 enum Part { Heading = 1, Slots, Hint };
 enum SlotPart { Picture = 1, Name, Badge, Frame, Count };
-constexpr int notYet = -1; // close type: taps don't close the pane yet
 
 void fill(Node& slot, const AwardObj& award)
 {
@@ -51,7 +50,7 @@ bool DiceShowAwardScene::init(const std::vector<AwardObj>& awards)
     constexpr float pause = 0.3f, grow = 0.3f;
     if (!GlassPane::init())
         return false;
-    setCloseType(notYet);
+    setCloseType(TapsDoNothing); // until all prizes are shown
     const Size size = getContentSize();
     addChild(ColorLayer::create({ 0, 0, 0, 90 }, size.width, size.height), -1); // the board can still be seen behind the pane
     m_root = LayoutReader::read("activity_LuckyRoulette_showAward.ccbi").root;

@@ -29,8 +29,6 @@ using namespace engine;
 
 namespace {
 
-constexpr int tapsDoNothing = -1;
-
 // Nodes of officerShowAwardScene.ccbi
 constexpr int continueLabel = 4;
 constexpr int continuePanel = 11;
@@ -146,7 +144,7 @@ void OfficerShowAwardScene::run(std::vector<Step> steps)
 {
     m_steps = std::move(steps);
     if (canContinue() || m_type == OfficerAward::FriendshipDraws)
-        setCloseType(tapsDoNothing); // while several results appear, a tap doesn't skip them
+        setCloseType(TapsDoNothing); // while several results appear, a tap doesn't skip them
     std::vector<ActionRef> actions;
     for (const Step& step : m_steps) {
         step.node->setVisible(false);
@@ -250,7 +248,7 @@ void OfficerShowAwardScene::flushContinueNode()
     const bool isOffered = static_cast<bool>(next.order);
     panel.setVisible(isOffered);
     part(continueLabel)->setVisible(!isOffered);
-    setCloseType(isOffered ? tapsDoNothing : CloseAtOnce);
+    setCloseType(isOffered ? TapsDoNothing : CloseAtOnce);
     if (!isOffered)
         return;
     const float overhang = (getContentSize().height - m_root->getContentSize().height) / 2;
