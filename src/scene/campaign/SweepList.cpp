@@ -101,7 +101,7 @@ Ref<Node> SweepList::createInfoNode(Object* item)
     amount->setString("x " + std::to_string(award.getNum()));
     bool isLearnt = award.getType() == AwardObj::Experience && award.getExpUp();
     if (isLearnt || m_doubled.contains(item))
-        amount->setColor({ 30, 220, 30 });
+        amount->setColor(Global::globalGreen);
     if (isLearnt && Global::player->hasMonthCard())
         setLabel(*row, Bonus, Global::translate("exp_get_buff_show_month_card", MonthCardGifts::moreExperience));
     float excess = std::max(row->getContentSize().width - width, 0.f);

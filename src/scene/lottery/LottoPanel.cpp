@@ -110,7 +110,7 @@ void LottoPanel::flushTextState()
     auto* held = m_root->getChildByTag<Label>(Tickets);
     held->setVisible(!isWaiting);
     held->setString(Global::translate(lookOf(m_panel).tickets, tickets));
-    held->setColor(tickets ? Color3 { 123, 255, 255 } : Global::globalRed);
+    held->setColor(tickets ? Global::globalBlue : Global::globalRed);
     auto* price = m_root->getChildByTag<Label>(Price);
     price->setVisible(!isWaiting);
     price->setString(isFree ? Global::translate("daily_lotto_tip_2") : std::to_string(tickets ? 1 : LottoHandler::getPrice(m_panel)));

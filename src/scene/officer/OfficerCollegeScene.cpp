@@ -128,7 +128,7 @@ public:
         if (isLocked) {
             GraySprite::turnGrey(*row->getChildByTag<Sprite>(Picture));
             for (Part text : { Name, Description })
-                row->getChildByTag(text)->setColor({ 128, 128, 128 });
+                row->getChildByTag(text)->setColor(Global::globalDark);
         }
         Node* mark = row->getChildByTag(Mark);
         bobMark(mark);

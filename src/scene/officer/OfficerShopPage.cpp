@@ -108,7 +108,7 @@ Ref<Node> OfficerShopPage::createInfoNode(Object* item)
     Ref<Node> row = LayoutReader::read("officer_shop_prop_node.ccbi").root;
     setLabel(*row, Name, look.name + " x" + std::to_string(good->getNum()));
     if (!isChips)
-        row->getChildByTag(Name)->setColor({ 123, 255, 255 });
+        row->getChildByTag(Name)->setColor(Global::globalBlue);
     for (Part part : { Picture, Description })
         row->getChildByTag(part)->setVisible(!isChips);
     for (Part part : { ChipSign, ChipCount })

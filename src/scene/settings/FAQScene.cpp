@@ -25,7 +25,7 @@ constexpr int listPlace = 8, topicPanel = 15, linkTag = 17;
 constexpr int topicMenu = 1, firstTopic = 1;
 constexpr int firstCaption = 10; // the caption of a topic's button has the button's tag + firstCaption
 
-constexpr Color3 headingColor { 123, 255, 255 };
+constexpr Color3 headingColor = Global::globalBlue;
 constexpr Color3 textColor { 255, 200, 0 };
 constexpr Color3 chosenColor { 255, 224, 138 };
 constexpr float margin = 12;

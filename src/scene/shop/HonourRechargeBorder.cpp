@@ -87,7 +87,7 @@ void HonourRechargeBorder::showInfo()
     };
     add("honorCoin_title", "Helvetica-Bold", 28, { 255, 224, 138 }, 20);
     for (int question = 1; question <= questions; ++question) {
-        add("honorCoin_subTitle_" + std::to_string(question), "Helvetica-Bold", 22, { 123, 255, 255 }, 6);
+        add("honorCoin_subTitle_" + std::to_string(question), "Helvetica-Bold", 22, Global::globalBlue, 6);
         add("honorCoin_subBody_" + std::to_string(question), "Helvetica", 20, { 214, 228, 238 }, 18);
     }
     auto text = Node::create();

@@ -449,7 +449,7 @@ Ref<Node> RechargeBorder::createPrivileges(int level, float width)
     auto text = Node::create();
     text->setContentSize(width, y);
     for (const Ref<Label>& line : lines) {
-        line->setColor({ 255, 147, 0 });
+        line->setColor(Global::globalOrange);
         line->setAnchorPoint(0, 1);
         line->setPosition(left, y);
         auto bullet = Sprite::createWithSpriteFrameName("special_flag.png");

@@ -105,7 +105,7 @@ Ref<Node> VipScene::createInfoNode(Object* item)
         return nullptr;
     auto label = line->isHeading ? Label::create(line->text, Global::globalDefaultFontBold, 26)
                                  : Label::create(line->text, Global::globalDefaultFont, 23, { listWidth - 2 * margin, 0 });
-    label->setColor(line->isHeading ? Color3 { 123, 255, 255 } : Color3 { 255, 147, 0 });
+    label->setColor(line->isHeading ? Global::globalBlue : Global::globalOrange);
     float height = label->getContentSize().height + (line->isHeading ? 2 * padding : 0);
     auto cell = Node::create();
     cell->setContentSize(listWidth, height);
