@@ -1,9 +1,7 @@
 #include "scene/channel/GreatPointsPage.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
-#include "decor/CCScrollMenu.h"
 #include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"

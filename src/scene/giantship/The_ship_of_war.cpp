@@ -1,7 +1,6 @@
 #include "scene/giantship/The_ship_of_war.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/BalancedLines.h"
 #include "decor/GraySprite.h"
 #include "dialogs/TipPanel.h"
 #include "engine/action/Actions.h"

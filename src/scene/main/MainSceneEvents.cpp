@@ -4,7 +4,6 @@
 #include "common/PortSite.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "decor/ScrollView.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/ZOrder.h"
 #include "engine/base/Values.h"
@@ -70,7 +69,6 @@
 #include "scene/shop/RechargeBorder.h"
 #include "scene/social/PlayerInfoScene.h"
 #include "scene/task/TaskScene.h"
-#include "ui/ListNode.h"
 
 #include <algorithm>
 #include <map>

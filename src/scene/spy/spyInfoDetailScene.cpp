@@ -1,7 +1,6 @@
 #include "scene/spy/spyInfoDetailScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/BalancedLines.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/text/Label.h"
