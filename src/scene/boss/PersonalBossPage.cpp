@@ -1,7 +1,6 @@
 #include "scene/boss/PersonalBossPage.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -19,6 +18,7 @@
 #include "scene/campaign/ChestTip.h"
 #include "scene/campaign/ModeInfo.h"
 #include "ui/PressedPicture.h"
+#include "ui/PulseLight.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -88,8 +88,7 @@ bool PersonalBossPage::init()
     m_root->getChildByPath<MenuItemSprite>({ Sea, rewardMenu, claimButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     for (int box = 0; box < PersonalBossInfo::boxes; ++box)
-        m_root->getChildByPath({ Boxes, firstLight + box })
-            ->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
+        pulseLight(*m_root->getChildByPath<Sprite>({ Boxes, firstLight + box }), 30);
     sway(m_root->getChildByPath({ Sea, beast }));
     flush();
     schedule(&PersonalBossPage::tick, 1);

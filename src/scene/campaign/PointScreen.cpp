@@ -1,9 +1,7 @@
 #include "scene/campaign/PointScreen.h"
 
 #include "common/CampaignRules.h"
-#include "decor/CCActionLight.h"
 #include "decor/CCBlockMenu.h"
-#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -20,6 +18,7 @@
 #include "scene/campaign/SweepPane.h"
 #include "scene/fleet/FleetSetting.h"
 #include "ui/PressedPicture.h"
+#include "ui/PulseLight.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -83,10 +82,10 @@ void PointScreen::showChest(int chest, int light, const std::string& picture, bo
     auto* button = foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest });
     button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
     button->setSelectedImage(pressedPicture(picture));
-    Node* glow = foot()->getChildByTag(light);
+    auto* glow = foot()->getChildByTag<Sprite>(light);
     glow->setVisible(isReady);
     if (glow->getRunningActionCount() == 0)
-        glow->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 30), CCActionLight::create(0.5f, 30, 100))));
+        pulseLight(*glow, 30);
 }
 
 int PointScreen::countConsume() const

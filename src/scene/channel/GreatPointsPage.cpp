@@ -1,9 +1,7 @@
 #include "scene/channel/GreatPointsPage.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/CCActionLight.h"
 #include "dialogs/TipPanel.h"
-#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -24,6 +22,7 @@
 #include "scene/fleet/MultFleetSetting.h"
 #include "ui/KeepFresh.h"
 #include "ui/ListPlace.h"
+#include "ui/PulseLight.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -137,9 +136,9 @@ void showChestButton(Node& page, const GreatPointInfo& info, const MenuItem::Han
     chest->setNormalImage(Sprite::createWithSpriteFrameName(isEmptied ? "chest_unvisible_1.png" : "chest_lock_1.png"));
     chest->setSelectedImage(Sprite::createWithSpriteFrameName(isEmptied ? "chest_unvisible_1.png" : "chest_activity_1.png"));
     chest->setHandler(open);
-    Node* light = page.getChildByTag(ChestLight);
+    auto* light = page.getChildByTag<Sprite>(ChestLight);
     light->setVisible(info.isReceiveAward());
-    light->runAction(repeatForever(sequence(CCActionLight::create(0.5f, 100, 0), CCActionLight::create(0.5f, 0, 100))));
+    pulseLight(*light, 0);
 }
 
 Ref<Node> createPoint(const GreatPointInfo& info, const MenuItem::Handler& openChest)

@@ -3,9 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCActionLight.h"
 #include "decor/GraySprite.h"
-#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
@@ -24,6 +22,7 @@
 #include "scene/social/TittleSystemScene.h"
 #include "scene/social/playerFleetShowNode.h"
 #include "ui/PressedPicture.h"
+#include "ui/PulseLight.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -47,17 +46,6 @@ int pointsFor(int chest) { return KingOfServerDataStruct::processPointArray[stat
 bool isOpened(int chest) { return king().getAwardState() >> chest & 1; }
 bool isReady(int chest) { return !isOpened(chest) && king().getAwardProcess() >= pointsFor(chest); }
 
-void setGlowing(Node& glow, bool isGlowing)
-{
-    constexpr int pulseTag = 100;
-    glow.setVisible(isGlowing);
-    if (!isGlowing || glow.getActionByTag(pulseTag))
-        return;
-    ActionRef pulse = repeatForever(sequence(CCActionLight::create(0.5f, 100, 0), CCActionLight::create(0.5f, 0, 100)));
-    pulse->setTag(pulseTag);
-    glow.runAction(pulse);
-}
-
 } // namespace
 
 void KingOfServerChallengeScene::open(Object*)
@@ -78,6 +66,7 @@ bool KingOfServerChallengeScene::init()
     for (int chest = 1; chest <= chests; ++chest) {
         m_content->getChildByPath<MenuItem>({ Chests, Buttons, chest })->setHandler([this, chest](Object*) { clickChest(chest); });
         setLabel(*m_content, { Chests, FirstCaption + chest - 1 }, Global::translate("award_point_des_%d", pointsFor(chest)));
+        pulseLight(*m_content->getChildByPath<Sprite>({ Chests, FirstGlow + chest - 1 }), 0);
     }
     m_content->getChildByPath<MenuItem>({ Wait, menu, 1 })->setHandler([](Object*) { accelerated(); });
     auto* fight = m_content->getChildByPath<MenuItemSprite>({ Contest, menu, 1 });
@@ -133,7 +122,7 @@ void KingOfServerChallengeScene::flushAwardProcess()
         auto* button = m_content->getChildByPath<MenuItemSprite>({ Chests, Buttons, chest });
         button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
         button->setSelectedImage(pressedPicture(picture));
-        setGlowing(*m_content->getChildByPath({ Chests, FirstGlow + chest - 1 }), isReady(chest));
+        m_content->getChildByPath({ Chests, FirstGlow + chest - 1 })->setVisible(isReady(chest));
     }
 }
 
