@@ -17,6 +17,7 @@
 #include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
 #include "sample/role/Player.h"
+#include "scene/ColoredText.h"
 #include "scene/ship/ChoiceEquipBorder.h"
 #include "scene/ship/EquipmentCell.h"
 #include "ui/SetLabel.h"
@@ -33,6 +34,7 @@ Delegating<EquipmentAdvance> equipmentAdvance("EquipmentAdvance");
 // Nodes of equipAdvance.ccbi
 enum Part { PieceMenu = 1, Icon, Name, Level, Gains, Hint, Bar };
 enum BarPart { BarLevel = 1, Rest, Exp, Fill };
+constexpr int expSize = 17; // font size of Exp
 enum Effect { Glow = 1000, Sparks, Overlay, SlotGlow }; // the glow of the feed's slot 1 has the tag SlotGlow + 1
 
 bool isHighest(const Equipment& piece) { return piece.Equipment::getLevel() >= piece.getMaxLevel(); }
@@ -171,10 +173,9 @@ void EquipmentAdvance::done(bool succeeded)
     for (int slot = 1; slot <= slots; ++slot)
         m_content->removeChildByTag(SlotGlow + slot);
     addGains(*m_content->getChildByTag(Gains), *piece, static_cast<int>(m_progress));
-    for (int part : { Rest, Exp })
-        setLabel(*m_content, { Bar, part }, "");
-    for (int part : { BarLevel, Exp })
-        showGrowth(*m_content->getChildByPath<Label>({ Bar, part }), "");
+    setLabel(*m_content, { Bar, Rest }, "");
+    setColoredText(*m_content->getChildByPath({ Bar, Exp }), expSize, {});
+    showGrowth(*m_content->getChildByPath<Label>({ Bar, BarLevel }), "");
     scheduleUpdate();
 }
 
@@ -258,8 +259,9 @@ void EquipmentAdvance::showLevel(const Equipment& piece)
     auto number = [](int value) { return str_kit::getNumString(value); };
     int from = piece.getLimitExp(isHighest(piece) ? level - 1 : level);
     int to = piece.getLimitExp(isHighest(piece) ? level : level + 1);
-    setLabel(*m_content, { Bar, Exp }, number(piece.getExp() - from) + " / " + number(to - from));
-    showGrowth(*m_content->getChildByPath<Label>({ Bar, Exp }), fed ? "+" + number(fed) : "");
+    constexpr Color3 pale { 215, 233, 244 };
+    setColoredText(*m_content->getChildByPath({ Bar, Exp }), expSize,
+        { { number(piece.getExp() - from), pale }, { fed ? " +" + number(fed) : "", better }, { " / " + number(to - from), pale } });
     setLabel(*m_content, { Bar, Rest },
         isHighest(piece) ? Global::translate("congratulation_max_level")
                          : Global::translate("toTopExp", number(EquipmentFeed::neededExp(piece))));

@@ -24,7 +24,6 @@ using namespace engine;
 namespace {
 
 constexpr int tabMenu = 2, firstTab = 100, tabs = 5;
-constexpr Color3 better { 10, 255, 10 };
 constexpr const char* effects[] = { "UIResource/public/EquipmentAdvance.xml", "UIResource/public/EquipmentClick.xml" };
 
 } // namespace

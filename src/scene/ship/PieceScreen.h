@@ -24,6 +24,7 @@ public:
     void changeFleetType(int index);
 
 protected:
+    static constexpr engine::Color3 better { 10, 255, 10 }; // of what a piece would gain
     using PagedScreen::init;
     bool init(const char* title, const char* document);
     // Whether an order is on its way, or its success is being shown. While this is so, the player can't change anything.
