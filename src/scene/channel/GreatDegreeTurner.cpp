@@ -1,10 +1,10 @@
 #include "scene/channel/GreatDegreeTurner.h"
 
+#include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
-#include "scene/PageArrows.h"
 #include "scene/PagedList.h"
 
 #include <algorithm>
@@ -36,8 +36,10 @@ bool GreatDegreeTurner::init(float width, std::function<void()> turned)
     m_next->setPositionX(fromMiddle);
     m_last->setHandler([this](Object*) { turn(-1); });
     m_next->setHandler([this](Object*) { turn(1); });
-    // The pictures sway, not the buttons, whose motions end when they are pressed.
-    swayArrows(*m_last->getChildren().front(), *m_next->getChildren().front());
+    // The pictures move, not the buttons, whose motions end when they are pressed.
+    const Point right { 15, 0 }, left { -15, 0 };
+    m_last->getChildren().front()->runAction(repeatForever(sequence(moveBy(0.5f, left), delay(0.1f), moveBy(0.8f, right))));
+    m_next->getChildren().front()->runAction(repeatForever(sequence(moveBy(0.8f, right), delay(0.1f), moveBy(0.5f, left))));
     flush();
     return true;
 }
