@@ -88,7 +88,7 @@ bool PersonalBossPage::init()
     m_root->getChildByPath<MenuItemSprite>({ Sea, rewardMenu, claimButton })
         ->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     for (int box = 0; box < PersonalBossInfo::boxes; ++box)
-        pulseLight(*m_root->getChildByPath<Sprite>({ Boxes, firstLight + box }), 30);
+        pulseLight(*m_root->getChildByPath<Sprite>({ Boxes, firstLight + box }), 0);
     sway(m_root->getChildByPath({ Sea, beast }));
     flush();
     schedule(&PersonalBossPage::tick, 1);
@@ -165,7 +165,7 @@ void PersonalBossPage::flushBoxes(const PersonalBossInfo& boss) const
         const std::string picture = kind + std::to_string(box - 1) + ".png";
         auto* button = panel->getChildByPath<MenuItemSprite>({ boxMenu, box });
         button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-        button->setSelectedImage(pressedPicture(picture));
+        button->setSelectedImage(pressedPicture(picture, 166));
         panel->getChildByTag(firstLight + box - 1)->setVisible(isReady);
         setLabel(*panel, firstThreshold + box - 1, Global::translate("personalboss_hurt_award", boss.getBox(box).threshold));
     }

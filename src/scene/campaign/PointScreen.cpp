@@ -76,16 +76,16 @@ void PointScreen::flush()
     flushFoot();
 }
 
-void PointScreen::showChest(int chest, int light, const std::string& picture, bool isReady)
+void PointScreen::showChest(int chest, int light, const std::string& picture, bool isReady, int least)
 {
     constexpr int chestMenu = 1;
     auto* button = foot()->getChildByPath<MenuItemSprite>({ chestMenu, chest });
     button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-    button->setSelectedImage(pressedPicture(picture));
+    button->setSelectedImage(pressedPicture(picture, 166));
     auto* glow = foot()->getChildByTag<Sprite>(light);
     glow->setVisible(isReady);
     if (glow->getRunningActionCount() == 0)
-        pulseLight(*glow, 30);
+        pulseLight(*glow, least);
 }
 
 int PointScreen::countConsume() const

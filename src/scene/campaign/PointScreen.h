@@ -23,8 +23,8 @@ protected:
     bool build(const Heading& heading, int footTag);
     void flush();
     engine::Node* foot() const { return m_root->getChildByTag(m_foot); }
-    // Shows a chest in the foot. Behind one that can be opened, the node `light` pulses.
-    void showChest(int chest, int light, const std::string& picture, bool isReady);
+    // Shows a chest in the foot. Behind one that can be opened, the node `light` pulses down to a brightness in percent.
+    void showChest(int chest, int light, const std::string& picture, bool isReady, int least = 0);
 
     virtual std::vector<PointGrid::Point> points() const = 0;
     virtual void emigrated(int point) = 0; // called when the player taps a point of the chapter

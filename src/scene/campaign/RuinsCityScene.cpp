@@ -14,6 +14,7 @@
 #include "sample/role/Player.h"
 #include "scene/campaign/ChapterChart.h"
 #include "scene/campaign/RuinsPointScene.h"
+#include "ui/PulseLight.h"
 
 #include <algorithm>
 
@@ -106,7 +107,7 @@ protected:
             auto light = Sprite::createWithSpriteFrameName("chest_light.png");
             light->setPosition(chest->getContentSize().width / 2, chest->getContentSize().height / 2);
             light->setScale(1.4f);
-            light->runAction(repeatForever(sequence(fadeTo(0.5f, 100), fadeTo(0.5f, 255))));
+            pulseLight(*light, 40);
             chest->addChild(light, -1);
             buttons()->addChild(chest, 10, chapter + chestTag);
         }

@@ -84,7 +84,7 @@ void RuinsPointScene::emigrated(int sid)
 void RuinsPointScene::flushFoot()
 {
     int mark = Global::player->getRuinsPointInfo()->getChestMark(chapter());
-    showChest(chestItem, chestLight, chestFrames[std::clamp(mark, 0, 2)], mark == RuinsPointInfo::Ready);
+    showChest(chestItem, chestLight, chestFrames[std::clamp(mark, 0, 2)], mark == RuinsPointInfo::Ready, 40);
 }
 
 void RuinsPointScene::clickChest(int sid)

@@ -121,7 +121,7 @@ void KingOfServerChallengeScene::flushAwardProcess()
             + std::to_string(chest - 1) + ".png";
         auto* button = m_content->getChildByPath<MenuItemSprite>({ Chests, Buttons, chest });
         button->setNormalImage(Sprite::createWithSpriteFrameName(picture));
-        button->setSelectedImage(pressedPicture(picture));
+        button->setSelectedImage(pressedPicture(picture, 166));
         m_content->getChildByPath({ Chests, FirstGlow + chest - 1 })->setVisible(isReady(chest));
     }
 }
