@@ -14,6 +14,7 @@
 #include "scene/campaign/WipeOutScene.h"
 #include "scene/fleet/MultFleetInfoBorder.h"
 #include "scene/fleet/NoShips.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -67,8 +68,8 @@ void MultFleetSetting::makeTabs()
         tab->setPosition(frame->getChildByTag(group)->getPosition());
         menu->addChild(tab, 0, group);
     }
-    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("reset_buttom.png"),
-        Sprite::createWithSpriteFrameName("reset_buttom_s.png"), nullptr, [this](Object*) { reset(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName("reset_buttom.png"), pressedPicture("reset_buttom.png", 128),
+        nullptr, [this](Object*) { reset(); });
     button->setScale(0.8f);
     button->setPosition(frame->getChildByTag(1)->getPosition() - Point { 96, 0 });
     menu->addChild(button, 0, resetTab);

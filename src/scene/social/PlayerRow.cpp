@@ -9,6 +9,7 @@
 #include "sample/role/Player.h"
 #include "scene/social/PlayerMessageInfoScene.h"
 #include "ui/BuildScrollView.h"
+#include "ui/PressedPicture.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -78,11 +79,8 @@ void PlayerRow::addIcon(const std::string& picture, const std::string& caption, 
 
 void PlayerRow::addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped, bool isEnabled)
 {
-    constexpr Color3 pressed { 150, 150, 150 };
-    auto down = Sprite::createWithSpriteFrameName(picture);
-    down->setColor(pressed);
-    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), down, GraySprite::createWithSpriteFrameName(picture),
-        [tapped = std::move(tapped)](Object*) { tapped(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), pressedPicture(picture, 150),
+        GraySprite::createWithSpriteFrameName(picture), [tapped = std::move(tapped)](Object*) { tapped(); });
     Size size = button->getContentSize();
     Point place { m_right - size.width / 2, getContentSize().height / 2 };
     button->setPosition(place);

@@ -8,6 +8,7 @@
 #include "engine/widget/MenuItemSprite.h"
 #include "ui/BuildScrollView.h"
 #include "ui/ListPlace.h"
+#include "ui/PressedPicture.h"
 
 #include <algorithm>
 
@@ -69,11 +70,8 @@ Ref<BuildScrollView> TableRow::addTable(Node& place, const Columns& columns, con
 
 void TableRow::addButton(const std::string& picture, const std::string& caption, std::function<void()> tapped)
 {
-    constexpr Color3 pressed { 150, 150, 150 };
-    auto down = Sprite::createWithSpriteFrameName(picture);
-    down->setColor(pressed);
-    auto button = MenuItemSprite::create(
-        Sprite::createWithSpriteFrameName(picture), down, nullptr, [tapped = std::move(tapped)](Object*) { tapped(); });
+    auto button = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), pressedPicture(picture, 150), nullptr,
+        [tapped = std::move(tapped)](Object*) { tapped(); });
     Size size = button->getContentSize();
     button->setPosition(m_right - size.width / 2, getContentSize().height / 2);
     m_root->getChildByTag(ButtonMenu)->addChild(button);
