@@ -70,6 +70,7 @@ bool ChallengeNode::init(const Challenge& challenge, const std::function<void()>
     m_chest->setHandler([sid = challenge.getSid()](Object*) { make<AllianceHandler>()->getChallengeAward(sid); });
     m_chest->setEnabled(false);
     showFort(challenge);
+    m_root->getChildByTag(BarFrame)->setVisible(m_isStanding);
     flash(challenge);
     return true;
 }
@@ -86,7 +87,6 @@ void ChallengeNode::flash(const Challenge& challenge)
 void ChallengeNode::showFort(const Challenge& challenge)
 {
     m_isStanding = challenge.getProgress() > Challenge::beaten;
-    m_root->getChildByTag(BarFrame)->setVisible(m_isStanding);
     m_fort->setNormalImage(
         Sprite::createWithSpriteFrameName(m_isStanding ? pictureOr(challenge.getIcon(), "challenge_1.png") : "ship_remain_1.png"));
     m_fort->setEnabled(m_isStanding);
