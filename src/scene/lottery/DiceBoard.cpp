@@ -131,7 +131,7 @@ void DiceBoard::placeShip(int square)
     m_view->setContentOffset(offsetFor(m_ship->getPosition()));
 }
 
-void DiceBoard::showShip() { m_view->setContentOffset(offsetFor(m_ship->getPosition()), true); }
+void DiceBoard::showShip() { m_view->setContentOffset(offsetFor(m_ship->getPosition())); }
 
 // The view's offset for a ship's place: the ship stays at the same height of the screen, except at both ends of the sea.
 Point DiceBoard::offsetFor(Point ship) const
