@@ -100,7 +100,7 @@ void GuideAwardTip::confirm()
 void GuideAwardTip::flyAward()
 {
     Point from { getContentSize().width / 2, getContentSize().height / 2 };
-    Point to { 440, 72 }; // the button "Items"
+    Point to { 470, 70 };
     Global::globalListenerList->changePP(nullptr, 0, from, to);
 }
 
