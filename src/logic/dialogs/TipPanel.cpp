@@ -22,6 +22,7 @@ enum PicturePart { Icon = 1, Frame, Badge }; // nodes of tip_picture.ccbi
 
 constexpr Color3 plain { 214, 230, 240 };
 constexpr Color3 gold { 255, 224, 138 };
+constexpr Color3 lacking { 255, 0, 0 };
 constexpr float margin = 30;
 constexpr float markWidth = 38;
 
@@ -59,7 +60,7 @@ void TipPanel::head(const std::string& text) { add(makeText(text, true, gold, Ho
 void TipPanel::need(const std::string& text, bool isMet)
 {
     auto row = Node::create();
-    auto label = makeText(text, false, isMet ? plain : Global::globalRed, HorizontalAlignment::Left, rowWidth - markWidth);
+    auto label = makeText(text, false, isMet ? plain : lacking, HorizontalAlignment::Left, rowWidth - markWidth);
     float height = label->getContentSize().height;
     row->setContentSize(rowWidth, height);
     label->setAnchorPoint(0, 0);
@@ -79,7 +80,7 @@ void TipPanel::picture(const RewardLook& look, const std::string& amount, bool i
     add(row);
     m_isCentred = true;
     if (!amount.empty())
-        add(makeText(amount, true, isLacking ? Global::globalRed : gold, HorizontalAlignment::Center));
+        add(makeText(amount, true, isLacking ? lacking : gold, HorizontalAlignment::Center));
 }
 
 Ref<Node> TipPanel::createNode(const std::string& layoutName, Node* pane)

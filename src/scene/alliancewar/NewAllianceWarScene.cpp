@@ -189,6 +189,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
 
 void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions, const Offer& offer)
 {
+    constexpr Color3 green { 0, 255, 0 }, red { 255, 0, 0 };
     constexpr float roomForName = 540, roomForHint = 560, roomBesideButton = 376;
     Node* panel = m_root->getChildByTag(Enrolment);
     auto label = [panel](int tag, const std::string& text) {
@@ -201,7 +202,7 @@ void NewAllianceWarScene::showEnrolment(const std::vector<Condition>& conditions
     for (const Condition& condition : conditions) {
         Label* caption = label(FirstCaption + line, Global::translate(condition.caption));
         Label* value = label(FirstValue + line, condition.value);
-        value->setColor(condition.isMet ? Global::globalGreen : Global::globalRed);
+        value->setColor(condition.isMet ? green : red);
         placeBehind(*value, *caption);
         ++line;
     }
