@@ -2,7 +2,7 @@
 
 #include "engine/widget/MenuItemSprite.h"
 
-// A button that grows while it is pressed. After setIsSelect(true) it stays large, to mark the chosen one of several
+// A button that grows, or shrinks, while it is pressed. After setIsSelect(true) it stays so, to mark the chosen one of several
 // buttons.
 class ScaleMenuItemSprite : public engine::MenuItemSprite {
 public:

@@ -143,7 +143,7 @@ private:
     engine::Ref<engine::Dictionary> getCrossServerFightPlayerInfoArray() const;
     engine::Array* officers(const char* side) const;
 
-    int m_id = 0; // the mail's number on the server; 0 until a mail that the player writes is sent
+    int m_id = 0; // the mail's number on the server; in an unsent mail to a whole alliance, the alliance's id
     std::string m_title;
     int m_type = 0;
     std::string m_sender;
