@@ -132,6 +132,7 @@ Ref<TableCell> EquipPage::tableCellAtIndex(FlipTableView* table, unsigned index)
     cell->removeAllChildren();
     ship->removeFromParent();
     cell->addChild(ship);
+    table->registerMenuRecursively(ship.get()); // the table forgets the buttons of a page that leaves its view
     return cell;
 }
 
@@ -145,7 +146,6 @@ void EquipPage::bindSlots(Node& map, int style)
         if (style == 1 && slot == 1)
             GuideTarget::name("equip_slot", *menu->getChildByTag(1));
     }
-    m_maps->registerMenuRecursively(&map);
 }
 
 void EquipPage::flush()

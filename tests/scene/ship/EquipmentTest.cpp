@@ -208,6 +208,18 @@ TEST_F(EquipmentTest, APieceOfTheLastTierSaysSo)
     EXPECT_TRUE(waitFor("Voice of the Admiral: it doesn't get any better!"));
 }
 
+TEST_F(EquipmentTest, SlotsTakeTapsAlsoAfterThePlayerHasTurnedBack)
+{
+    constexpr engine::Point forward { 606, 614 }, back { 34, 614 }, slot { 525, 712 };
+    openScreen("FleetEquipmentScene");
+    for (engine::Point place : { forward, back, slot }) {
+        pass(1);
+        tap(place);
+    }
+    pass(1);
+    EXPECT_THAT(texts(), Contains("Choose a piece to fit"));
+}
+
 TEST_F(EquipmentTest, AnEmptySlotLeadsToTheConvoys)
 {
     player().getAllEquipArray().clear();
