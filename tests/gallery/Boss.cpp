@@ -10,6 +10,7 @@
 #include "sample/role/Player.h"
 #include "scene/arena/RankAwards.h"
 #include "scene/boss/WorldBossScene.h"
+#include "scene/campaign/EliteMonsterScene.h"
 #include "scene/escort/FleetPlayerInfoScene.h"
 
 using namespace engine;
@@ -22,16 +23,21 @@ Page leviathan("Leviathan", [](Layer& stage) {
     asAdmiral(stage, [](Node&) { make<PersonalBossHandler>(PersonalBossDataManager::instance().getBossID())->getTheBossInfo(); });
 });
 
+Ref<TargetInfo> targetOf(const PreviewIsland& island)
+{
+    auto target = make<TargetInfo>();
+    target->setName(island.getName());
+    target->setLevel(island.getLevel());
+    target->setType(island.getType());
+    target->setX(338);
+    target->setY(215);
+    return target;
+}
+
 void showSeaBoss(int sid, int life)
 {
     constexpr int nian = 1001;
     auto* island = IslandFactory::instance()->getSample<BossIsland>(sid);
-    auto target = make<TargetInfo>();
-    target->setName(island->getName());
-    target->setLevel(island->getLevel());
-    target->setType(island->getType());
-    target->setX(338);
-    target->setY(215);
     client::IoBuffer data;
     auto writeScore = [&data](int ships) {
         data.writeInt(ships);
@@ -60,11 +66,20 @@ void showSeaBoss(int sid, int life)
     }
     for (std::size_t i = 0; i < island->getTroopArray().size(); ++i)
         data.writeShort(180);
-    WorldBossScene::open(target, Ref<BossIsland>(island), data);
+    WorldBossScene::open(targetOf(*island), Ref<BossIsland>(island), data);
 }
 
 Page worldBoss("Boss at sea", [](Layer& stage) { asPlayer(stage, [](Node&) { showSeaBoss(803, 64); }); });
 Page nian("Nian at sea", [](Layer& stage) { asPlayer(stage, [](Node&) { showSeaBoss(1001, 81); }); });
+Page pirateNest("Pirate nest", [](Layer& stage) {
+    asPlayer(stage, [](Node&) {
+        Ref<EliteMonsterIsland> island = IslandFactory::instance()->create<EliteMonsterIsland>(1511);
+        client::IoBuffer data;
+        data.writeByte(0); // no ships that the game could list
+        data.writeByte(5);
+        EliteMonsterScene::open(targetOf(*island), island, data);
+    });
+});
 Page bossTip("Where bosses are", [](Layer& stage) { asPlayer(stage, [](Node&) { openScreen("WorldBossTip"); }); });
 
 Page rankAwards("Arena awards", [](Layer& stage) {

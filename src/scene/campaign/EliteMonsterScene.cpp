@@ -39,7 +39,7 @@ enum Part {
     ChancePanel = 200
 };
 constexpr int fleetButton = 2;
-enum SlotPart { Icon = 2, Name, Amount, TapMenu };
+enum SlotPart { Icon = 2, Name, Amount };
 constexpr int sureSlots = 2;
 constexpr int chanceSlots = 8;
 constexpr std::pair<int, const char*> captions[] { { LevelCaption, "RankScene_level" }, { PlaceCaption, "city_info_coordinate" },
@@ -52,9 +52,9 @@ using Awards = std::vector<AwardObj>;
 void showRewards(const Node& panel, const Awards& awards, int slots)
 {
     for (int slot = 1; slot <= slots; ++slot) {
-        const Node* place = panel.getChildByTag(slot);
+        Node* place = panel.getChildByTag(slot);
         bool isUsed = slot <= static_cast<int>(awards.size());
-        panel.getChildByTag(slot)->setVisible(isUsed);
+        place->setVisible(isUsed);
         if (!isUsed)
             continue;
         const AwardObj& award = awards[static_cast<std::size_t>(slot - 1)];
@@ -63,7 +63,7 @@ void showRewards(const Node& panel, const Awards& awards, int slots)
         if (auto* name = place->getChildByTag<Label>(Name))
             name->setString(look.name);
         setLabel(*place, Amount, "x" + std::to_string(award.getNum()));
-        ShowTips::attach(*place->getChildByPath<MenuItem>({ TapMenu, 1 }), award);
+        ShowTips::attach(*place, award);
     }
 }
 
