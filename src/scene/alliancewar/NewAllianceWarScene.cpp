@@ -17,6 +17,7 @@
 #include "kit/str_kit.h"
 #include "sample/Factories.h"
 #include "scene/EndScreen.h"
+#include "scene/PageArrows.h"
 #include "scene/activity/ActivityRow.h"
 #include "scene/alliancewar/NewAllianceWarFleet.h"
 #include "scene/alliancewar/NewAllianceWarPkScene.h"
@@ -53,7 +54,7 @@ std::vector<AwardObj> rewardsOf(allianceWarAward& prize)
 
 void beckon(Node& arrow, float step)
 {
-    arrow.runAction(repeatForever(sequence(moveBy(0.8f, { -step, 0 }), delay(0.1f), moveBy(0.5f, { step, 0 }))));
+    swayArrow(arrow, -step);
     arrow.runAction(repeatForever(sequence(scaleTo(0.8f, 0.8f), delay(0.1f), scaleTo(0.5f, 1))));
 }
 

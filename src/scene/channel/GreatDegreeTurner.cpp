@@ -5,6 +5,7 @@
 #include "engine/text/Label.h"
 #include "game/channel/GreatChannelManager.h"
 #include "game/core/Global.h"
+#include "scene/PageArrows.h"
 #include "scene/PagedList.h"
 
 #include <algorithm>
@@ -37,9 +38,9 @@ bool GreatDegreeTurner::init(float width, std::function<void()> turned)
     m_last->setHandler([this](Object*) { turn(-1); });
     m_next->setHandler([this](Object*) { turn(1); });
     // The pictures move, not the buttons, whose motions end when they are pressed.
-    const Point right { 15, 0 }, left { -15, 0 };
-    m_last->getChildren().front()->runAction(repeatForever(sequence(moveBy(0.5f, left), delay(0.1f), moveBy(0.8f, right))));
-    m_next->getChildren().front()->runAction(repeatForever(sequence(moveBy(0.8f, right), delay(0.1f), moveBy(0.5f, left))));
+    constexpr float way = 15;
+    m_last->getChildren().front()->runAction(repeatForever(sequence(moveBy(0.5f, { -way, 0 }), delay(0.1f), moveBy(0.8f, { way, 0 }))));
+    swayArrow(*m_next->getChildren().front(), way);
     flush();
     return true;
 }

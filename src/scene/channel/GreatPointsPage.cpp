@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "dialogs/TipPanel.h"
-#include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -16,6 +15,7 @@
 #include "sample/campaign/GreatPoint.h"
 #include "sample/prop/Prop.h"
 #include "sample/task/GreatTask.h"
+#include "scene/PageArrows.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/ChestTip.h"
 #include "scene/fleet/MultFleetInfoBorder.h"
@@ -187,8 +187,7 @@ bool GreatPointsPage::init()
     m_root->getChildByTag(Points)->addChild(m_points);
     m_points->reloadData();
     for (int arrow : { Back, Next })
-        m_root->getChildByPath({ Arrows, arrow })
-            ->runAction(repeatForever(sequence(moveBy(0.8f, { 15, 0 }), delay(0.1f), moveBy(0.5f, { -15, 0 }))));
+        swayArrow(*m_root->getChildByPath({ Arrows, arrow }), 15);
     m_points->setContentOffset({ -static_cast<float>(firstToShow()) * pointSize.width, 0 });
     m_points->scrollOver();
     return true;
