@@ -199,6 +199,14 @@ TEST_F(TextInputBoxTest, KeepsTheCursorInSight)
         keyboard.moveCursor(-1);
         keyboard.type("s");
         EXPECT_EQ(box->getInputText(), "sw");
+
+        box->setInputText(std::string(200, 'w'));
+        keyboard.moveCursor(-100);
+        for (int i = 0; i <= 20; ++i) {
+            box->setContentOffset(box->getMinContainerOffset() * (i / 20.f));
+            keyboard.moveCursor(i % 2 ? 15 : -15); // in a box of several lines, to another one
+            EXPECT_TRUE(inSight()) << i;
+        }
         box->removeFromParent();
     }
 }

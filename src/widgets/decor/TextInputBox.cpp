@@ -172,13 +172,14 @@ void TextInputBox::resetLoc(Point cursorBefore)
     setContentOffset(offset);
 
     const Point cursor = cursorInView();
-    if (cursor.x < 0)
-        offset.x -= cursor.x - cursorBefore.x;
+    const bool wasInView = Rect { {}, view }.contains(cursorBefore);
+    if (cursor.x < 0) // the cursor stays in place, or comes back if the player has scrolled it away
+        offset.x -= cursor.x - (wasInView ? cursorBefore.x : view.width / 2);
     if (cursor.y + roomAboveCursor > view.height)
         offset.y -= cursor.y + roomAboveCursor - view.height;
     else if (cursor.y < 0)
         offset.y -= cursor.y;
-    else
+    else if (wasInView)
         offset.y -= cursor.y - cursorBefore.y; // the line in which the player types stays in place
     const Point low = getMinContainerOffset();
     const Point high = getMaxContainerOffset();
