@@ -87,4 +87,10 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Alliances)->getSelfCompetitorInfo());
     EXPECT_EQ(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 10)->getEndRank(), 10);
     EXPECT_FALSE(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 0));
+
+    client::IoBuffer nextRace;
+    writeInts(nextRace, { 40, 50, 60, 0, 0 });
+    nextRace.writeByte(0);
+    race->bytesRead(&nextRace);
+    EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players));
 }

@@ -29,7 +29,10 @@ void skipReserved(client::IoBuffer& buffer)
 
 void WarActivity::bytesRead(client::IoBuffer* buffer)
 {
-    m_startTime = client::readMoment(*buffer);
+    const int startTime = client::readMoment(*buffer);
+    if (startTime != m_startTime)
+        m_rankLists.clear(); // they belong to the race before
+    m_startTime = startTime;
     m_endTime = client::readMoment(*buffer);
     m_activityEndTime = client::readMoment(*buffer);
     skipReserved(*buffer);
