@@ -1,5 +1,7 @@
 #include "game/activity/WarActivity.h"
+#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "game/activity/EfficientPromotion.h"
 #include "server/Records.h"
 #include "stage/PlayerStage.h"
 
@@ -88,9 +90,13 @@ TEST_F(WarActivityTest, ARankingKnowsThePlayerAndWhatHisPlaceBrings)
     EXPECT_EQ(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 10)->getEndRank(), 10);
     EXPECT_FALSE(race->getOneRewardInfoWithRanklistType_Rank(MilitaryMatchRankList::Players, 0));
 
+    const int now = client::currentRectifiedTimeSeconds();
     client::IoBuffer nextRace;
-    writeInts(nextRace, { 40, 50, 60, 0, 0 });
+    writeInts(nextRace, { now + 1, now + 50, now + 60, 0, 0 }); // begins now, by the server's clock
     nextRace.writeByte(0);
     race->bytesRead(&nextRace);
     EXPECT_FALSE(race->getOneMilitaryMatchRankListWithType(MilitaryMatchRankList::Players));
+    EfficientPromotion row;
+    race->tellTimes(row);
+    EXPECT_EQ(row.getTime(), now + 60);
 }

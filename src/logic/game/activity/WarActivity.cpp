@@ -42,7 +42,8 @@ void WarActivity::bytesRead(client::IoBuffer* buffer)
 
 void WarActivity::tellTimes(EfficientPromotion& row) const
 {
-    if (client::currentRectifiedTimeSeconds() <= m_startTime)
+    constexpr int inaccuracy = 5; // seconds by which the game's clock may be behind the server's, which sends the race as it begins
+    if (client::currentRectifiedTimeSeconds() + inaccuracy <= m_startTime)
         return;
     row.setTime(m_activityEndTime);
     row.setAwardTime(m_endTime);
