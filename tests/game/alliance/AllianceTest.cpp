@@ -1,8 +1,10 @@
 #include "client/ActionEvent.h"
+#include "common/AllianceLimits.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliance/AlliancePort.h"
+#include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/core/PromptManager.h"
 #include "sample/LoadedPlayer.h"
 #include "sample/role/BookMark.h"
@@ -143,10 +145,13 @@ TEST_F(AllianceTest, EveryWayOutTakesAllAlong)
         EXPECT_FALSE(Global::player->isShowBubble(Bubble::alliance, 0));
         tell(Block().b(10)); // a push that comes after the player has left the alliance changes nothing
     };
+    tellPlayer(Block().b(106).i(5)); // the alliance is enrolled for the war, and the player can follow
     leave(Block().b(1).t("Ada"));
     Block again;
     writeAlliance(again.b(12));
     tell(again);
+    alliance().setLevel(AllianceLimits::hegemonyLevel);
+    EXPECT_FALSE(Global::player->isShowBubble(Bubble::alliance, NewAllianceWarManager::eventBubble));
     leave(Block().b(10));
 }
 

@@ -73,6 +73,7 @@ void AllianceMembership::quitAlliance()
     m_alliance = nullptr;
     MessagePort::clearAlliance(); // the player reads his former alliance's chat no more
     Global::player->getAllianBookMarkArray().clear();
+    Global::player->setNewAllianceWar_BubbleShow(false); // the next alliance may have nobody to enrol
     Global::player->resetAdjustment();
     fire(Alliance::eventLeft);
     fire(BookMarkHandler::eventAllianceList);
