@@ -31,7 +31,8 @@ public:
     {
         m_registered.clear();
         for (const auto& [tag, fleet] : fleets)
-            m_registered[fleet->sid] += fleet->num;
+            if (canSail(fleet->sid))
+                m_registered[fleet->sid] += fleet->num;
         flashTroopCache();
     }
 

@@ -146,6 +146,7 @@ TEST_F(BiddingWarTest, WhoHasEnrolledKeepsHisFleet)
     choose("Fight");
     EXPECT_THAT(texts(), Contains(Global::translate("allianceWar_enrolmentOver")));
     setStage(BiddingWar::Enrolment);
+    push(Block().b(10, 1).s(9, 12).b(5)); // ships that the data doesn't have
     choose("Strongest");
     choose("Sign up");
     EXPECT_THAT(texts(), Contains("Enrol these ships? You can't change them until the next war."));
