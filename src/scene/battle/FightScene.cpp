@@ -358,6 +358,7 @@ void FightScene::changeFighter(const FightEvent& event)
 {
     constexpr float fade = 0.8f;
     constexpr int tiles = 15;
+    applyUnderway(); // these hits aren't for the next fleets
     m_header->setSkipEnabled(false);
     m_header->setSingleSkipVisible(false);
     announceFleet(event);
@@ -430,12 +431,18 @@ void FightScene::hurtFruilt(const FightEvent& event)
     shake(0);
 }
 
-// Applies all remaining events at once, up to the end of the battle or to the next fleet.
-void FightScene::applyRest(bool untilNextFleet)
+// Applies the hits that are still to be shown.
+void FightScene::applyUnderway()
 {
     for (Events* underway : { &m_springEvents, &m_torpedoes })
         for (const Ref<FightEvent>& event : std::exchange(*underway, {}))
             hurtFruilt(*event);
+}
+
+// Applies all remaining events at once, up to the end of the battle or to the next fleet.
+void FightScene::applyRest(bool untilNextFleet)
+{
+    applyUnderway();
     for (; m_eventIndex < m_replay->events.size(); ++m_eventIndex) {
         const FightEvent& event = *m_replay->events[m_eventIndex];
         if (untilNextFleet && isOneOf(event.getType(), { FightEvent::CHANGE_FIGHTER, FightEvent::FIGHT_OVER }))

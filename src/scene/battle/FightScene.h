@@ -111,6 +111,7 @@ private:
     std::ptrdiff_t countFleetChanges() const;
     void finish(MultiAni& effect) const;
     void finishAnimations();
+    void applyUnderway();
     void applyRest(bool untilNextFleet);
     void hurtFruilt(const FightEvent& event);
 

@@ -182,10 +182,13 @@ TEST_F(FightSceneTest, AChangeOfFleetsWithoutAWinnerBringsTheDefendersNextOne)
     info->set("fightType", make<engine::Integer>(ruins));
     info->set("defenceFleetNum", make<engine::Integer>(2));
     FightManager::Events events;
-    for (int type : { FightEvent::FIGHT_START, FightEvent::CHANGE_FIGHTER, FightEvent::FIGHT_OVER }) {
+    for (int type : { FightEvent::FIGHT_START, FightEvent::SKII_SPRING, FightEvent::CHANGE_FIGHTER, FightEvent::NEXT_FIGHTER,
+             FightEvent::FIGHT_OVER }) {
         auto event = events.emplace_back(make<FightEvent>(type));
         event->setWinnerTeamId(type == FightEvent::CHANGE_FIGHTER ? 7 : 0);
-        for (int team = 0; team < 2 && type != FightEvent::FIGHT_OVER; ++team) {
+        event->setNum(type == FightEvent::SKII_SPRING ? 1 : 0);
+        const bool bringsFleets = type == FightEvent::FIGHT_START || type == FightEvent::CHANGE_FIGHTER;
+        for (int team = 0; team < 2 && bringsFleets; ++team) {
             auto fighter = make<Fighter>();
             fighter->setUid(team);
             fighter->setTeam(team);
@@ -198,6 +201,7 @@ TEST_F(FightSceneTest, AChangeOfFleetsWithoutAWinnerBringsTheDefendersNextOne)
     FightManager::instance()->init(info, events);
     watchUntilTheResult();
     EXPECT_TRUE(isOnScreen("Continue"));
+    EXPECT_EQ(std::ranges::count(texts(), "20"), 2) << "the skill has hit the fleet before";
 }
 
 // The events include kinds that the practice server never writes.
