@@ -47,7 +47,7 @@ bool TcpConnectProducer::isHeldFresh() const
 
 void TcpConnectProducer::send(IoBuffer& payload)
 {
-    if (m_connection && m_connection->isActive())
+    if (isConnected())
         return m_connection->send(payload);
     if (isHeldFresh())
         return;

@@ -19,6 +19,7 @@ public:
 
     void setListener(ChangeListener* listener) { m_listener = listener; }
     const URL& getUrl() const { return m_url; }
+    bool isConnected() const { return m_connection && m_connection->isActive(); }
     // Without a connection, the payload is kept until there is one, unless another is kept already. A kept payload that
     // is older than the age limit counts as dropped.
     void send(IoBuffer& payload) override;

@@ -162,7 +162,7 @@ void GreatRankingPage::flushFoot() const
 void GreatRankingPage::tick()
 {
     flushFoot();
-    if (!isVisible() || now() < m_refreshAt)
+    if (!isVisible() || now() < m_refreshAt || !Global::isConnected())
         return;
     m_refreshAt = now() + secondsToRefresh;
     quietly([this] { make<GreatChannelHandler>()->renewRankData(m_degree->getDegree()); });

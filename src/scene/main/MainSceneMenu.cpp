@@ -1,6 +1,5 @@
 // The menu at the bottom of the main screen, and everything else that can be tapped there.
 
-#include "client/TcpConnectProducer.h"
 #include "common/OpeningLevels.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -282,7 +281,7 @@ void MainScene::showFleetMark()
 
 void MainScene::checkMail()
 {
-    if (Global::connect && !std::exchange(m_isCheckingMail, true))
+    if (Global::isConnected() && !std::exchange(m_isCheckingMail, true))
         askQuietly(ServerPort::mail, command(MailRequest::CheckForNew), actionCheckMail);
 }
 

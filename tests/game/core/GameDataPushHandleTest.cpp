@@ -13,6 +13,7 @@ TEST(GameDataPushHandle, AsksAtOnceAndOnceMoreTwoSecondsAfterTheLastEvent)
     client::init();
     Peer peer;
     Global::connect = engine::make<TcpConnectProducer>(peer.url());
+    EXPECT_FALSE(GameDataPushHandle::send()) << "a connection that is still to come keeps the player's order, not this";
     ASSERT_TRUE(peer.accept());
     auto handle = engine::make<GameDataPushHandle>();
     handle->start();

@@ -2,6 +2,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
+#include "client/TcpConnectProducer.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
@@ -14,6 +15,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
+#include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -25,11 +27,13 @@
 #include "game/main/MainRequests.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerHandler.h"
+#include "game/reward/DailyRewardHandler.h"
 #include "game/shop/CheapGiftPacks_Manager.h"
 #include "game/shop/IslandMoveHandle.h"
 #include "game/shop/ServerCashier.h"
 #include "game/shop/VIPDailyAndWeeklyPackageDataManager.h"
 #include "game/shop/VipPackageHandler.h"
+#include "game/social/TittleHandler.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
@@ -346,6 +350,24 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
     EXPECT_GT(player().getBoomValue(), prosperity);
     EXPECT_THAT(texts(), Contains(std::to_string(player().getBoomValue()) + "/" + std::to_string(player().getBoomLimitValue())));
     EXPECT_THAT(texts(), Contains(str_kit::getNumString(player().getFightScore())));
+}
+
+// While the connection is cut, it keeps a single request. The game has questions of its own, and then the player gives an order.
+TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
+{
+    logInAnew([&] {
+        Global::connect->retry();
+        ASSERT_FALSE(Global::isConnected());
+        player().setPlayerActivationTime(client::currentTimeSeconds());
+        DailyRewardHandler::renewTasks();
+        TittleHandler::someTittleTimeOut();
+        spySystem& spies = spySystem::instance();
+        spies.setWork(*spies.getTheSpyArray().front(), spyInfo::SPY_STATE_ARRIVING, 1);
+        spies.live(client::currentRectifiedTimeSeconds() + 1);
+        player().addExp(static_cast<int>(player().getExpRequire()));
+        make<MessageHandler>()->sendMessage(MessageKind::World, "Ahoy!");
+    });
+    EXPECT_TRUE(runUntil([this] { return countEvents(MessageHandler::eventSaid) == 1; }));
 }
 
 // A new login replaces the player, as a new day does.

@@ -214,7 +214,7 @@ void CampaignHandler::watchRuinsPeriod()
 {
     static Weak<CampaignHandler> underWay; // null once the server has answered or the request has run out of time
     const Player& player = *Global::player;
-    if (underWay || isPeriodRefused || player.getLevel() < FightMode::ruins.level
+    if (underWay || isPeriodRefused || !Global::isConnected() || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
     IoBuffer payload = command(FleetRequest::GetRuinsPeriod);

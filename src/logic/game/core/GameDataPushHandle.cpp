@@ -24,7 +24,7 @@ void GameDataPushHandle::change(engine::Object*, int code)
 
 bool GameDataPushHandle::send()
 {
-    if (!Global::connect)
+    if (!Global::isConnected())
         return false;
     client::IoBuffer request;
     request.writeShort(ServerPort::news);

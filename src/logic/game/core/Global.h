@@ -93,6 +93,9 @@ public:
     static std::string myGetClientVersion();
     static bool checkGameVersion();
     static bool isLoggedIn();
+    // While this is false, the connection keeps one request for later. What the game asks without the player waits until it
+    // is true, so that this place is free for his orders.
+    static bool isConnected();
     // Any thread may call this, to tell the game that the platform has a message for it.
     static void dealWithPushMessage();
     static bool checkIfNeedToAutoLoginDueToUnfinishedIAP();

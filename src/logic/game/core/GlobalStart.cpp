@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/ConnectFactory.h"
 #include "client/Protocol.h"
+#include "client/TcpConnectProducer.h"
 #include "engine/base/Log.h"
 #include "engine/host/Device.h"
 #include "engine/scene/Director.h"
@@ -124,3 +125,5 @@ void Global::registerPorts()
 void Global::initConnect() { client::http::initHttp(); }
 
 bool Global::isLoggedIn() { return player != nullptr; }
+
+bool Global::isConnected() { return connect && connect->isConnected(); }

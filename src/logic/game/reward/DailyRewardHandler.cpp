@@ -50,7 +50,7 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
     constexpr int asked = 0;
     Player& player = *Global::player;
     const int end = player.getPlayerActivationTime();
-    if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt))
+    if (end > client::currentTimeSeconds() || (end == asked && !isLookedAt) || !Global::isConnected())
         return;
     player.setPlayerActivationTime(asked); // stays 0 until the server sends when the new day ends
     auto handler = make<DailyRewardHandler>();

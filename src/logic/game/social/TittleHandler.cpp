@@ -16,6 +16,8 @@ void TittleHandler::useOneTittle(int sid)
 
 void TittleHandler::someTittleTimeOut()
 {
+    if (!Global::isConnected())
+        return; // the next login tells which titles are left
     engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(PlayerRequest::ReportTitleEnd), PlayerRequest::ReportTitleEnd);
 }
 

@@ -185,6 +185,8 @@ void spySystem::live(int now)
 // the spies are.
 void spySystem::askWhoIsDone(int now)
 {
+    if (!Global::isConnected())
+        return;
     for (const Ref<spyInfo>& spy : Spies(m_theSpyArray)) {
         if (spy->getWorkTime() == 0 || spy->getWorkTime() > now)
             continue;
