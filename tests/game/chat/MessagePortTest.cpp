@@ -134,6 +134,21 @@ TEST_F(MessagePortTest, ANewNameIsLearntFromWhispersThatComeAgain)
     EXPECT_EQ(MessagePort::getWhisperMessageArray()[1]->target, "Bert");
 }
 
+TEST_F(MessagePortTest, WhispersThatTheListHasNoRoomForAreNewOnce)
+{
+    MessagePort::clear();
+    MessagePort::noteRead(MessageKind::Whisper);
+    MessagePort::Messages latest;
+    for (int time = 10; time < 50; ++time) {
+        Block whisper = line(Whisper, time, "Psst", "Bob").t("Anna");
+        latest.push_back(Message::bytesReadMessage(whisper.buffer));
+    }
+    for (int login = 0; login < 2; ++login) {
+        MessagePort::addLatest(latest);
+        EXPECT_EQ(player().getChatSelfNum(), 40);
+    }
+}
+
 TEST_F(MessagePortTest, WhatAPlayerSaysHasNoLineBreaks)
 {
     MessagePort::clear();

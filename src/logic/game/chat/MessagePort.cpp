@@ -36,6 +36,14 @@ bool contains(const MessagePort::Messages& list, const Message& message)
     return std::ranges::any_of(list, [&](const Ref<Message>& other) { return other->isSame(message); });
 }
 
+std::size_t roomOf(const MessagePort::Messages& list) { return &list == &MessagePort::getWhisperMessageArray() ? mostWhispers : mostLines; }
+
+// Whether the list is full of later lines.
+bool isPast(const MessagePort::Messages& list, const Message& message)
+{
+    return list.size() >= roomOf(list) && message.time <= list.front()->time;
+}
+
 bool isCounted(const Message& message) { return !message.isOwn() && message.kind().content != MessageKind::SystemParts; }
 
 void countUnread(const Message& message)
@@ -102,7 +110,7 @@ void MessagePort::file(const Ref<Message>& message)
     Messages& list = *listOf(*message);
     auto earlier = std::find_if(list.rbegin(), list.rend(), [&](const Ref<Message>& other) { return other->time <= message->time; });
     list.insert(earlier.base(), message);
-    if (list.size() > (&list == &whisperMessageArray ? mostWhispers : mostLines))
+    if (list.size() > roomOf(list))
         list.erase(list.begin());
 }
 
@@ -172,7 +180,7 @@ void MessagePort::addLatest(const Messages& messages)
     player.setChatSelfNum(player.getChatSelfNum() + before.whisperCount);
     for (const Ref<Message>& message : messages) {
         const Messages* list = listOf(*message);
-        if (!list || isBlocked(*message) || contains(*list, *message))
+        if (!list || isBlocked(*message) || contains(*list, *message) || isPast(*list, *message))
             continue;
         // What an alliance said before the player joined isn't news to him.
         bool isOfAlliance = message->kind().channel == MessageKind::Alliance;
