@@ -1,3 +1,4 @@
+#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/ItemSid.h"
 #include "common/Pushes.h"
@@ -327,6 +328,11 @@ TEST_F(ChatTest, UnreadLinesOfTheAllianceKeepTheirMarkWhenTheGameIsStartedAgain)
     hearNews();
     EXPECT_EQ(unreadAfterStart(), 1);
     MessagePort::noteRead(MessageKind::Alliance);
+    EXPECT_EQ(unreadAfterStart(), 0);
+    MessagePort::clearAlliance(); // the player leaves the alliance, and comes back after somebody has spoken
+    client::advanceClock(1000);
+    othersSay({ .type = 2, .text = "Is he gone?", .alliance = ownAlliance() });
+    hearNews();
     EXPECT_EQ(unreadAfterStart(), 0);
 }
 

@@ -247,6 +247,7 @@ void MessagePort::reloginClear()
 void MessagePort::clearAlliance()
 {
     allianceMessageArray.clear();
+    readOfAlliance.write({}); // what is said while the player is away isn't news to him when he comes back
     if (Global::player)
         Global::player->setAllianceChatNum(0);
     fire(eventAllianceRead);
