@@ -216,6 +216,7 @@ void MainScene::change(Object* source, int code)
             showChatLine(*message);
         return;
     case MessagePort::eventLatest:
+    case Alliance::eventLeft: // the line may be the former alliance's
         return showChatLine();
     case MessagePort::eventWhisper:
     case MessagePort::eventWhispersRead:

@@ -13,6 +13,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/alliance/Alliance.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/chat/MessageHandler.h"
@@ -281,6 +282,9 @@ TEST_F(MainSceneTest, ItsChatLineIsTheLatestOfWorldAndAlliance)
     };
     MessagePort::addLatest({ said(world, 10, "Fog!"), said(alliance, 20, "Aye") });
     EXPECT_TRUE(isShown("Aye"));
+    MessagePort::clearAlliance();
+    fire(Alliance::eventLeft);
+    EXPECT_TRUE(isShown("Fog!"));
     MessagePort::addLatest({ said(world, 30, "Land!") });
     EXPECT_TRUE(isShown("Land!"));
 }
