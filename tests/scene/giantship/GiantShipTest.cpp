@@ -3,6 +3,7 @@
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/DialogBase.h"
 #include "engine/touch/PressTime.h"
+#include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
 #include "game/core/Openable.h"
@@ -220,6 +221,15 @@ TEST_F(GiantShipTest, TheLastShipEndsTheHunt)
     logInAnew();
     settle();
     compare();
+
+    EXPECT_TRUE(state().hasClaimable());
+    for (int secondsLeft : { 0, 1800 }) { // the round ends, and the next one begins
+        client::IoBuffer record;
+        record.writeInt(secondsLeft);
+        record.writeInt(secondsLeft);
+        ActivityManager::find<The_ship_of_activity>()->bytesRead(&record);
+    }
+    EXPECT_FALSE(state().hasClaimable()) << "he has to sink the first ship again";
 }
 
 TEST_F(GiantShipTest, HelpCostsGemsOnceItIsOrdered)

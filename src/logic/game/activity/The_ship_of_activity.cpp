@@ -14,6 +14,9 @@ ActivityRecord::Kind<The_ship_of_activity> the_ship_of_activity;
 
 void The_ship_of_activity::bytesRead(client::IoBuffer* buffer)
 {
+    const bool isNewRound = m_activityEndTime <= client::currentRectifiedTimeSeconds();
+    if (isNewRound && The_ship_of_war_player::instance().getClearance())
+        The_ship_of_war_player::instance().getKillAwards().clear(); // whoever has sunk all ships begins with the first one again
     m_activityEndTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
     m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
 }
