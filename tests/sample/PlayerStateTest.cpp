@@ -133,13 +133,14 @@ TEST_F(PlayerStateTest, TheEndOfWorkIsHeardOfOnce)
         int now = client::currentTimeSeconds();
         state.buildings[0].endsAt = now + 30;
         state.buildings[0].seconds = 30;
-        state.buildings[10].orders = { { 10001, 5, 20, now + 20 } };
+        state.buildings[10].orders = { { 10001, 5, 30, now + 30 } };
         auto listener = make<Listener>();
         Global::globalListenerList->addListener(listener.get());
         load();
         if (isClockFirst)
             Global::player->getIsland()->pushStart();
-        pass(40);
+        pass(isClockFirst ? 40 : 29);
+        state.advance(client::currentTimeSeconds() + 1); // the server's clock can be a second ahead
         tellNews();
         Global::player->getIsland()->stopTimer();
         Global::globalListenerList->removeListener(listener.get());

@@ -95,7 +95,8 @@ public:
             m_level = building->getLevel();
         auto* maker = as<Produce>(building);
         m_orders = maker ? maker->getProduceQueue().size() : 0;
-        if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds())
+        constexpr int inaccuracy = 3; // seconds by which the game may take an order's end for later than it is
+        if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds() + inaccuracy)
             m_due = maker->getProduceQueue().front();
     }
     void tellEnd(Building& building) const
