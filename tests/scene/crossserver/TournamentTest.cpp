@@ -96,7 +96,10 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_THAT(texts(), Not(Contains("1 / 1"))) << "there are no fights yet";
     tapOn("Fleets");
 
+    const int gap = client::getTimeGap();
+    client::setTimeGap(gap - 4); // as if the device's clock were late
     goTo(11);
+    client::setTimeGap(gap);
     EXPECT_EQ(tournament().getFinalsStage(), 1);
     EXPECT_EQ(tournament().getPreliminariesFightReports().size(), 24);
     EXPECT_EQ(tournament().getChallengersArray().size(), 64);
@@ -104,6 +107,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     tapOn("Qualifying");
     settle();
     EXPECT_THAT(texts(), Contains("1 / 2"));
+    EXPECT_THAT(texts(), Contains("You're through to the finals!"));
     EXPECT_FALSE(tournament().isPreliminariesIconVisible());
     checkSameAfterLogin();
 

@@ -184,7 +184,11 @@ CrossServerTournament::Phase CrossServerTournament::getPhase() const
     return translated({ m_finalsStage ? numbered(m_finalsStage + 13) : "crossServerWar_preliminariesOver" });
 }
 
-bool CrossServerTournament::checkIfThePreliminariesAreFinished() const { return m_finalsStage > 0 && now() >= m_times.preliminariesEnd; }
+bool CrossServerTournament::checkIfThePreliminariesAreFinished() const
+{
+    constexpr int inaccuracy = 5; // seconds by which the game's clock may be behind the server's, which sends the finals at once
+    return m_finalsStage > 0 && now() + inaccuracy >= m_times.preliminariesEnd;
+}
 
 bool CrossServerTournament::checkIfTheTournamentFinalMatchIsFinished() const
 {
