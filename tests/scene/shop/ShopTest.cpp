@@ -309,8 +309,9 @@ TEST_F(ShopTest, AnEndedSaleTakesNoPricesFromWhoeverLogsInNext)
     const std::function<void()> logins[] = { [this] { logInAnew(); }, [this] { logIn("admiral"); } };
     for (const auto& login : logins) {
         for (const Ref<EfficientPromotion>& promotion : EfficientPromotionsHandler::m_promotionArray)
-            promotion->setTime(1);
+            promotion->setTime(client::currentRectifiedTimeSeconds() + 4); // the game's clock can be late
         login();
+        client::advanceClock(4000);
         EfficientPromotionsHandler::dropEnded(); // as the main screen does until the server has told what is on now
         EXPECT_FALSE(player().getDiscountPropList().empty());
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
