@@ -124,14 +124,17 @@ bool EfficientNode::init()
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
     getRoot()->addChild(m_ring, 999);
-    m_ring->setVisible(EfficientPromotionsHandler::hasNew());
     setVisible(false);
     schedule(&EfficientNode::watch, 1);
     return true;
 }
 
 // The server may have listed the promotions before the main screen is there.
-void EfficientNode::show() { appear(!EfficientPromotionsHandler::m_promotionArray.empty()); }
+void EfficientNode::show()
+{
+    m_ring->setVisible(EfficientPromotionsHandler::hasNew());
+    appear(!EfficientPromotionsHandler::m_promotionArray.empty());
+}
 
 void EfficientNode::watch()
 {

@@ -374,6 +374,11 @@ TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
     EXPECT_TRUE(runUntil([this] { return countEvents(MessageHandler::eventSaid) == 1; }));
 }
 
+TEST_F(MainSceneTest, RingsTheButtonOfNewActivitiesFromTheLoginOn)
+{
+    EXPECT_TRUE(find<EfficientNode>(display())->getRoot()->getChildren().back()->isVisible());
+}
+
 // A new login replaces the player, as a new day does.
 TEST_F(MainSceneTest, AsksWhatIsOnWheneverThePlayerIsReplaced)
 {
