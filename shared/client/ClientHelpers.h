@@ -22,6 +22,8 @@ void advanceClock(std::int64_t milliseconds);
 inline int localCurrentTimeSeconds() { return currentTimeSeconds(); }
 // The server's clock in seconds since 1970, worked out from the device's clock and the time gap.
 int currentRectifiedTimeSeconds();
+// How many seconds the game can be behind the server's clock. What begins or ends within them may already have done so.
+constexpr int clockInaccuracy = 5;
 // The moment that is so many seconds after "from". The seconds can come from a server or from settings, so the result
 // is kept between 0 and the largest int.
 int timeIn(std::int64_t seconds, int from = currentTimeSeconds());

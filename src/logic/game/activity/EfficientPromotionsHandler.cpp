@@ -195,9 +195,8 @@ void EfficientPromotionsHandler::dropEnded()
 
 void EfficientPromotionsHandler::forgetEndedOffers()
 {
-    constexpr int inaccuracy = 5; // seconds by which the game may take their end for later than it is
     std::erase_if(m_promotionArray, [now = client::currentRectifiedTimeSeconds()](const auto& promotion) {
-        return (promotion->getId() == sale || promotion->getId() == rebate) && endOf(*promotion) <= now + inaccuracy;
+        return (promotion->getId() == sale || promotion->getId() == rebate) && endOf(*promotion) <= now + client::clockInaccuracy;
     });
 }
 

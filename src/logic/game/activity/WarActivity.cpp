@@ -42,8 +42,7 @@ void WarActivity::bytesRead(client::IoBuffer* buffer)
 
 void WarActivity::tellTimes(EfficientPromotion& row) const
 {
-    constexpr int inaccuracy = 5; // seconds by which the game's clock may be behind the server's, which sends the race as it begins
-    if (client::currentRectifiedTimeSeconds() + inaccuracy <= m_startTime)
+    if (client::currentRectifiedTimeSeconds() + client::clockInaccuracy <= m_startTime) // the server sends the race as it begins
         return;
     row.setTime(m_activityEndTime);
     row.setAwardTime(m_endTime);

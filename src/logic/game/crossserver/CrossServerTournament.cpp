@@ -186,8 +186,7 @@ CrossServerTournament::Phase CrossServerTournament::getPhase() const
 
 bool CrossServerTournament::checkIfThePreliminariesAreFinished() const
 {
-    constexpr int inaccuracy = 5; // seconds by which the game's clock may be behind the server's, which sends the finals at once
-    return m_finalsStage > 0 && now() + inaccuracy >= m_times.preliminariesEnd;
+    return m_finalsStage > 0 && now() + client::clockInaccuracy >= m_times.preliminariesEnd; // the server sends the finals at once
 }
 
 bool CrossServerTournament::checkIfTheTournamentFinalMatchIsFinished() const

@@ -95,8 +95,7 @@ public:
             m_level = building->getLevel();
         auto* maker = as<Produce>(building);
         m_orders = maker ? maker->getProduceQueue().size() : 0;
-        constexpr int inaccuracy = 3; // seconds by which the game may take an order's end for later than it is
-        if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds() + inaccuracy)
+        if (m_orders > 0 && maker->getProduceQueue().front()->finishTime <= client::currentTimeSeconds() + client::clockInaccuracy)
             m_due = maker->getProduceQueue().front();
     }
     void tellEnd(Building& building) const
