@@ -65,7 +65,7 @@ void OnlineRewards::showState()
 
 void OnlineRewards::sendInfo()
 {
-    if (std::exchange(m_isAsked, true))
+    if (!Global::isConnected() || std::exchange(m_isAsked, true))
         return;
     askQuietly(ServerPort::player, command(PlayerRequest::GetOnlineReward), PlayerRequest::GetOnlineReward);
 }

@@ -738,6 +738,19 @@ TEST_F(MainSceneTest, WhoStaysGetsAGift)
     EXPECT_THAT(texts(), Not(Contains(Global::translate("onlineRewards_1"))));
 }
 
+// The popup asks what the gift is. While the connection is cut, it keeps a single request, which has to be the player's.
+TEST_F(MainSceneTest, WhoStaysGetsAGiftEvenIfHeTakesItWhileTheConnectionIsCut)
+{
+    logInAnew([&] {
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        fire(OnLineRewardsNode::eventOpen);
+        pass(0.5f);
+        tapOn(Global::translate("get"));
+    });
+    EXPECT_TRUE(runUntil([this] { return countEvents(OnlineRewardHandler::eventTaken) == 1; }));
+}
+
 TEST_F(MainSceneTest, TheGiftHangsStillOnceANewLoginTellsThatItWasTaken)
 {
     auto isSwinging = [this] {
