@@ -90,7 +90,7 @@ void OpponentsPage::onEnter()
 
 void OpponentsPage::askForOpponents()
 {
-    if (!player().getChallengeFleetArray().empty())
+    if (Global::isConnected() && !player().getChallengeFleetArray().empty())
         make<ArenaHandler>()->getPlayerChallengeInfo();
 }
 

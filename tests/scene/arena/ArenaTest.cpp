@@ -187,6 +187,21 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
     EXPECT_TRUE(runUntil([] { return Arena::instance().getRank() == 1; }));
 }
 
+// The list asks for the opponents. While the connection is cut, it keeps a single request, which has to be the player's.
+TEST_F(ArenaTest, APlayerFightsWhomHeHasChallengedWhileTheConnectionWasCut)
+{
+    openArena();
+    saveFormation();
+    logInAnew([this] {
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        tapOn("Opponents");
+        pass(0.5f);
+        make<ArenaHandler>()->attackPlayer("Dan");
+    });
+    skipFight();
+}
+
 TEST_F(ArenaTest, AGreyChallengeTellsWhenTheNextFightIs)
 {
     openArena();
