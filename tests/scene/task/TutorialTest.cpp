@@ -190,6 +190,26 @@ TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
         });
 }
 
+// With some steps the game reports how far the player is. While the line is cut, it keeps a single request, which has to be
+// the player's order.
+TEST_P(TutorialTest, WhatANewPlayerOrdersWhileTheLineIsCutIsCarriedOut)
+{
+    bool isTried = false;
+    play([&] { return isTried; },
+        [&](const std::string&) {
+            isTried = true;
+            logInAnew([this] {
+                game.server.dropConnections();
+                ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+                for (int taps = 0; taps < 14; ++taps) {
+                    followGuide();
+                    pass(0.5f);
+                }
+            });
+            EXPECT_TRUE(runUntil([] { return Global::player->getIsland()->getBuildingByIndex(PortSite::firstYard); }));
+        });
+}
+
 TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
 {
     bool isTried = false;

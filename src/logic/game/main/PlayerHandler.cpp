@@ -114,8 +114,12 @@ template <class Write> void PlayerHandler::send(int command, Write write)
     order(ServerPort::player, payload, Request::actionOf(command));
 }
 
+// The next report makes up for a lost one, at the latest that with which the game starts. So none has to wait for a connection,
+// in the place of an order.
 template <class Write> void PlayerHandler::report(int command, Write write)
 {
+    if (!Global::isConnected())
+        return;
     IoBuffer payload = ::command(command);
     write(payload);
     askQuietly(ServerPort::player, payload, Request::actionOf(command));
