@@ -40,7 +40,7 @@ void ShareActivityScene::show() { showList(std::vector { make<Integer>(promotion
 
 void ShareActivityScene::change(Object*, int code)
 {
-    if (code == ::Shared::eventShared)
+    if (code == ::Shared::eventReported) // sent together with that report, this order would be lost while the connection is down
         make<ShareActivityHandler>(Callback<>(this, &ShareActivityScene::markShared))->reportShare();
     if (code == LoginHandle::eventPlayerReplaced)
         getShareActivityData();

@@ -4,6 +4,7 @@
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
+#include "game/core/ShareKit.h"
 #include "game/core/Tell.h"
 #include "game/login/Shared.h"
 #include "server/PlayerState.h"
@@ -159,7 +160,11 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 {
     openPage("ShareActivityScene");
     ASSERT_TRUE(waitFor("Share"));
-    fire(::Shared::eventShared);
+    logInAnew([this] { // the line can be cut while another program has the screen
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        ::Shared::instance()->shareResultHandler(ShareKit::Success, nullptr);
+    });
     ASSERT_TRUE(waitFor("Claim"));
     tapOn("Claim");
     closePane();

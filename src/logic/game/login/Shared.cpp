@@ -103,4 +103,5 @@ void Shared::action(client::ActionEvent& event)
 {
     if (!event.reply())
         tellFailure(event);
+    fire(eventReported);
 }
