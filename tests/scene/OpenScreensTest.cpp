@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "dialogs/AnimationLayer.h"
 #include "game/core/Openable.h"
+#include "scene/shop/QuartermasterScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
@@ -242,6 +244,26 @@ TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
         if (!ofOtherRoles.contains(screen)) {
             EXPECT_EQ(shown, anew) << screen;
         }
+    }
+}
+
+// These screens ask two questions. While the line is cut, it keeps a single request, and the busy ring would turn until the other
+// has run out of time.
+TEST_F(OpenScreensTest, KeepNoTouchesAwayOnceALineIsBackThatWasCutAsTheyOpened)
+{
+    const std::function<void()> openings[] { [] { openScreen("BulletinScene"); }, [] { openScreen("ShareActivityScene"); },
+        [] { QuartermasterScene::create()->slideIn(); } };
+    for (const auto& openOne : openings) {
+        logInAnew([&] {
+            game.server.dropConnections();
+            ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+            openOne();
+        });
+        hearNews();
+        pass(2);
+        EXPECT_FALSE(AnimationLayer::instance()->isVisible()) << &openOne - openings;
+        settle();
+        closeAll();
     }
 }
 

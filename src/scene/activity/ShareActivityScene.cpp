@@ -21,12 +21,15 @@ bool ShareActivityScene::init()
         return false;
     setText(Global::translate("share_activity_scene_describe"));
     countDown(promotion);
-    Invitation::fetchLink();
     getShareActivityData();
     return true;
 }
 
-void ShareActivityScene::getShareActivityData() { ask(command(ActivityRequest::GetInvitation), ActivityRequest::GetInvitation); }
+void ShareActivityScene::getShareActivityData()
+{
+    ask(command(ActivityRequest::GetInvitation), ActivityRequest::GetInvitation);
+    Invitation::fetchLink();
+}
 
 void ShareActivityScene::read(client::IoBuffer& reply, int)
 {

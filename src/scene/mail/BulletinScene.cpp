@@ -28,7 +28,8 @@ bool BulletinScene::init()
         return false;
     setTitle(Global::translate("bulletin_1"));
     setCaptions({ "bulletin_1", "bulletin_systemnews" });
-    make<EmailHandler>()->getBulletins();
+    if (Global::isConnected()) // else the next login makes the screen ask
+        make<EmailHandler>()->getBulletins();
     choose(SystemNews);
     showMarks();
     return true;

@@ -60,7 +60,7 @@ bool QuartermasterScene::init()
     if (dataOf(Quartermaster).isOpen)
         make<QuartermasterHandler>()->getQuartermasterProps();
     if (dataOf(Honour).isOpen)
-        make<QuartermasterHandler>()->getHonourShopProps();
+        askForHonourGoods();
     schedule(&QuartermasterScene::tick, 1);
     noteSeen();
     return true;
@@ -170,10 +170,11 @@ MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
 }
 
-// The player hasn't tapped anything, so this request doesn't keep his touches away.
+// Meanwhile the player sees the goods that the game knows, so this request doesn't keep touches away.
 void QuartermasterScene::askForHonourGoods()
 {
-    quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });
+    if (Global::isConnected()) // else the next login tells them
+        quietly([] { make<QuartermasterHandler>()->getHonourShopProps(); });
 }
 
 void QuartermasterScene::flush()
