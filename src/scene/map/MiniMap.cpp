@@ -97,7 +97,8 @@ void MiniMap::toggle()
         m_panel.runAction(sequence(moveTo(slideTime, closedPlace()), hide()));
         return;
     }
-    askForBosses();
+    if (Global::isConnected()) // else the next login makes the sea ask
+        askForBosses();
     showOn(*m_home, Global::player->getIsLandIndex());
     m_panel.setVisible(true);
     m_panel.runAction(moveTo(slideTime, openPlace()));

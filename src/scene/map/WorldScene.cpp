@@ -338,6 +338,8 @@ void WorldScene::change(Object* source, int code)
         forgetIslands();
         m_fleets->clear(); // some may have come home meanwhile; the others are told again with the islands
         updateScene();
+        if (m_miniMap->isOpen())
+            quietly(MiniMap::askForBosses);
         return flushLocationArrow(); // the player's home may have moved
     case OptionHandler::eventTitles:
         return flushWorldScene();

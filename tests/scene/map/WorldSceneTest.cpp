@@ -425,6 +425,19 @@ TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)
     EXPECT_TRUE(asksAfterNewsOf(nian));
 }
 
+// The small map asks two questions. While the line is cut, it keeps a single request.
+TEST_F(WorldSceneTest, TheSmallMapShowsTheBossesOnceALineIsBackThatWasCutAsItOpened)
+{
+    const int before = toldOfBosses;
+    logInAnew([this] {
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        tapOn("Map");
+    });
+    EXPECT_TRUE(runUntil([=, this] { return toldOfBosses == before + 2; }));
+    EXPECT_FALSE(AnimationLayer::instance()->isVisible());
+}
+
 TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
 {
     int target = -1;
