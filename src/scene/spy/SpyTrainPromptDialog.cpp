@@ -46,6 +46,5 @@ void SpyTrainPromptDialog::sureTrain()
     if (isClosing())
         return;
     make<SpyHandler>()->requestTraining(m_order->spyId, m_order->skill);
-    make<SpyHandler>()->requestSaveFirstTrain();
     close();
 }

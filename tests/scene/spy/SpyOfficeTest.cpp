@@ -122,6 +122,29 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
     EXPECT_EQ(spy().getTrained().size(), 1u);
 }
 
+// Two orders belong to the first training. While the line is cut, it keeps a single one.
+TEST_F(SpyOfficeTest, OnlyTheFirstTrainingAsksThoughTheLineWasCut)
+{
+    play("admiral", &PlayerState::veteran);
+    game.server.edit("admiral", [](PlayerState& admiral) {
+        admiral.part<practice::SpiesState>().hasTrained = false;
+        admiral.part<practice::SpiesState>().hired.front().trained.clear();
+    });
+    logInAnew();
+    ASSERT_FALSE(spies().getFirstTrain());
+    logInAnew([this] {
+        game.server.dropConnections();
+        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        openScreen("SpyTrainPromptDialog", make<SpyOrder>(spy().getTheId(), 1001).get());
+        pass(0.5f);
+        tapOn("#spy_train_sure");
+    });
+    hearNews();
+    EXPECT_EQ(spy().getTrained().size(), 1u);
+    logInAnew();
+    EXPECT_TRUE(spies().getFirstTrain());
+}
+
 TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
 {
     play("captain", &PlayerState::captain);

@@ -195,6 +195,8 @@ void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
             if (training->getSid() == sid)
                 training->setIsTrained(true);
     Global::globalListenerList->changeO(nullptr, spySystem::eventTrained, make<Integer>(sid).get());
+    if (!spies.getFirstTrain()) // sent together with the training, this would be lost while the connection is down
+        make<SpyHandler>()->requestSaveFirstTrain();
 }
 
 void SpyHandler::requestResetTraining(int spyId) { Request(SpyRequest::ResetTrainings).number(spyId).order(*this); }
