@@ -23,6 +23,7 @@
 #include "server/tasks/TasksState.h"
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
+#include "stage/CutLine.h"
 #include "stage/PlayerStage.h"
 #include "stage/Screens.h"
 
@@ -255,8 +256,7 @@ TEST_F(OpenScreensTest, KeepNoTouchesAwayOnceALineIsBackThatWasCutAsTheyOpened)
         [] { QuartermasterScene::create()->slideIn(); } };
     for (const auto& openOne : openings) {
         logInAnew([&] {
-            game.server.dropConnections();
-            ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+            cutLine();
             openOne();
         });
         hearNews();

@@ -13,6 +13,7 @@
 #include "server/activities/Calendar.h"
 #include "server/boss/SeaBosses.h"
 #include "server/tasks/Deeds.h"
+#include "stage/CutLine.h"
 #include "stage/PlayerStage.h"
 
 using practice::Deed;
@@ -160,12 +161,12 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 {
     openPage("ShareActivityScene");
     ASSERT_TRUE(waitFor("Share"));
-    logInAnew([this] { // the line can be cut while another program has the screen
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+    logInAnew([] { // the line can be cut while another program has the screen
+        cutLine();
         ::Shared::instance()->shareResultHandler(ShareKit::Success, nullptr);
     });
     ASSERT_TRUE(waitFor("Claim"));
+    settle();
     tapOn("Claim");
     closePane();
     EXPECT_TRUE(waitFor("Claimed"));

@@ -17,6 +17,7 @@
 #include "server/chat/ChatState.h"
 #include "server/mail/MailboxState.h"
 #include "stage/Belongings.h"
+#include "stage/CutLine.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 
@@ -193,8 +194,7 @@ TEST_F(ArenaTest, APlayerFightsWhomHeHasChallengedWhileTheConnectionWasCut)
     openArena();
     saveFormation();
     logInAnew([this] {
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        cutLine();
         tapOn("Opponents");
         pass(0.5f);
         make<ArenaHandler>()->attackPlayer("Dan");

@@ -2,7 +2,6 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/StandingClock.h"
-#include "client/TcpConnectProducer.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
@@ -60,6 +59,7 @@
 #include "server/PlayerState.h"
 #include "server/mail/MailboxState.h"
 #include "stage/Block.h"
+#include "stage/CutLine.h"
 #include "stage/MainScreenStage.h"
 #include "support/MyNumberLabel.h"
 
@@ -360,8 +360,7 @@ TEST_F(MainSceneTest, HearsAfterACutWhatHasFinishedMeanwhile)
 TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
 {
     logInAnew([&] {
-        Global::connect->retry();
-        ASSERT_FALSE(Global::isConnected());
+        cutLine();
         player().setPlayerActivationTime(client::currentTimeSeconds());
         DailyRewardHandler::renewTasks();
         TittleHandler::someTittleTimeOut();
@@ -742,8 +741,7 @@ TEST_F(MainSceneTest, WhoStaysGetsAGift)
 TEST_F(MainSceneTest, WhoStaysGetsAGiftEvenIfHeTakesItWhileTheConnectionIsCut)
 {
     logInAnew([&] {
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        cutLine();
         fire(OnLineRewardsNode::eventOpen);
         pass(0.5f);
         tapOn(Global::translate("get"));

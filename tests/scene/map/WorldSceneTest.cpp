@@ -30,6 +30,7 @@
 #include "server/sea/BookmarksState.h"
 #include "server/sea/Sea.h"
 #include "stage/Block.h"
+#include "stage/CutLine.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -430,8 +431,7 @@ TEST_F(WorldSceneTest, TheSmallMapShowsTheBossesOnceALineIsBackThatWasCutAsItOpe
 {
     const int before = toldOfBosses;
     logInAnew([this] {
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        cutLine();
         tapOn("Map");
     });
     EXPECT_TRUE(runUntil([=, this] { return toldOfBosses == before + 2; }));

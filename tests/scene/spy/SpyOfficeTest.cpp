@@ -15,6 +15,7 @@
 #include "server/spies/SpiesState.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
+#include "stage/CutLine.h"
 #include "stage/GuidePlayer.h"
 #include "stage/PlayerStage.h"
 #include "ui/GuideLayer.h"
@@ -133,8 +134,7 @@ TEST_F(SpyOfficeTest, OnlyTheFirstTrainingAsksThoughTheLineWasCut)
     logInAnew();
     ASSERT_FALSE(spies().getFirstTrain());
     logInAnew([this] {
-        game.server.dropConnections();
-        ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+        cutLine();
         openScreen("SpyTrainPromptDialog", make<SpyOrder>(spy().getTheId(), 1001).get());
         pass(0.5f);
         tapOn("#spy_train_sure");

@@ -34,6 +34,7 @@
 #include "server/welfare/WelfareState.h"
 #include "stage/Belongings.h"
 #include "stage/Buttons.h"
+#include "stage/CutLine.h"
 #include "stage/GuidePlayer.h"
 #include "stage/LoginStage.h"
 #include "ui/GuideLayer.h"
@@ -199,8 +200,7 @@ TEST_P(TutorialTest, WhatANewPlayerOrdersWhileTheLineIsCutIsCarriedOut)
         [&](const std::string&) {
             isTried = true;
             logInAnew([this] {
-                game.server.dropConnections();
-                ASSERT_TRUE(runUntil([] { return !Global::isConnected(); }));
+                cutLine();
                 for (int taps = 0; taps < 14; ++taps) {
                     followGuide();
                     pass(0.5f);
