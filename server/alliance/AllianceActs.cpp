@@ -165,6 +165,8 @@ void tellNewName(RealmState& realm, const PlayerState& player, int now)
         AllianceNews news(realm, alliance, now);
         if (alliance.find(player.id))
             news.tellAll(pushOf(ClientPort::news, NewsPush::MemberName, idAndName(player.id)));
+        if (std::ranges::count(alliance.envelopes, player.name, &EnvelopeState::sender) > 0)
+            news.tellEnvelopes();
         for (const RequestState& request : alliance.requests)
             if (request.playerId == player.id)
                 news.tell(AlliancePush::RequestRenamed, idAndName(request.id));

@@ -1,8 +1,10 @@
+#include "common/ItemSid.h"
 #include "engine/base/Values.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/LuckyMember.h"
 #include "game/core/Openable.h"
+#include "game/shop/ChangeNameHandle.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
@@ -25,7 +27,7 @@ protected:
     RedEnvelopesTest()
     {
         game.server.addAccount("admiral", "admiral", { leader }, practice::PlayerState::veteran);
-        game.server.edit("admiral", [](practice::PlayerState& state) { state.props[purse] = 2; });
+        game.server.edit("admiral", [](practice::PlayerState& state) { state.props = { { purse, 2 }, { ItemSid::commandersPapers, 1 } }; });
         logIn("admiral");
         openScreen("AllianceRedEnvelopesScene");
         settle();
@@ -73,6 +75,10 @@ TEST_F(RedEnvelopesTest, OneIsSentAndTaken)
     EXPECT_GT(found, 0);
     choose("Shares");
     EXPECT_THAT(texts(), AllOf(Contains(leader), Contains(std::to_string(found)), Not(Contains("Luckiest")))) << "others can find more";
+
+    make<ChangeNameHandle>()->rename("Bella");
+    hearNews();
+    EXPECT_THAT(texts(), Contains(HasSubstr("Bella has sent")));
 }
 
 TEST_F(RedEnvelopesTest, TheNextOneWaitsOnlyForTheLastShare)
