@@ -336,6 +336,7 @@ void convert(CommandRequest& request)
     int target = isYard ? otherNumber(site.index) : site.index;
     player.buildings.erase(site.index);
     player.buildings[target] = building;
+    checkTasks(player); // some tasks ask for a level of this kind of building
     request.reply.writeByte(site.index);
     player.writeBuilding(request.reply, target, now());
 }

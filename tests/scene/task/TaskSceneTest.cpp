@@ -3,6 +3,7 @@
 #include "common/TaskSid.h"
 #include "dialogs/OnTop.h"
 #include "engine/draw/Sprite.h"
+#include "game/building/BuildHandler.h"
 #include "game/guide/GuideTarget.h"
 #include "game/main/MainRequests.h"
 #include "game/main/PromptHandle.h"
@@ -113,15 +114,19 @@ TEST_F(TaskSceneTest, AQuestForAMissingBuildingOfThePortLeadsThere)
 
 TEST_F(TaskSceneTest, ATaskForARefitYardThatIsAShipyardNowLeadsToItsConversion)
 {
-    static constexpr int refitYardTask = 21403, refitSite = 12, convertedSite = 52, shipyard = 6;
+    static constexpr int refitYardTask = 21403, refitSite = 12, convertedSite = 52, shipyard = 6, refitYard = 14;
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.buildings.erase(refitSite);
-        anna.buildings[convertedSite] = { shipyard, 1 };
+        anna.buildings[convertedSite] = { shipyard, 3 };
+        anna.part<practice::TasksState>().tasks = { { refitYardTask, false, 0, 3 } };
     });
     logInAnew();
     TaskManager::jumpScene(refitYardTask);
     pass(1);
-    EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.1)"), Contains("Convert"), Contains(Global::translate("refit_yard_converted"))));
+    EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.3)"), Contains("Convert"), Contains(Global::translate("refit_yard_converted"))));
+    make<BuildHandler>(shipyard, convertedSite)->covertBuild(refitYard);
+    hearNews();
+    EXPECT_TRUE(player().getTaskBySid(refitYardTask)->isFinish());
 }
 
 TEST_F(TaskSceneTest, AnOrderForItemsLeadsToThoseThatTheWorkshopMakes)
