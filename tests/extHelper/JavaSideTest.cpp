@@ -137,6 +137,15 @@ TEST_F(JavaSideTest, ADamagedKeychainCostsNothing)
         exthelper::write_keychain("another", "text");
         EXPECT_TRUE(std::filesystem::exists(file));
     }
+    std::filesystem::remove(file + ".copy");
+    std::filesystem::create_directories(file + ".copy/full"); // no file can take its place
+    auto countFiles = [&] { return std::distance(std::filesystem::directory_iterator(std::filesystem::path(file).parent_path()), {}); };
+    EXPECT_EQ(exthelper::write_keychain("another", "lost"), -2);
+    const auto before = countFiles();
+    EXPECT_EQ(exthelper::write_keychain("another", "lost"), -2);
+    EXPECT_EQ(countFiles(), before); // or a full disk would get fuller with each try
+    std::filesystem::remove_all(file + ".copy");
+    exthelper::write_keychain("another", "text");
     std::filesystem::remove(file);
     std::filesystem::create_directory(file); // a folder can't be read as a file; the saved id must survive that
     EXPECT_EQ(exthelper::getImei(), "");

@@ -77,7 +77,9 @@ final class Keychain {
 
     private static void write(Properties entries, Path file) throws IOException {
         var ownerOnly = PosixFilePermissions.asFileAttribute(PosixFilePermissions.fromString("rw-------"));
-        Path beside = Files.createTempFile(FOLDER, "keychain", null, ownerOnly);
+        Path beside = Path.of(file + ".new");
+        Files.deleteIfExists(beside); // left by a full disk or a power loss
+        Files.createFile(beside, ownerOnly);
         try (var writer = Files.newBufferedWriter(beside, StandardOpenOption.SYNC)) {
             entries.store(writer, null);
         }
