@@ -161,6 +161,28 @@ TEST_F(MyDownloadManagerTest, FetchesAnewWhatIsGoneOrDamagedSinceAndNothingElse)
     updateUntil(MyDownloadManager::NothingToDo);
 }
 
+TEST_F(MyDownloadManagerTest, DoesntWaitWhereTheDiskIsFullAndFetchesAllOnceThereIsRoom)
+{
+    for (const char* name : { "a.txt", "b.txt", "c.txt" })
+        serve(name, name);
+    auto manager = makeManager();
+    manager->myNetworkStatusChanged(MyDownloadManager::Mobile);
+    const std::string assets = manager->downloadStoragePath() + "assets/";
+    const std::string list = assets + "downloadItemTotalInfo.plist";
+    manager->myGetTheDownloadInfoFromServer();
+    ASSERT_TRUE(pumpUntil([&] { return std::filesystem::exists(list); }));
+    for (const std::string& file : { list + ".new", assets + "b.txt.part" })
+        std::filesystem::create_symlink("/dev/full", file);
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::AskToDownload) > 0; }));
+    manager->startDownLoadingFileUsingNewThread();
+    ASSERT_TRUE(pumpUntil([&] { return countEvents(MyDownloadManager::Finished) > 0; }));
+    EXPECT_FALSE(Files::instance().find("b.txt")); // it was tried only once
+    EXPECT_TRUE(Files::instance().find("c.txt"));
+    manager = updateUntil(MyDownloadManager::Finished);
+    for (const char* name : { "a.txt", "b.txt", "c.txt" })
+        EXPECT_EQ(Files::instance().read(name), name);
+}
+
 TEST_F(MyDownloadManagerTest, TakesTheLoginPageOfAHotelForNoAnswer)
 {
     boost::asio::io_context context;

@@ -6,6 +6,7 @@
 #include <curl/curl.h>
 #include <unistd.h>
 
+#include <cerrno>
 #include <cstdio>
 #include <filesystem>
 #include <memory>
@@ -42,6 +43,7 @@ bool FileDownload::fetch(const std::string& target)
     std::unique_ptr<CURL, decltype(&curl_easy_cleanup)> curl(curl_easy_init(), curl_easy_cleanup);
     std::unique_ptr<std::FILE, int (*)(std::FILE*)> file(std::fopen(target.c_str(), "wb"), std::fclose);
     if (!curl || !file) {
+        m_isDiskFull = !file && (errno == ENOSPC || errno == ENOENT); // the latter if there was no room for its folder
         logError(curl ? "can not create file %s" : "can not init curl for %s", target.c_str());
         return false;
     }
@@ -64,7 +66,8 @@ bool FileDownload::fetch(const std::string& target)
     CURLcode result = curl_easy_perform(curl.get());
     if (result != CURLE_OK)
         logError("error when download package: %s: %s", url.c_str(), curl_easy_strerror(result));
-    return result == CURLE_OK && std::fflush(file.get()) == 0 && fsync(fileno(file.get())) == 0;
+    m_isDiskFull = result == CURLE_WRITE_ERROR || (result == CURLE_OK && (std::fflush(file.get()) != 0 || fsync(fileno(file.get())) != 0));
+    return result == CURLE_OK && !m_isDiskFull;
 }
 
 bool FileDownload::isSound(const std::string& file) const

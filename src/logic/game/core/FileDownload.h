@@ -16,8 +16,12 @@ public:
     const std::atomic<bool>* cancelled = nullptr;
 
     bool run();
+    // Whether the last run has failed since the device couldn't write the file, mostly for lack of room.
+    bool isDiskFull() const { return m_isDiskFull; }
 
 private:
     bool fetch(const std::string& target);
     bool isSound(const std::string& file) const;
+
+    bool m_isDiskFull = false;
 };

@@ -297,10 +297,10 @@ void MyDownloadManager::work(std::vector<Item> items)
 {
     for (const Item& item : items) {
         m_startedBytes += item.size;
-        bool done = false;
-        for (int attempt = 0; attempt < attempts && !done && !m_stopping; ++attempt) {
-            done = download(item);
-            for (int waited = 0; !done && waited < retryDelay && !m_stopping; waited += 50)
+        bool done = false, hasRoom = true;
+        for (int attempt = 0; attempt < attempts && !done && hasRoom && !m_stopping; ++attempt) {
+            done = download(item, hasRoom);
+            for (int waited = 0; !done && hasRoom && waited < retryDelay && !m_stopping; waited += 50)
                 std::this_thread::sleep_for(std::chrono::milliseconds(50));
         }
         if (m_stopping)
@@ -314,7 +314,7 @@ void MyDownloadManager::work(std::vector<Item> items)
     runOnMainThread(Callback<>(this, &MyDownloadManager::workerEnded));
 }
 
-bool MyDownloadManager::download(const Item& item)
+bool MyDownloadManager::download(const Item& item, bool& hasRoom)
 {
     FileDownload file;
     file.url = item.url + "/" + inAddress(item.fileName);
@@ -330,6 +330,7 @@ bool MyDownloadManager::download(const Item& item)
     bool done = file.run();
     if (!done)
         m_downloadedBytes -= received;
+    hasRoom = !file.isDiskFull();
     return done;
 }
 
@@ -338,16 +339,17 @@ void MyDownloadManager::itemDone(const Item& item)
     TextureCache::instance().remove(item.fileName); // the old picture, so that the new one is loaded
     if (!item.entry)
         return;
-    m_record->set(item.id, item.entry);
-    PropertyList::write(assetsPath() + recordFile, *m_record);
     if (item.id == listId) {
+        m_startsAgain = true;
         Ref<Dictionary> list = readList(listFile);
         list->set(listId, item.entry);
-        PropertyList::write(assetsPath() + listFile, *list);
-        m_startsAgain = true;
-    } else if (item.fileName == clientUpdateFile) {
-        checkAndShowTheClientNeedUpdateViewIfNeeded();
+        if (!PropertyList::write(assetsPath() + listFile, *list)) // the next start replaces this list, so it must fetch it anew
+            return;
     }
+    m_record->set(item.id, item.entry);
+    PropertyList::write(assetsPath() + recordFile, *m_record);
+    if (item.fileName == clientUpdateFile)
+        checkAndShowTheClientNeedUpdateViewIfNeeded();
 }
 
 void MyDownloadManager::workerEnded()

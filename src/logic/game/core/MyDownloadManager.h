@@ -86,7 +86,7 @@ private:
 
     // The download thread runs these two functions.
     void work(std::vector<Item> items);
-    bool download(const Item& item);
+    bool download(const Item& item, bool& hasRoom);
     // Called on the main thread when the download thread has finished a file.
     void itemDone(const Item& item);
     void workerEnded();
