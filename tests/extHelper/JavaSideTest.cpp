@@ -257,6 +257,13 @@ TEST_F(JavaSideTest, TheStoreKeepsAnOrderUntilItIsDelivered)
     store.ComplateOrder();
     engine::runHandedOverCalls();
     EXPECT_TRUE(listener.heard.empty());
+
+    const std::string copy = engine::Files::instance().getWritablePath() + "keychain.copy";
+    std::filesystem::remove(copy);
+    std::filesystem::create_directories(copy + "/full"); // so the order can't be kept
+    store.RequestPay(purchase, listener);
+    EXPECT_THAT(listener.next(), ElementsAre("error 1", "no message"));
+    std::filesystem::remove_all(copy);
 }
 
 TEST_F(JavaSideTest, PassesOnWhatJavaCalls)

@@ -1,6 +1,7 @@
 package com.dravonix.marivo;
 
 import java.io.IOException;
+import java.io.UncheckedIOException;
 import java.util.UUID;
 
 /**
@@ -10,6 +11,7 @@ import java.util.UUID;
  */
 final class PayActivity {
     private static final String ORDER = "order.";
+    private static final int NOT_KEPT = 1;
 
     private static String bulletin = "";
 
@@ -52,7 +54,13 @@ final class PayActivity {
         String question = "Buy " + nameOf(purchase.split(",")) + "? The practice store takes no money.";
         Desktop.runOnMainThread(() -> Desktop.ask(question, () -> {
             String order = UUID.randomUUID().toString();
-            Keychain.set(ORDER + order, purchase);
+            try {
+                Keychain.set(ORDER + order, purchase);
+            } catch (UncheckedIOException failure) {
+                System.err.println("The purchase can't be kept: " + failure.getMessage());
+                OnPayComplat("", purchase, order, NOT_KEPT);
+                return;
+            }
             deliver(order, purchase);
         }));
     }
