@@ -197,6 +197,13 @@ bool Files::write(const std::string& path, std::string_view content)
     return failure.empty();
 }
 
+void Files::sync(const std::string& path)
+{
+    int folder = ::open(fs::path(path).parent_path().c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
+    fsync(folder); // the new file's name stands there
+    ::close(folder);
+}
+
 void Files::noteWrite(const std::string& path, const std::string& failure)
 {
     {

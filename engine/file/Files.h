@@ -39,6 +39,8 @@ public:
     // Writes a new file beside the old one and renames it, so that after a power loss either the old content or the new
     // is there. If writing fails, the log says why, but only once however often it is tried.
     static bool write(const std::string& path, std::string_view content);
+    // Waits until a power loss can't undo the last write to this path any more. That takes nearly as long as the write itself.
+    static void sync(const std::string& path);
     // Why the last write to this path has failed; empty if it succeeded.
     std::string getWriteFailure(const std::string& path) const;
 

@@ -143,6 +143,7 @@ bool PlayersFile::save(const World& world)
         return true;
     if (!engine::Files::write(m_path, text))
         return false;
+    engine::Files::sync(m_path); // players now hear that what they have paid for is saved
     m_saved = std::move(text);
     return true;
 }
