@@ -7,6 +7,7 @@
 #include "server/LogFailure.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"
+#include "server/marquee/RunningNews.h"
 #include "server/masters/GameMasters.h"
 #include "server/net/GameCentre.h"
 #include "server/net/GameService.h"
@@ -125,6 +126,18 @@ struct PracticeServer::Services {
         for (const auto& game : games)
             game->noteSave(isSaved);
         savesAt = isSaved ? client::currentTimeSeconds() + secondsAMinute : 0;
+        if (!isSaved && client::currentTimeSeconds() >= warnsAt)
+            warn();
+    }
+
+    // Tells all who play, once a minute.
+    void warn()
+    {
+        warnsAt = client::currentTimeSeconds() + secondsAMinute;
+        for (std::size_t realm = 0; realm < realmCount; ++realm) {
+            world.realms[realm]->pushToAll(runningNews("The server can't save anything now. What you do may be lost."));
+            games[realm]->pushLate();
+        }
     }
 
     void settle(std::size_t realm)
@@ -138,6 +151,7 @@ struct PracticeServer::Services {
     World& world;
     PlayersFile& players;
     int savesAt = 0; // when the players are saved even if nobody does anything
+    int warnsAt = 0; // when players hear again that saving fails
     boost::asio::io_context context;
     boost::asio::steady_timer nextSecond { context };
     UpdateService updates;

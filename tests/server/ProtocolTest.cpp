@@ -8,6 +8,7 @@
 #include "server/PracticeServer.h"
 #include "stage/Bytes.h"
 #include "stage/LogCapture.h"
+#include "stage/TemporaryFolder.h"
 
 #include <boost/asio.hpp>
 #include <gtest/gtest.h>
@@ -135,6 +136,23 @@ TEST_F(ProtocolTest, WhatIsDueForEverybodyIsToldThoughNobodyAsks)
         std::tie(port, news) = client.read();
     client::advanceClock(-period);
     EXPECT_NE(news.readUtf(), "");
+}
+
+TEST_F(ProtocolTest, WhoPlaysWhileNothingCanBeSavedIsToldSo)
+{
+    constexpr int marquee = 56;
+    TemporaryFolder folder;
+    std::filesystem::create_directory(folder.path + "players.json.new"); // in the way of the new file
+    PracticeServer unsaved({ .players = folder.path });
+    unsaved.addAccount("anna", "secret", { "Anna" });
+    RawClient client(unsaved);
+    client.login("anna", digest);
+    client.result();
+    client::advanceClock(60'000); // the harbour's own lines may come before
+    auto [port, news] = client.read();
+    while (port != ClientPort::news || news.readByte() != marquee || !news.readUtf().starts_with("The server can't save"))
+        std::tie(port, news) = client.read();
+    client::advanceClock(-60'000);
 }
 
 TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
