@@ -196,6 +196,8 @@ void WorldScene::addGuideIsland()
 // Asks nothing while the player scrolls fast, since he would be elsewhere when the answer comes.
 void WorldScene::getIslandInfoIfNeeded(int start, int width, int height)
 {
+    if (!Global::isConnected()) // the next login makes the map ask
+        return;
     std::int64_t now = client::currentTimeMillis();
     std::int64_t last = std::exchange(m_lastRequestTime, now);
     if (last != 0 && now - last < quietTime) {
