@@ -10,6 +10,7 @@
 #include "server/player/HonourCoins.h"
 #include "server/sea/FleetCommands.h"
 #include "server/tasks/Deeds.h"
+#include "server/tasks/TasksState.h"
 
 #include <algorithm>
 #include <cmath>
@@ -336,6 +337,7 @@ void convert(CommandRequest& request)
     int target = isYard ? otherNumber(site.index) : site.index;
     player.buildings.erase(site.index);
     player.buildings[target] = building;
+    giveFirstTasks(player); // a player's first refit yard begins its own line of tasks
     checkTasks(player); // some tasks ask for a level of this kind of building
     request.reply.writeByte(site.index);
     player.writeBuilding(request.reply, target, now());

@@ -118,7 +118,7 @@ TEST_F(TaskSceneTest, ATaskForARefitYardThatIsAShipyardNowLeadsToItsConversion)
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.buildings.erase(refitSite);
         anna.buildings[convertedSite] = { shipyard, 3 };
-        anna.part<practice::TasksState>().tasks = { { refitYardTask, false, 0, 3 } };
+        anna.part<practice::TasksState>().tasks.clear();
     });
     logInAnew();
     TaskManager::jumpScene(refitYardTask);
@@ -126,6 +126,7 @@ TEST_F(TaskSceneTest, ATaskForARefitYardThatIsAShipyardNowLeadsToItsConversion)
     EXPECT_THAT(texts(), AllOf(Contains("Shipyard(Lv.3)"), Contains("Convert"), Contains(Global::translate("refit_yard_converted"))));
     make<BuildHandler>(shipyard, convertedSite)->covertBuild(refitYard);
     hearNews();
+    ASSERT_TRUE(player().getTaskBySid(refitYardTask));
     EXPECT_TRUE(player().getTaskBySid(refitYardTask)->isFinish());
 }
 
