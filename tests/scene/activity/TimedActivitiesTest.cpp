@@ -1,4 +1,6 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
+#include "dialogs/AnimationLayer.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/WarActivity.h"
@@ -170,6 +172,20 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
     tapOn("Claim");
     closePane();
     EXPECT_TRUE(waitFor("Claimed"));
+}
+
+TEST_F(TimedActivitiesTest, AnInvitationCountsAtOnceThoughItsReportGotNoAnswer)
+{
+    openPage("ShareActivityScene");
+    ASSERT_TRUE(waitFor("Share"));
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::achievement);
+    logInAnew([this] {
+        ::Shared::instance()->shareResultHandler(ShareKit::Success, nullptr);
+        pass(11);
+    });
+    EXPECT_TRUE(waitFor("Claim"));
+    pass(2);
+    EXPECT_FALSE(AnimationLayer::instance()->isVisible());
 }
 
 TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)

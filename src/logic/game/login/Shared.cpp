@@ -103,5 +103,7 @@ void Shared::action(client::ActionEvent& event)
 {
     if (!event.reply())
         tellFailure(event);
-    fire(eventReported);
+    // If no answer has come, the game gives up this connection as soon as action() ends. Orders that follow need the next one.
+    if (Global::connect)
+        Global::globalListenerList->changeOnMainThread(nullptr, eventReported);
 }

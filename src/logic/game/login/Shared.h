@@ -20,7 +20,7 @@ public:
     static constexpr int eventSignedIn = 1072; // comes by changeOO with the account and the password to log in with
     static constexpr int eventToBind = 1246; // fired when the player has signed in to bind his role to the social network's account
     static constexpr int eventShared = 1178;
-    static constexpr int eventReported = 10414; // fired when the server has answered the report of a share
+    static constexpr int eventReported = 10414; // fired when the server has answered the report of a share, or hasn't in time
     static constexpr int eventNotShared = 1180;
 
     enum Platform { TencentWeibo = 2, Facebook = 10, Twitter = 11 };
