@@ -289,7 +289,7 @@ void MainScene::change(Object* source, int code)
     case FightScene::eventShown:
         return setVisible(code == FightScene::eventClosed);
     case PlayerPushes::eventMarquee:
-        return ServerNews::waiting.push_back(textOf(source));
+        return ServerNews::add(textOf(source));
     case Global::eventPushMessage:
         Global::hasNewPushToDealWith = false;
         return m_shortcuts->open();

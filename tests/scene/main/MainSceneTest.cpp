@@ -210,7 +210,7 @@ TEST_F(MainSceneTest, ShowsWhatThePlayerHasAlsoAfterANewLogin)
 TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
 {
     const std::string storm = "A storm is coming.", calm = "It has passed.";
-    tellNews({ storm, calm });
+    tellNews({ storm, calm, calm });
     auto strip = [this] { return find<Marquee>(*director.getRunningScene())->getChildren().front(); };
     ASSERT_TRUE(runUntil([&] { return isShown(storm) && strip()->getScaleY() == 1; }));
     EXPECT_EQ(countCovered(display(), strip()->getBoundingBox()), 0);
@@ -228,6 +228,8 @@ TEST_F(MainSceneTest, NewsOfTheServerRunOneAfterTheOtherAlsoOverAPage)
     pass(12);
     EXPECT_FALSE(isShown(storm));
     EXPECT_TRUE(isShown(calm));
+    pass(12);
+    EXPECT_FALSE(isShown(calm)) << "it was told twice, and runs once";
 }
 
 TEST_F(MainSceneTest, ATutorialPointsToAButtonThatHasJumped)
