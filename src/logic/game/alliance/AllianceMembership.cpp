@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "engine/base/Values.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Global.h"
@@ -61,6 +62,7 @@ void AllianceMembership::joinAlliance(client::IoBuffer* buffer)
     Global::player->resetAdjustment();
     MessagePort::clearAlliance();
     make<MessageHandler>()->getLatestMessages(); // the chat lacks what the alliance's members said before the player joined
+    make<NewAllianceWarHandle>()->getNewAllianceWarBuddle();
     tellInvitations(false);
     fire(Alliance::eventJoined);
     fire(BookMarkHandler::eventAllianceList);
