@@ -53,7 +53,7 @@ bool WarfareScene::init()
     setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
     showMarks();
-    if (!m_isRace)
+    if (!m_isRace && Global::isConnected()) // else the next login makes the screen ask
         askForPrizes();
     schedule(&WarfareScene::watch, 1);
     return true;

@@ -18,6 +18,7 @@
 #include "game/login/AccountHandler.h"
 #include "game/login/ChangeServerHandler.h"
 #include "game/login/LastLogin.h"
+#include "game/login/LoginHandle.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/Shared.h"
 #include "game/social/Invitation.h"
@@ -116,6 +117,8 @@ void OptListScene::change(Object*, int code)
         changeItemState();
     else if (code == ChoiceBindTypeBorder::eventByEmail)
         openScreen("OptBindAccountScene");
+    else if (code == LoginHandle::eventPlayerReplaced)
+        Invitation::fetchLink();
 }
 
 void OptListScene::bindAccount()

@@ -1,6 +1,7 @@
 #include "scene/social/SharedGameToFriend.h"
 
 #include "engine/layout/LayoutReader.h"
+#include "game/login/LoginHandle.h"
 #include "game/social/Invitation.h"
 #include "ui/KeepFresh.h"
 #include "ui/SetLabel.h"
@@ -29,4 +30,10 @@ MenuItem::Handler SharedGameToFriend::onResolveCCBCCMenuItemSelector(std::string
                 { "showSharedMenu", [](Object*) { Invitation::openShareMenu(); } } }))
         return handler;
     return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+}
+
+void SharedGameToFriend::change(Object*, int code)
+{
+    if (code == LoginHandle::eventPlayerReplaced)
+        Invitation::fetchLink();
 }

@@ -8,4 +8,5 @@ public:
     static engine::Ref<SharedGameToFriend> create() { return engine::createNode<SharedGameToFriend>(); }
     bool init() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+    void change(engine::Object* source, int code) override;
 };

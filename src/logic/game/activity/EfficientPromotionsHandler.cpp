@@ -112,7 +112,8 @@ void addConsumptionSteps()
 
 void EfficientPromotionsHandler::getEfficientPromotionsFromServer()
 {
-    askQuietly(ServerPort::activity, command(ActivityRequest::GetPromotions), 0);
+    if (Global::isConnected()) // else the main screen asks after the next login
+        askQuietly(ServerPort::activity, command(ActivityRequest::GetPromotions), 0);
 }
 
 void EfficientPromotionsHandler::action(client::ActionEvent& event)

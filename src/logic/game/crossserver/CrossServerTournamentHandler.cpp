@@ -53,6 +53,8 @@ void CrossServerTournamentHandler::claimReward(bool isForRank)
 void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
 {
     CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
+    if (!Global::isConnected())
+        return;
     IoBuffer payload = command(TournamentRequest::MarkReports);
     payload.writeBoolean(isVisible);
     askQuietly(ServerPort::tournament, payload, TournamentRequest::MarkReports);

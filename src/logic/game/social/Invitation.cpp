@@ -33,7 +33,7 @@ std::string Invitation::text()
 
 void Invitation::fetchLink()
 {
-    if (INVIT_URL.empty())
+    if (INVIT_URL.empty() && Global::isConnected()) // else the screens ask after the next login
         make<LinkRequest>()->send();
 }
 
