@@ -118,6 +118,13 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
     });
     logInAnew();
     open("spyMainScene");
+    followLessons(trainingEnd, "spyTrainguide_27");
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::spy);
+    followGuide();
+    settle();
+    tapOn(Global::translate("confirm")); // closes the dialog that tells of the refusal
+    pass(5);
+    EXPECT_EQ(waitingGuideStep(), "spyTrainguide_26") << "it asks for the same training again";
     followLessons(trainingEnd);
     EXPECT_EQ(spies().getGuideStep(), trainingEnd);
     EXPECT_EQ(spy().getTrained().size(), 1u);

@@ -4,12 +4,14 @@
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "game/core/Global.h"
+#include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
 #include "kit/str_kit.h"
 
 #include <algorithm>
+#include <utility>
 
 using namespace engine;
 
@@ -149,8 +151,19 @@ void spyGuideManager::nextGuide()
         return finish();
     if (progress)
         make<SpyHandler>()->saveGuideStep(progress);
+    m_stepBefore = Ref<GuideEvent>(step);
     setStep(next);
     getDisplay().setCornerShown(stepNamed(next->getNextId()) != nullptr);
+    show();
+}
+
+// When the server refuses an order, the question has closed at whose button the step points. The step before opens it again.
+void spyGuideManager::lost()
+{
+    Ref<GuideEvent> before = std::exchange(m_stepBefore, nullptr);
+    if (!before || before->getTarget().empty() || isDone(*before) || !GuideTarget::find(before->getTarget()))
+        return destroy();
+    setStep(before.get());
     show();
 }
 

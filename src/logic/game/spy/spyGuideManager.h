@@ -25,7 +25,7 @@ public:
 protected:
     void nextGuide() override;
     void corner() override { skipGuide(); }
-    void lost() override { destroy(); }
+    void lost() override;
 
 private:
     static void begin(const Course& course, int step);
@@ -41,5 +41,6 @@ private:
 
     const Course& m_course;
     std::string m_firstStep;
+    engine::Ref<GuideEvent> m_stepBefore; // null at the first step
     bool m_isSkipping = false; // the server hasn't yet confirmed that the player skips the tutorial
 };
