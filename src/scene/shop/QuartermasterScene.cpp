@@ -57,7 +57,7 @@ bool QuartermasterScene::init()
         return false;
     setTitle(Global::translate("Quartermaster_tittle"));
     initShop();
-    if (dataOf(Quartermaster).isOpen)
+    if (dataOf(Quartermaster).isOpen && Global::isConnected()) // else the next login tells the goods
         make<QuartermasterHandler>()->getQuartermasterProps();
     if (dataOf(Honour).isOpen)
         askForHonourGoods();
