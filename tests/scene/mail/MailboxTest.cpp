@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
+#include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
@@ -21,6 +22,7 @@
 #include "server/sea/BattleReport.h"
 #include "stage/AskAndLeave.h"
 #include "stage/Block.h"
+#include "stage/CutLine.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -203,6 +205,24 @@ TEST_F(MailboxTest, ALetterWhoseTextIsRefusedCloses)
     game.server.misbehave(practice::Fault::Refuse, 1, 1012);
     choose("Ahoy there");
     EXPECT_THAT(texts(), AllOf(Contains("Confirm"), Not(Contains(Global::translate("email_read")))));
+}
+
+// A letter asks again after a new login. That the first question got no answer doesn't matter then.
+TEST_F(MailboxTest, ALetterThatWasOpenedWhileTheLineWasCutShowsItsTextAndNoNotice)
+{
+    addLetters({ "Ahoy there" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Ahoy there"));
+    settle();
+    logInAnew([this] {
+        cutLine();
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::mail);
+        tapOn("Ahoy there");
+        pass(0.5f);
+    });
+    ASSERT_TRUE(waitFor("Ahoy"));
+    pass(11);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
 }
 
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
