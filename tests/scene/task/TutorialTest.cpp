@@ -210,6 +210,19 @@ TEST_P(TutorialTest, WhatANewPlayerOrdersWhileTheLineIsCutIsCarriedOut)
         });
 }
 
+TEST_P(TutorialTest, WhoOpensTheSeaWhileTheLineIsCutWaitsThereForItsIslands)
+{
+    constexpr int openSea = 33;
+    resumeAt(openSea);
+    ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "guide_33"; }));
+    logInAnew([this] {
+        cutLine();
+        followGuide();
+        pass(6);
+    });
+    EXPECT_TRUE(runUntil([] { return waitingGuideStep() == "guide_34"; }));
+}
+
 TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
 {
     bool isTried = false;

@@ -17,6 +17,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
+#include "game/login/LoginHandle.h"
 #include "support/ColorSprite.h"
 #include "ui/PressedPicture.h"
 
@@ -161,6 +162,8 @@ void GuideDisplay::update(float seconds)
     } else if (m_state == Open) { // the step points at a place that its target has left: shows it anew
         if (m_time > 2 * lookEvery)
             show(*m_step);
+    } else if (!LoginHandle::instance().isLoaded()) {
+        m_time = 0; // the next login may bring the target
     } else if (m_time > (m_hasSeenCard && !target ? patienceAfterCard : patience)) {
         m_isLost = true;
         m_time = 0;

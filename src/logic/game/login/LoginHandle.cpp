@@ -122,6 +122,7 @@ void LoginHandle::reset()
     m_sid.clear();
     m_account.clear();
     m_roleId = forgottenRole = 0;
+    m_isLoaded = false;
 }
 
 void LoginHandle::login(const LoginTarget& target)
@@ -240,6 +241,7 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     if (!LoadReply::read(reply))
         return fail(eventRefused, make<client::ServerException>("connect server error"));
     m_busy.reset();
+    m_isLoaded = true;
     const int before = std::exchange(m_roleId, Global::player->getId());
     if (m_roleId != before)
         clearDataCache();
@@ -263,8 +265,10 @@ void LoginHandle::change(Object*, int code)
 {
     if (code == client::TcpConnectProducer::eventConnected)
         reLogin();
-    else if (code == client::Connect::eventEnded)
+    else if (code == client::Connect::eventEnded) {
         m_report->stop();
+        m_isLoaded = false;
+    }
 }
 
 void LoginHandle::reLogin()

@@ -49,6 +49,8 @@ public:
     // Forgets who has logged in, and drops his requests.
     void reset();
 
+    // Whether the player has been loaded on the present connection.
+    bool isLoaded() const { return m_isLoaded; }
     const std::string& getLoginSid() const { return m_sid; }
     const std::string& getLoginAccount() const { return m_account; }
 
@@ -78,6 +80,7 @@ private:
     std::string m_account; // the server's name for the account
     bool m_isSocial = false;
     int m_roleId = 0;
+    bool m_isLoaded = false;
     std::optional<Busy> m_busy; // while the player waits for a login
     engine::Ref<client::Certify> m_attempt;
     std::int64_t m_nextLogin = 0;
