@@ -253,7 +253,7 @@ void ReadEmailBorder::changeI(Object*, int code, int id)
 void ReadEmailBorder::changeII(Object*, int code, int, int)
 {
     Ref<Email> mail = EmailPort::getEmailById(m_mail->getId());
-    if (code != EmailHandler::eventPage || !mail || mail == m_mail)
+    if (code != EmailHandler::eventPage || !mail || mail == m_mail || isClosing())
         return;
     mail->setContent(m_mail->getContent());
     m_mail = mail;

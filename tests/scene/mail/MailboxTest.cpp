@@ -225,6 +225,24 @@ TEST_F(MailboxTest, ALetterThatWasOpenedWhileTheLineWasCutShowsItsTextAndNoNotic
     EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
 }
 
+TEST_F(MailboxTest, ALetterWhoseTextIsRefusedStaysUnreadThoughTheListComesAnewWhileItCloses)
+{
+    addLetters({ "Ahoy there" });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Ahoy there"));
+    settle();
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::mail);
+    tapOn("Ahoy there");
+    ASSERT_TRUE(waitFor("Confirm"));
+    EmailPort::clear(); // as a new login does
+    make<EmailHandler>()->getEmail(EmailHandler::Received, 0);
+    settle();
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        for (const practice::MailState& mail : mailsOf(anna))
+            EXPECT_FALSE(mail.isRead) << mail.title;
+    });
+}
+
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
 {
     enum { Report = 2, Arena = 5, Convoy = 7 };
