@@ -1,6 +1,7 @@
 #include "ui/GuideLayer.h"
 
 #include "decor/CCScrollMenu.h"
+#include "engine/touch/TapSeries.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "stage/GameStage.h"
@@ -74,6 +75,26 @@ TEST_F(GuideLayerTest, AThumbThatRestsBesideTheHoleGivesWay)
     EXPECT_FALSE(guide->isHoleTouched()) << "he hasn't seen that one yet";
     touches.ended(thumb, outside);
     EXPECT_EQ(told, 1);
+}
+
+TEST_F(GuideLayerTest, WhoTapsOnAfterTheLastTextMeansNoButton)
+{
+    std::vector<bool> astray;
+    auto button = MenuItem::create([&](Object*) { astray.push_back(TapSeries::isAstray); });
+    button->setContentSize({ 80, 40 });
+    button->setPosition(outside + Point { 0, 200 });
+    scene->addChild(CCScrollMenu::create({ button }));
+    guide->setFullTouch(true);
+    for (float pause : { 0.3f, 2.f }) {
+        guide->setIsTouchEnable(true);
+        touch(button->getPosition(), button->getPosition());
+        guide->removeFromParent(false);
+        pass(pause);
+        touch(button->getPosition(), button->getPosition());
+        pass(2);
+        scene->addChild(guide);
+    }
+    EXPECT_EQ(astray, (std::vector { true, false }));
 }
 
 TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)

@@ -34,6 +34,7 @@ public:
     static bool isOnStage() { return layersOnStage > 0; }
 
 private:
+    void turnPage();
     void forgetTouch();
 
     static inline int layersOnStage = 0;
