@@ -215,10 +215,12 @@ TEST_P(TutorialTest, WhoOpensTheSeaWhileTheLineIsCutWaitsThereForItsIslands)
     constexpr int openSea = 33;
     resumeAt(openSea);
     ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "guide_33"; }));
+    waitAMoment();
     logInAnew([this] {
         cutLine();
         followGuide();
         pass(6);
+        EXPECT_FALSE(GuideDisplay::isLeading()) << "he can look around meanwhile";
     });
     EXPECT_TRUE(runUntil([] { return waitingGuideStep() == "guide_34"; }));
 }

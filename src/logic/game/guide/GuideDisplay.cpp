@@ -144,6 +144,9 @@ void GuideDisplay::update(float seconds)
     if ((m_state != Searching && m_state != Open) || m_sinceLook < lookEvery || isBusy)
         return;
     m_sinceLook = 0;
+    const bool isLoggedIn = LoginHandle::instance().isLoaded();
+    if (std::exchange(m_wasLoggedIn, isLoggedIn) != isLoggedIn)
+        m_time = 0;
     if (m_step->getTarget().empty()) {
         if (m_state == Searching)
             open();
@@ -162,12 +165,11 @@ void GuideDisplay::update(float seconds)
     } else if (m_state == Open) { // the step points at a place that its target has left: shows it anew
         if (m_time > 2 * lookEvery)
             show(*m_step);
-    } else if (!LoginHandle::instance().isLoaded()) {
-        m_time = 0; // the next login may bring the target
     } else if (m_time > (m_hasSeenCard && !target ? patienceAfterCard : patience)) {
         m_isLost = true;
         m_time = 0;
-        m_callbacks.lost();
+        if (isLoggedIn) // else the next login may bring the target
+            m_callbacks.lost();
     }
 }
 

@@ -64,5 +64,6 @@ private:
     engine::Rect m_target;
     bool m_hasCorner = true;
     bool m_isLost = false; // the step's target isn't on the screen, and the player looks for it by himself
+    bool m_wasLoggedIn = false; // when the tutorial last looked for the step's target
     engine::Ref<engine::Node> m_picture; // holds all nodes of the tutorial's step that shows
 };

@@ -252,6 +252,8 @@ void LoginHandle::loaded(client::IoBuffer& reply)
     m_report->start();
 }
 
+bool LoginHandle::isLoaded() const { return m_isLoaded && Global::isConnected(); }
+
 void LoginHandle::tellPlayerReplaced()
 {
     EfficientPromotionsHandler::forgetEndedOffers();

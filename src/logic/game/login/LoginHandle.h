@@ -50,7 +50,7 @@ public:
     void reset();
 
     // Whether the player has been loaded on the present connection.
-    bool isLoaded() const { return m_isLoaded; }
+    bool isLoaded() const;
     const std::string& getLoginSid() const { return m_sid; }
     const std::string& getLoginAccount() const { return m_account; }
 
