@@ -225,6 +225,20 @@ TEST_F(MailboxTest, ALetterThatWasOpenedWhileTheLineWasCutShowsItsTextAndNoNotic
     EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
 }
 
+TEST_F(MailboxTest, AListThatWasOpenedAsTheLineWasCutComesWithoutANotice)
+{
+    addLetters({ "Ahoy there" });
+    logInAnew([this] {
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::mail);
+        openMailbox();
+        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+        cutLine();
+    });
+    ASSERT_TRUE(waitFor("Ahoy there"));
+    pass(11);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
+}
+
 TEST_F(MailboxTest, ALetterWhoseTextIsRefusedStaysUnreadThoughTheListComesAnewWhileItCloses)
 {
     addLetters({ "Ahoy there" });
