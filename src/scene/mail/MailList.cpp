@@ -199,13 +199,13 @@ bool MailList::isCounted() const
     return ChargeDartDataManager::instance().hasAskedForReports() && getTotal() <= ChargeDartDataManager::mostReports;
 }
 
-// Asks the server how many mails there are, unless the game knows. Then fill() follows.
 EmailHandler& MailList::newQuestion()
 {
     m_question = make<EmailHandler>();
     return *m_question;
 }
 
+// Asks the server how many mails there are, unless the game knows. Then fill() follows.
 void MailList::load()
 {
     m_isLoading = false;
