@@ -17,6 +17,7 @@
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideDriver.h"
 #include "game/guide/GuideTarget.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/mail/NewsHandler.h"
@@ -226,7 +227,7 @@ const std::vector<PortScene::Reaction> PortScene::reactions {
     { { Produce::eventRunning, Produce::eventCancelled, ProduceHandler::eventCancelled, BuildHandler::eventReplaced },
         &PortScene::flashBuildProduceBorder },
     { { EmailPort::eventChanged, PlayerPushes::eventBulletins, EfficientPromotionsHandler::eventBulletins }, &PortScene::askForNews },
-    { { EmailPort::eventRemoved, EmailHandler::eventCleared }, &PortScene::askWhetherNewsAreLeft },
+    { { EmailPort::eventRemoved, EmailHandler::eventCleared, LoginHandle::eventPlayerReplaced }, &PortScene::askWhetherNewsAreLeft },
     { { PlayerPushes::eventArenaNotice, PlayerPushes::eventArenaOpened, PlayerPushes::eventArenaClosed }, &PortScene::flushChampion },
     { { PlayerPushes::eventLevelRisen }, &PortScene::announceMissions },
     { { AssistantManager::eventSwitched }, &PortScene::flushTips },

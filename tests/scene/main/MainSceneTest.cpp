@@ -24,6 +24,7 @@
 #include "game/guide/GuideManager.h"
 #include "game/guide/GuideTarget.h"
 #include "game/mail/EmailPort.h"
+#include "game/mail/NewsHandler.h"
 #include "game/main/MainRequests.h"
 #include "game/main/OnlineRewardHandler.h"
 #include "game/main/PlayerHandler.h"
@@ -366,6 +367,8 @@ TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
         player().setPlayerActivationTime(client::currentTimeSeconds());
         DailyRewardHandler::renewTasks();
         TittleHandler::someTittleTimeOut();
+        make<NewsHandler>()->ask();
+        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         spySystem& spies = spySystem::instance();
         spies.setWork(*spies.getTheSpyArray().front(), spyInfo::SPY_STATE_ARRIVING, 1);
         spies.live(client::currentRectifiedTimeSeconds() + 1);

@@ -13,6 +13,8 @@ enum Action { NewBulletin = 2615, NewSystemNews };
 
 void NewsHandler::ask()
 {
+    if (!Global::isConnected()) // the next login makes the port ask
+        return;
     static constexpr struct {
         int serverPort;
         int command;
