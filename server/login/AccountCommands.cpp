@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
-#include "engine/file/PropertyList.h"
 #include "server/Area.h"
 #include "server/login/Accounts.h"
+#include "server/net/Signature.h"
 
 namespace practice {
 
@@ -103,19 +103,12 @@ void setForgottenPassword(CommandRequest& request)
     request.reply.writeByte(triesLeft);
 }
 
-const std::string& requestKey()
-{
-    static const std::string key = engine::PropertyList::readDictionary(MARIVO_ASSETS "/config/settings.plist")->text("requestKey");
-    return key;
-}
-
 // Notes whether the player has passed the verification. If he has failed, the game asks him again.
 void noteVerification(CommandRequest& request)
 {
     bool hasPassed = request.body.readBoolean();
     std::string signature = request.body.readUtf();
-    std::string signedText = std::to_string(request.player().id) + (hasPassed ? "1" : "0");
-    if (signature != client::strlwr(client::md5(signedText + requestKey())))
+    if (!isSigned(std::to_string(request.player().id) + (hasPassed ? "1" : "0"), signature))
         throw Refusal("connect server error");
     Verification& verification = request.account().verification;
     if (hasPassed)
