@@ -151,9 +151,9 @@ public:
     // Takes the price of a thing at this level so many times; a negative number gives it back. Where the player has too
     // little, nothing changes, and the function returns false.
     bool pay(const Template& thing, int level, int times);
-    // Takes gems; false where the player has too few. Gems that can come back don't count as spent until somebody calls
-    // countSpentGems().
-    bool payGems(int amount, bool canComeBack = false);
+    // Takes gems, or refuses the request where the player has too few. Gems that can come back don't count as spent until
+    // somebody calls countSpentGems().
+    void payGems(int amount, bool canComeBack = false);
     void countSpentGems(int amount);
     // Takes the resources that a refit costs, as pay() does, but not the ships that the refit uses up.
     bool payRefit(const Template& ship, int times);

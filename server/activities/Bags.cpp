@@ -76,8 +76,7 @@ void sell(CommandRequest& request)
     auto bag = std::ranges::find(bagsOnSale, request.body.readShort(), &Bag::sid);
     if (bag == bagsOnSale.end() || endOf(player, *bag) <= player.clock || leftOf(player, *bag) < 1)
         throw Refusal("not_sold");
-    if (!player.payGems(priceOf(*bag)))
-        throw Refusal("gem_lack");
+    player.payGems(priceOf(*bag));
     ++player.part<BagsState>().bought[bag->sid];
     const std::vector<RewardState> content = rewardsIn(bag->content);
     request.reply.writeShort(bag->sid);

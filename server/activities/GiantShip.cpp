@@ -215,8 +215,7 @@ void beginChallenge(CommandRequest& request)
     for (int prop = 0; prop < GiantShipState::props; ++prop)
         if (auto i = static_cast<std::size_t>(prop); props[i] && !std::exchange(paid[i], true))
             price += rules().at("PropBuffCostArray", prop);
-    if (!request.player().payGems(price))
-        throw Refusal("gem_lack");
+    request.player().payGems(price);
     state.paid = paid;
     state.bought = props;
     state.isFighting = true;

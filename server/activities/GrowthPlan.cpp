@@ -70,8 +70,7 @@ void join(CommandRequest& request)
     PlayerState& player = request.player();
     if (player.part<GrowthPlanState>().hasJoined || player.level > OpeningLevels::lastForGrowthPlan)
         throw Refusal("not_now");
-    if (!player.payGems(rules().number("growUpActivityCostGem")))
-        throw Refusal("gem_lack");
+    player.payGems(rules().number("growUpActivityCostGem"));
     player.part<GrowthPlanState>().hasJoined = true;
 }
 

@@ -69,8 +69,7 @@ void sail(CommandRequest& request)
         throw Refusal("Promotions_End");
     if (state.finds.size() >= mostVoyages || !canSail(state, port))
         throw Refusal("not_now");
-    if (!player.payGems(voyagePrice()))
-        throw Refusal("gem_lack");
+    player.payGems(voyagePrice());
     state.port = port;
     state.finds.push_back(between(0, static_cast<int>(std::size(finds)) - 1));
     const std::vector<RewardState> find = grown(rewardsIn(finds[state.finds.back()]), player.level);

@@ -241,8 +241,7 @@ void sell(CommandRequest& request)
     PlayerState& player = request.player();
     if (player.part<RecruitsState>().bought.contains(day))
         throw Refusal("not_sold");
-    if (!player.payGems(halfPriceOf(prop)))
-        throw Refusal("gem_lack");
+    player.payGems(halfPriceOf(prop));
     player.part<RecruitsState>().bought.insert(day);
     player.addProp(prop, 1);
 }

@@ -130,8 +130,7 @@ void claim(CommandRequest& request) { give(request, readDay(request, Claimable))
 void buyBack(CommandRequest& request)
 {
     const int day = readDay(request, Missed);
-    if (!request.player().payGems(priceOfMissedDay(request.player())))
-        throw Refusal("gem_lack");
+    request.player().payGems(priceOfMissedDay(request.player()));
     ++request.player().part<SeaDaysState>().boughtBack;
     give(request, day);
 }

@@ -290,8 +290,7 @@ void sell(CommandRequest& request)
     const auto* good = std::ranges::find(goods, request.body.readInt(), &Good::sid);
     if (good == goods.end())
         throw Refusal("not_sold");
-    if (!player.payGems(priceOf(good->content(), offerShare)))
-        throw Refusal("gem_lack");
+    player.payGems(priceOf(good->content(), offerShare));
     state.market = TreasureIslandState::notThere;
     player.giveAll(good->content());
     request.reply.writeInt(good->sid);

@@ -476,8 +476,8 @@ void changeBanner(CommandRequest& request)
         throw Refusal("connect server error");
     if (at.alliance.freeBanners > 0)
         --at.alliance.freeBanners;
-    else if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceBannerPrice")))
-        throw Refusal("gem_lack");
+    else
+        at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceBannerPrice"));
     at.alliance.banner = banner;
     at.alliance.note({ .type = AllianceEventState::NewBanner, .at = at.now });
     AllianceNews(at.realm, at.alliance, at.now).tellBanner();

@@ -107,10 +107,12 @@ void donate(CommandRequest& request)
         throw Refusal("today typeGive is max");
     if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
-    if (withGems ? !at.player.payGems(step.gems * factor(at)) : !canPay(at, step))
-        throw Refusal(withGems ? "gem_lack" : "resource limit");
-    if (!withGems)
+    if (withGems)
+        at.player.payGems(step.gems * factor(at));
+    else if (canPay(at, step))
         payResources(at, step);
+    else
+        throw Refusal("resource limit");
     int bag = count(at, target, step);
     request.reply.writeByte(kind);
     request.reply.writeByte(donor.steps[static_cast<std::size_t>(kind)]);
@@ -141,8 +143,8 @@ void donateAll(CommandRequest& request)
         return request.reply.writeShort(gems);
     if (withGems && at.player.level < AllianceLimits::gemDonationLevel)
         throw Refusal("gem_donate_level_limit");
-    if (withGems && !at.player.payGems(gems))
-        throw Refusal("gem_lack");
+    if (withGems)
+        at.player.payGems(gems);
     int before = donor.points;
     IoBuffer counters;
     for (const Step& step : steps) {

@@ -217,8 +217,7 @@ void hurryYard(CommandRequest& request)
     auto order = at.alliance.battle.navy.orders.find(request.body.readUnsignedByte() + Refit); // this request counts the yards from 0
     if (order == at.alliance.battle.navy.orders.end())
         throw Refusal("production_finish");
-    if (!at.player.payGems(begunMinutes(std::max(order->second.endsAt - at.now, 1)) * gemsAMinute))
-        throw Refusal("gem_lack");
+    at.player.payGems(begunMinutes(std::max(order->second.endsAt - at.now, 1)) * gemsAMinute);
     order->second.endsAt = at.now;
     finishOrders(at.realm, at.alliance, at.now);
 }

@@ -17,8 +17,7 @@ void declare(CommandRequest& request)
         throw Refusal("alliance_gone");
     if (!at.alliance.enemies.contains(enemy->id) || areAtWar(at.realm, at.alliance.id, enemy->id))
         throw Refusal("declarewar_operate_limit");
-    if (!at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"), true))
-        throw Refusal("gem_lack");
+    at.player.payGems(Catalog::shipped().rules("roleFactory").number("allianceDeclareWarPrice"), true);
     request.reply.writeUtf(enemy->name);
     declareWar(at.realm, at.alliance, *enemy, at.now);
 }

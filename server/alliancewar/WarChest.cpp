@@ -210,8 +210,7 @@ void donate(CommandRequest& request)
     auto number = static_cast<std::size_t>(share.donations);
     if (number >= prices().size())
         throw Refusal("alliance_MaterialCollection_Limit");
-    if (!at.player.payGems(prices()[number]))
-        throw Refusal("gem_lack");
+    at.player.payGems(prices()[number]);
     ++share.donations;
     share.points += points[std::min(number, std::size(points) - 1)];
     count(at.realm, at.alliance, at.member, at.now);

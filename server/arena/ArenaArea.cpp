@@ -311,8 +311,7 @@ void skipWait(CommandRequest& request)
     int seconds = player.part<ArenaState>().waitsUntil - now();
     if (seconds <= 0)
         return;
-    if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
-        throw Refusal("gem_lack");
+    player.payGems(begunMinutes(seconds) * gemsAMinute);
     player.part<ArenaState>().waitsUntil = 0;
 }
 

@@ -346,8 +346,8 @@ void attack(CommandRequest& request)
         throw Refusal("personalboss_help_full");
     if (wait > 0 && !isAtOnce)
         throw Refusal("crews_rest");
-    if (wait > 0 && !player.payGems(begunMinutes(wait) * gemsAMinute))
-        throw Refusal("gem_lack");
+    if (wait > 0)
+        player.payGems(begunMinutes(wait) * gemsAMinute);
     if (isFirstHelp) {
         ++player.part<HauntedState>().helps;
         note(player, Deed::Help);

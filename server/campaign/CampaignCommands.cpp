@@ -426,8 +426,7 @@ void resetRift(CommandRequest& request)
         throw Refusal("battles_open");
     if (campaign.riftResets > 0)
         throw Refusal("not_now");
-    if (!player.payGems(Prices::riftAnew))
-        throw Refusal("gem_lack");
+    player.payGems(Prices::riftAnew);
     ++campaign.riftResets;
     campaign.beatenPoints.erase(chapter);
 }
@@ -441,8 +440,7 @@ void resetConvoy(CommandRequest& request)
         throw Refusal("battles_open");
     if (convoy.resets >= data.number("resetlimitCount"))
         throw Refusal("not_now");
-    if (!request.player().payGems(data.at("gemCost", convoy.resets)))
-        throw Refusal("gem_lack");
+    request.player().payGems(data.at("gemCost", convoy.resets));
     convoy.fights = 0;
     ++convoy.resets;
     request.reply.writeShort(sid);
@@ -484,8 +482,7 @@ void paySweeps(PlayerState& player, int times)
 {
     auto owned = player.props.find(ItemSid::sweepOrder);
     int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
-    if (!player.payGems(times - tickets))
-        throw Refusal("gem_lack");
+    player.payGems(times - tickets);
     if (tickets > 0)
         player.removeProp(ItemSid::sweepOrder, tickets);
 }

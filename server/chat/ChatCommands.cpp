@@ -186,8 +186,8 @@ void useHorn(CommandRequest& request)
     if (player.level < OpeningLevels::horns || player.vipLevel() < OpeningLevels::vipForHorns)
         throw Refusal("player_limit_lv5_vip3");
     int sid = sids[kind - 1];
-    if (!player.removeProp(sid, 1) && !player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost")))
-        throw Refusal("gem_lack");
+    if (!player.removeProp(sid, 1))
+        player.payGems(Catalog::shipped().find("propFactory", sid)->number("gemCost"));
     request.reply.writeInt(0);
     blowHorn(request.realm(), player, kind, text);
 }

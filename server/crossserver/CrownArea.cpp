@@ -308,8 +308,8 @@ void challenge(CommandRequest& request)
         throw Refusal("king_has_changed");
     if (fleets.empty() || !player.hasShips(fleets))
         throw Refusal("needFleet");
-    if (hasSupport && !hasFreeSupport(fighter, now()) && !player.payGems(rules().number("king_of_server_airSupport_gem_cost")))
-        throw Refusal("gem_lack");
+    if (hasSupport && !hasFreeSupport(fighter, now()))
+        player.payGems(rules().number("king_of_server_airSupport_gem_cost"));
     if (hasSupport)
         fighter.supportDay = dayOf(now());
 
@@ -335,8 +335,7 @@ void skipWait(CommandRequest& request)
         return;
     if (request.realm().part<CrownState>().endsAt <= now()) // nobody waits in the next contest
         throw Refusal("crown_pause");
-    if (!player.payGems(begunMinutes(seconds) * gemsAMinute))
-        throw Refusal("gem_lack");
+    player.payGems(begunMinutes(seconds) * gemsAMinute);
     player.part<CrownFighterState>().waitsUntil = 0;
 }
 

@@ -247,8 +247,8 @@ void refresh(CommandRequest& request)
     LadderState& ladder = player.part<LadderState>();
     if (request.body.readShort() == ladder.refreshes) {
         bool isFree = ladder.refreshes < rule("CSCfreeFlushChallengeListCount");
-        if (!isFree && !player.payGems(rule("CSCflushChallengeListGemCost")))
-            throw Refusal("gem_lack");
+        if (!isFree)
+            player.payGems(rule("CSCflushChallengeListGemCost"));
         ++ladder.refreshes;
         drawOpponents(player);
     }
@@ -264,8 +264,7 @@ void buyFight(CommandRequest& request)
     if (request.body.readShort() != mostFights(ladder))
         return;
     const std::vector<int> prices = Catalog::shipped().rules("roleFactory").list("CSCaddChallengeCountGemCostArray");
-    if (!player.payGems(prices[std::min(static_cast<std::size_t>(ladder.boughtFights), prices.size() - 1)]))
-        throw Refusal("gem_lack");
+    player.payGems(prices[std::min(static_cast<std::size_t>(ladder.boughtFights), prices.size() - 1)]);
     ++ladder.boughtFights;
 }
 

@@ -135,8 +135,7 @@ void expand(CommandRequest& request)
         = kind == EquipmentRules::storeOfToolboxes ? 5 : static_cast<std::size_t>(std::countr_zero(static_cast<unsigned>(kind)));
     if (store >= armoury.rooms.size() || armoury.rooms[store] >= EquipmentRules::largestStore)
         throw Refusal("not_now");
-    if (!player.payGems(Prices::roomForEquipment))
-        throw Refusal("gem_lack");
+    player.payGems(Prices::roomForEquipment);
     int& room = armoury.rooms[store];
     room = std::min(room + more, EquipmentRules::largestStore);
     tell(request);

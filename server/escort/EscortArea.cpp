@@ -205,8 +205,8 @@ void drawType(CommandRequest& request)
     PlayerState& player = request.player();
     EscortState& state = player.part<EscortState>();
     request.body.readUnsignedByte(); // skips how often the player has drawn a ship, by the game's own count
-    if (state.draws >= rules().number("CDfreeFlushGoodsTypeCount") && !player.payGems(rules().number("CDflushGoodsTypeGemCost")))
-        throw Refusal("gem_lack");
+    if (state.draws >= rules().number("CDfreeFlushGoodsTypeCount"))
+        player.payGems(rules().number("CDflushGoodsTypeGemCost"));
     ++state.draws;
     for (int before = state.type; state.type == before;)
         state.type = types(chance()) + 1;
@@ -303,8 +303,8 @@ void sendConvoy(CommandRequest& request)
         throw Refusal("convoy_at_sea");
     if (left <= 0)
         throw Refusal("escort_none_left");
-    if (isHigh && !player.payGems(rules().at("CDhighTypeGemCostArray", type - 1) * left))
-        throw Refusal("gem_lack");
+    if (isHigh)
+        player.payGems(rules().at("CDhighTypeGemCostArray", type - 1) * left);
     ConvoysState& convoys = convoysOf(player);
     int seconds = secondsAMinute * (shortest + more * type);
     int id = ++convoys.lastId;

@@ -260,8 +260,7 @@ void giveGift(CommandRequest& request)
         i += 2;
     if (i + 1 >= gifts.size())
         throw Refusal("not_sold");
-    if (!payHonourCoins(player, gifts[i + 1]))
-        throw Refusal("honour_coin_lack");
+    payHonourCoins(player, gifts[i + 1]);
     note(player, Deed::Present);
     deliver(receiver,
         { .type = MailType::SystemMail2,

@@ -45,8 +45,7 @@ void pay(PlayerState& player, int activity, int price)
 {
     if (!roundOf(*player.realm, activity, player.clock).isOn(player.clock))
         throw Refusal("Promotions_End");
-    if (!player.payGems(price))
-        throw Refusal("gem_lack");
+    player.payGems(price);
 }
 
 // Moves the player by a die, gives him what he finds and adds it to the finds. Returns the steps.

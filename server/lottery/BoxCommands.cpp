@@ -26,9 +26,8 @@ void pay(PlayerState& player, int panel)
 {
     if (panel == low && player.part<WelfareState>().freeDraws == 0) // the low draw takes a free draw if the player has used none today
         ++player.part<WelfareState>().freeDraws;
-    else if (!player.removeProp(panel == low ? ItemSid::bronzeTicket : ItemSid::goldenTicket, 1)
-        && !player.payGems(panel == low ? Prices::lowDraw : Prices::highDraw))
-        throw Refusal("gem_lack");
+    else if (!player.removeProp(panel == low ? ItemSid::bronzeTicket : ItemSid::goldenTicket, 1))
+        player.payGems(panel == low ? Prices::lowDraw : Prices::highDraw);
 }
 
 void deal(CommandRequest& request)

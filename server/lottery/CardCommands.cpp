@@ -90,12 +90,6 @@ Cards& cardsOf(CommandRequest& request)
     return request.player().part<LotteryState>().cards;
 }
 
-void pay(CommandRequest& request, int price)
-{
-    if (!request.player().payGems(price))
-        throw Refusal("gem_lack");
-}
-
 void shuffle(CommandRequest& request)
 {
     Cards& state = cardsOf(request);
@@ -109,7 +103,7 @@ void refresh(CommandRequest& request)
     Cards& state = cardsOf(request);
     if (left(state) < 1)
         throw Refusal("not_flush_card_count");
-    pay(request, priceOfRefresh(state));
+    request.player().payGems(priceOfRefresh(state));
     ++state.refreshes;
     deal(state);
     writeCardList(request.player(), allPositions(state), request.reply);
@@ -125,7 +119,7 @@ void turnOver(CommandRequest& request)
     std::erase_if(positions, [&](int position) { return std::ranges::find(state.drawn, position) != state.drawn.end(); });
     if (!state.isDealt || positions.empty() || chosen < 0 || chosen > static_cast<int>(cards))
         throw Refusal("not_now");
-    pay(request, chosen ? cardPrice : priceOfRest(state));
+    request.player().payGems(chosen ? cardPrice : priceOfRest(state));
     state.drawn.insert(state.drawn.end(), positions.begin(), positions.end());
     writeCardList(request.player(), positions, request.reply);
     writePrices(state, request.reply);

@@ -37,8 +37,8 @@ void draw(CommandRequest& request)
     LotteryState& state = player.part<LotteryState>();
     const bool isTen = request.body.readBoolean();
     const bool isFree = !isTen && std::exchange(state.hasFreePiece, false);
-    if (!isFree && !player.payGems(isTen ? tenPiecesPrice : onePiecePrice))
-        throw Refusal("gem_lack");
+    if (!isFree)
+        player.payGems(isTen ? tenPiecesPrice : onePiecePrice);
     for (int i = 0; i < (isTen ? 10 : 1); ++i)
         ++state.picture[static_cast<std::size_t>(between(0, pieces - 1))];
     request.reply.writeBoolean(state.hasFreePiece);
@@ -64,8 +64,7 @@ void sell(CommandRequest& request)
     const int piece = request.body.readUnsignedByte();
     if (piece < 1 || piece > pieces)
         throw Refusal("not_sold");
-    if (!player.payGems(piecePrice))
-        throw Refusal("gem_lack");
+    player.payGems(piecePrice);
     ++player.part<LotteryState>().picture[static_cast<std::size_t>(piece - 1)];
     writePieces(player.part<LotteryState>(), request.reply);
 }

@@ -56,8 +56,7 @@ void draw(CommandRequest& request, int& drawn, int limit, int price, const std::
     PlayerState& player = request.player();
     if (drawn >= limit)
         throw Refusal("draw_lotto_limit_cnt");
-    if (!player.payGems(price))
-        throw Refusal("gem_lack");
+    player.payGems(price);
     ++drawn;
     const std::vector<RewardState> won = grown(drawFrom(prizes), player.level);
     writeRewards(request.reply, won);

@@ -116,8 +116,7 @@ void compile(CommandRequest& request)
         throw Refusal("not_now");
     if (static_cast<int>(state.hired.size()) + copies > OfficerRules::mostOfficers)
         throw Refusal("officer_withdrawal_noRoom");
-    if (!player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost")))
-        throw Refusal("gem_lack");
+    player.payGems(Catalog::shipped().rules("GeneralsFactory").number("gemCost"));
     state.expPool += everythingLearned(before);
     state.hasSuperChips |= !before.superChips.empty();
     *state.find(before.id) = { .id = before.id, .sid = before.sid };

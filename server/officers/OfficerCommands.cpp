@@ -105,8 +105,7 @@ void openBox(CommandRequest& request)
     int& opened = player.part<OfficersState>().boxes[sid];
     if (opened >= box.number("timeLimit"))
         throw Refusal("not_now");
-    if (!player.payGems(box.number("price")))
-        throw Refusal("gem_lack");
+    player.payGems(box.number("price"));
     ++opened;
     const std::vector<BoxPrize> prizes = prizesOf(box);
     std::vector<int> chances;
@@ -193,8 +192,7 @@ void buy(CommandRequest& request)
     const OfficerGood& good = goods[static_cast<std::size_t>(id)];
     if (state.spirit < good.spirit)
         throw Refusal("coin is not enough");
-    if (!player.payGems(good.gems))
-        throw Refusal("gem_lack");
+    player.payGems(good.gems);
     state.spirit -= good.spirit;
     state.bought.insert(id);
     player.give(good.content);
@@ -207,8 +205,7 @@ void renewGoods(CommandRequest& request)
     OfficersState& state = request.player().part<OfficersState>();
     if (state.renewals >= OfficersState::renewalsADay)
         throw Refusal("not_now");
-    if (!request.player().payGems(Prices::otherOfficerGoods))
-        throw Refusal("gem_lack");
+    request.player().payGems(Prices::otherOfficerGoods);
     ++state.renewals;
     state.renewGoods();
     state.news.goods = false; // the answer already has the new goods, so the news don't repeat them

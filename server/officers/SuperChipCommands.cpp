@@ -93,8 +93,7 @@ void digDeep(CommandRequest& request)
     const Template& mine = find(sid, "OfficerMine");
     if (digs >= rules.at("deepDigCount", player.vipLevel()))
         throw Refusal("not_now");
-    if (!player.payGems(rules.at("deepDigGemCost", digs)))
-        throw Refusal("gem_lack");
+    player.payGems(rules.at("deepDigGemCost", digs));
     request.reply.writeShort(sid);
     harvest(request, mine, rules.at("deepDigEarnTime", digs));
     ++digs;

@@ -1,6 +1,6 @@
 #include "server/player/HonourCoins.h"
 
-#include "server/PlayerState.h"
+#include "server/Command.h"
 
 namespace practice {
 
@@ -11,12 +11,11 @@ void addHonourCoins(PlayerState& player, int amount)
     player.news.resources = true;
 }
 
-bool payHonourCoins(PlayerState& player, int amount)
+void payHonourCoins(PlayerState& player, int amount)
 {
     if (player.resources[PlayerState::HonourCoins] < amount)
-        return false;
+        throw Refusal("honour_coin_lack");
     addHonourCoins(player, -amount);
-    return true;
 }
 
 } // namespace practice

@@ -5,6 +5,6 @@ namespace practice {
 class PlayerState;
 
 void addHonourCoins(PlayerState& player, int amount);
-bool payHonourCoins(PlayerState& player, int amount); // false where the player has too few
+void payHonourCoins(PlayerState& player, int amount); // refuses the request where the player has too few
 
 } // namespace practice

@@ -162,16 +162,15 @@ void PlayerState::addVipPoints(int points)
     news.packages |= !wasVip && vipLevel() > 0; // one package is only for VIP players
 }
 
-bool PlayerState::payGems(int amount, bool canComeBack)
+void PlayerState::payGems(int amount, bool canComeBack)
 {
     if (resources[Gems] < amount)
-        return false;
+        throw Refusal("gem_lack");
     resources[Gems] -= amount;
     if (!canComeBack)
         countSpentGems(amount);
     news.gems -= amount;
     news.resources = true;
-    return true;
 }
 
 void PlayerState::countSpentGems(int amount)

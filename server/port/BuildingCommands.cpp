@@ -276,8 +276,7 @@ void hurry(CommandRequest& request)
     if (isJob ? !site.building.endsAt : site.building.orders.empty())
         throw Refusal("production_finish");
     int& end = isJob ? site.building.endsAt : site.building.orders.front().endsAt;
-    if (!player.payGems(begunMinutes(std::max(end - now(), 1)) * gemsAMinute))
-        throw Refusal("gem_lack");
+    player.payGems(begunMinutes(std::max(end - now(), 1)) * gemsAMinute);
     end = now();
     player.advance(now());
     if (isJob)
@@ -294,8 +293,7 @@ void finishAtOnce(CommandRequest& request)
         throw Refusal("work_in_progress");
     if (isHeldBack || site.building.level >= data.number("maxLevel"))
         throw Refusal("not_now");
-    if (!player.payGems(data.at("gemConsumeArray", site.building.level)))
-        throw Refusal("gem_lack");
+    player.payGems(data.at("gemConsumeArray", site.building.level));
     site.building.endsAt = now();
     player.advance(now());
     player.writeBuilding(request.reply, site.index, now());
@@ -330,8 +328,7 @@ void convert(CommandRequest& request)
     if (site.building.endsAt || !site.building.orders.empty())
         throw Refusal("work_in_progress");
     int price = Catalog::shipped().rules("roleFactory").number(isYard ? "honorPriceChange2" : "honorPriceChange1");
-    if (!payHonourCoins(player, price))
-        throw Refusal("honour_coin_lack");
+    payHonourCoins(player, price);
     BuildingState building = site.building;
     building.sid = sid;
     int target = isYard ? otherNumber(site.index) : site.index;

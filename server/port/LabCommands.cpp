@@ -70,8 +70,7 @@ void reset(CommandRequest& request)
     }
     if (level == 0 || level != request.body.readUnsignedShort())
         throw Refusal("not_now");
-    if (!player.payGems(static_cast<int>(static_cast<float>(level) * gemsALevel)))
-        throw Refusal("gem_lack");
+    player.payGems(static_cast<int>(static_cast<float>(level) * gemsALevel));
     int stones = 0;
     for (int reached = 0; reached < level; ++reached)
         stones += skill.at("upgradeConsumeArray", reached);

@@ -27,8 +27,7 @@ void buyBuildQueue(CommandRequest& request)
     std::vector<int> prices = rules.list("buildQueuePrice");
     for (std::size_t i = 0; i + 1 < prices.size(); i += 2)
         if (prices[i] == player.buildQueues + 1) {
-            if (!player.payGems(prices[i + 1]))
-                throw Refusal("gem_lack");
+            player.payGems(prices[i + 1]);
             request.reply.writeByte(++player.buildQueues);
             return;
         }
@@ -66,8 +65,7 @@ void restoreProsperity(CommandRequest& request)
     int missing = player.mostProsperity - player.prosperity;
     if (missing <= 0)
         throw Refusal("prosperous_add_tips_1");
-    if (!player.payGems(std::min(missing * rules.number("boomGemCostOnePoint"), rules.number("boomGemCostLimit"))))
-        throw Refusal("gem_lack");
+    player.payGems(std::min(missing * rules.number("boomGemCostOnePoint"), rules.number("boomGemCostLimit")));
     player.prosperity = player.mostProsperity;
     player.news.prosperity = true;
 }
@@ -168,8 +166,7 @@ void promoteLeaderWithMedal(CommandRequest& request)
 void promoteLeaderForGems(CommandRequest& request)
 {
     refuseHighLeadership(request.player());
-    if (!request.player().payGems(Catalog::shipped().find("propFactory", ItemSid::leadersMedal)->number("gemCost")))
-        throw Refusal("gem_lack");
+    request.player().payGems(Catalog::shipped().find("propFactory", ItemSid::leadersMedal)->number("gemCost"));
     promoteLeader(request);
 }
 
@@ -191,8 +188,7 @@ void learnSkill(CommandRequest& request)
 void forgetSkills(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    if (!player.payGems(Prices::forgettingSkills))
-        throw Refusal("gem_lack");
+    player.payGems(Prices::forgettingSkills);
     int books = 0;
     for (auto& [sid, level] : player.skills)
         for (; level > 0; --level)

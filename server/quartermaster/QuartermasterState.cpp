@@ -99,8 +99,7 @@ void buyForGems(CommandRequest& request)
     const auto id = &good - std::begin(goods) + 1;
     if (request.body.readUnsignedByte() != id || player.part<QuartermasterState>().bought.contains(good.sid))
         throw Refusal("not_sold");
-    if (!player.payGems(priceOf(good.content(), quartermasterShare)))
-        throw Refusal("gem_lack");
+    player.payGems(priceOf(good.content(), quartermasterShare));
     player.addProp(good.sid, good.count);
     player.part<QuartermasterState>().bought.insert(good.sid);
     Push news = goodsForGems(player, player.clock);
@@ -116,8 +115,7 @@ void buyForHonour(CommandRequest& request)
     const bool isAsShown = request.body.readUnsignedShort() == good.count && request.body.readUnsignedShort() == price;
     if (!isAsShown || bought.contains(-good.sid) || countHonour(bought) >= honourPurchases)
         throw Refusal("not_sold");
-    if (!payHonourCoins(player, price))
-        throw Refusal("honour_coin_lack");
+    payHonourCoins(player, price);
     player.addProp(good.sid, good.count);
     bought.insert(-good.sid);
 }

@@ -189,10 +189,12 @@ void repairShips(CommandRequest& request, bool paysGems, bool areStealthShips)
         repairs.push_back(repair);
     }
     std::int64_t& purse = player.resources[PlayerState::Money];
-    if (paysGems ? !player.payGems(static_cast<int>(gems)) : purse < money)
-        throw Refusal(paysGems ? "gem_lack" : "not_enough_resources");
-    if (!paysGems)
+    if (paysGems)
+        player.payGems(static_cast<int>(gems));
+    else if (purse >= money)
         purse -= money;
+    else
+        throw Refusal("not_enough_resources");
     player.news.resources = true;
     std::set<int> repaired;
     for (const Repair& repair : repairs) {
@@ -291,8 +293,7 @@ void buyEnergy(CommandRequest& request)
     PlayerState& player = request.player();
     if (player.energyBought > EnergyRules::mostPurchases)
         throw Refusal("maxEnergyCount");
-    if (!player.payGems(EnergyRules::priceAfter(player.energyBought)))
-        throw Refusal("gem_lack");
+    player.payGems(EnergyRules::priceAfter(player.energyBought));
     ++player.energyBought;
     player.energy += EnergyRules::pointsForGems;
 }
@@ -378,8 +379,7 @@ void hurryVoyage(CommandRequest& request)
     if (voyage.stays || voyage.source != request.player().cell)
         throw Refusal("fleet_has_arrived");
     int minutes = begunMinutes(std::max(voyage.endsAt - now(), 0));
-    if (!request.player().payGems(minutes * gemsAMinute))
-        throw Refusal("gem_lack");
+    request.player().payGems(minutes * gemsAMinute);
     voyage.endsAt = now();
     Voyages(request.world, request.session->realm).settle(now());
 }

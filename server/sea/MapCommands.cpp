@@ -230,9 +230,7 @@ void moveWithProp(CommandRequest& request)
 void moveForGems(CommandRequest& request)
 {
     int cell = readFreeCell(request);
-    const Template* prop = Catalog::shipped().find("propFactory", ItemSid::surveyOrders);
-    if (!prop || !request.player().payGems(prop->number("gemCost")))
-        throw Refusal("gem_lack");
+    request.player().payGems(Catalog::shipped().find("propFactory", ItemSid::surveyOrders)->number("gemCost"));
     moveHome(request, cell);
 }
 

@@ -184,8 +184,7 @@ void exchangeCoins(CommandRequest& request)
     int coins = request.body.readInt();
     if (coins < 1 || coins > rules.number("conversionMaxLimit"))
         throw Refusal("not_now");
-    if (!payHonourCoins(player, coins))
-        throw Refusal("honour_coin_lack");
+    payHonourCoins(player, coins);
     player.give({ RewardType::Gems, std::int64_t(coins) * rules.number("honorConversionGem") });
 }
 

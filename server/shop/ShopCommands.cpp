@@ -162,8 +162,7 @@ void pay(PlayerState& player, int sid)
     if (price == 0)
         throw Refusal("not_sold");
     // The shares of a red envelope bring the gems back, so they don't count as spent.
-    if (!player.payGems(price, isRedEnvelope(propOf(sid))))
-        throw Refusal("gem_lack");
+    player.payGems(price, isRedEnvelope(propOf(sid)));
     if (limitedOffers.contains(sid)) {
         ++shop.limitedBought[sid];
         player.news.offers = true;
@@ -185,12 +184,6 @@ void buyProp(CommandRequest& request)
         request.reply.writeByte(0); // number of votes that the purchase brings
 }
 
-void payGems(PlayerState& player, int price)
-{
-    if (!player.payGems(price))
-        throw Refusal("gem_lack");
-}
-
 void buyDiscount(CommandRequest& request)
 {
     PlayerState& player = request.player();
@@ -199,7 +192,7 @@ void buyDiscount(CommandRequest& request)
     auto offer = shop.discounts().find(sid);
     if (offer == shop.discounts().end() || shop.discountsBought[sid] >= offer->second)
         throw Refusal("not_sold");
-    payGems(player, priceOf(Good { sid }.content(), offerShare));
+    player.payGems(priceOf(Good { sid }.content(), offerShare));
     ++shop.discountsBought[sid];
     player.news.discounts = true;
     player.addProp(sid, 1);
@@ -215,7 +208,7 @@ void buyVipOffer(CommandRequest& request)
     if (level < 1 || level > player.vipLevel() || shop.vipOffersBought.contains(level))
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(vipOfferContent(level));
-    payGems(player, priceOf(content, vipShare));
+    player.payGems(priceOf(content, vipShare));
     shop.vipOffersBought.insert(level);
     player.giveAll(content);
 }
@@ -228,7 +221,7 @@ void buyPackage(CommandRequest& request)
     const Template* package = Catalog::shipped().find("vipDailyAndWeeklyPackageFactory", sid);
     if (!package || !packageContents.contains(sid) || shop.packagesBought[sid] > 0 || player.vipLevel() < package->number("buyMinLv"))
         throw Refusal("not_sold");
-    payGems(player, package->number("nowPrice"));
+    player.payGems(package->number("nowPrice"));
     player.giveAll(rewardsIn(packageContents.at(sid)));
     request.reply.writeShort(sid);
     request.reply.writeByte(++shop.packagesBought[sid]);
@@ -241,7 +234,7 @@ void buySpecialPackage(CommandRequest& request)
     if (request.body.readUnsignedShort() != specialPackage || !player.vipLevel() || shop.packagesBought[specialPackage] > 0)
         throw Refusal("not_sold");
     const std::vector<RewardState> content = rewardsIn(specialPackageContent);
-    payGems(player, priceOf(content, vipShare));
+    player.payGems(priceOf(content, vipShare));
     player.giveAll(content);
     request.reply.writeShort(specialPackage);
     request.reply.writeByte(++shop.packagesBought[specialPackage]);

@@ -25,12 +25,6 @@ constexpr int firstGear = 12; // spy gear for the first spy, enough for two prom
 
 const Template& rules() { return Catalog::shipped().rules("SpySystemFactory"); }
 
-void pay(PlayerState& player, int gems)
-{
-    if (!player.payGems(gems))
-        throw Refusal("gem_lack");
-}
-
 SpyState& spyOf(CommandRequest& request)
 {
     if (SpyState* spy = request.player().part<SpiesState>().find(request.body.readInt()))
@@ -86,7 +80,7 @@ void buyExperience(CommandRequest& request)
     int& bought = player.part<SpiesState>().purchases;
     if (spy.level >= spy.levelLimit() || bought >= rules().at("vipSpeedUpBuyCount", player.vipLevel()))
         throw Refusal("not_now");
-    pay(player, rules().at("spyGetExpSpeedUpPrice", bought));
+    player.payGems(rules().at("spyGetExpSpeedUpPrice", bought));
     int minutes = rules().number("basisSpeedUpGetExpTime") + rules().at("additonalSpeedUpGetExpTime", bought);
     int before = spy.level;
     spy.gain(minutes * spy.expGain());
@@ -135,7 +129,7 @@ void changeSkill(CommandRequest& request)
     auto held = std::ranges::find_if(
         spy.skills, [quality](const auto& skill) { return Catalog::shipped().find("SpySkill", skill.sid)->number("Quality") == quality; });
     if (held != spy.skills.end()) {
-        pay(player, SpiesState::changePrices[place]);
+        player.payGems(SpiesState::changePrices[place]);
         std::erase(sids, held->sid);
     }
     int sid = pick(sids);
@@ -182,7 +176,7 @@ void resetTrainings(CommandRequest& request)
     checkFree(spy);
     if (spy.trained.empty())
         throw Refusal("not_now");
-    pay(request.player(), rules().number("resetTrainingCost"));
+    request.player().payGems(rules().number("resetTrainingCost"));
     change(request, spy, [&] { spy.trained.clear(); });
     request.reply.writeInt(spy.id);
 }
@@ -320,7 +314,7 @@ void useSkill(CommandRequest& request)
     if (sid == SpyState::Pinpoint && !found)
         throw Refusal("spy_nobody_found");
     int value = found ? 0 : uses.at(sid)({ request, player, spy, sid });
-    pay(player, price); // the player pays only now, since a refused skill costs nothing
+    player.payGems(price); // the player pays only now, since a refused skill costs nothing
     request.reply.writeInt(spy.id);
     request.reply.writeShort(sid);
     request.reply.writeInt(value);

@@ -47,12 +47,6 @@ void expectDailySet(CommandRequest& request)
         throw Refusal("not_now");
 }
 
-void charge(PlayerState& player, int gems)
-{
-    if (!player.payGems(gems))
-        throw Refusal("gem_lack");
-}
-
 void tellOrderDone(CommandRequest& request)
 {
     PlayerState& player = request.player();
@@ -81,7 +75,7 @@ void completeForGems(CommandRequest& request)
         throw Refusal("orders_changed");
     const Template* order = Catalog::shipped().find("taskFactory", daily.current);
     if (!daily.isFinished) // the player may have carried it out while he was asked about the price
-        charge(player, Prices::starOfOrder * (order ? order->number("star") : 1));
+        player.payGems(Prices::starOfOrder * (order ? order->number("star") : 1));
     tellOrderDone(request);
 }
 
@@ -97,7 +91,7 @@ void claimReputation(CommandRequest& request)
     std::int64_t& purse = player.resources[PlayerState::Money];
     if (purse < offer.money)
         throw Refusal("reputation_scene_money_require");
-    charge(player, offer.gems);
+    player.payGems(offer.gems);
     purse -= offer.money;
     player.news.resources = true;
     ++daily.reputationClaims;
@@ -124,7 +118,7 @@ void renew(CommandRequest& request)
 void renewForGems(CommandRequest& request)
 {
     expectDailySet(request);
-    charge(request.player(), Prices::otherOrders);
+    request.player().payGems(Prices::otherOrders);
     renew(request);
 }
 
@@ -151,7 +145,7 @@ void reset(CommandRequest& request)
     DailyState& daily = player.part<TasksState>().daily;
     if (daily.resets >= Catalog::shipped().rules("roleFactory").at("vip4TaskRestQueue", player.vipLevel()))
         throw Refusal("task_no_reset_left");
-    charge(player, Prices::moreOrders);
+    player.payGems(Prices::moreOrders);
     ++daily.resets;
     daily.done = 0;
 }

@@ -169,8 +169,7 @@ void bet(CommandRequest& request)
     auto all = bets | std::views::values;
     if (std::accumulate(all.begin(), all.end(), gems) > most)
         throw Refusal("tournament_stakes_full");
-    if (!player.payGems(gems, true))
-        throw Refusal("gem_lack");
+    player.payGems(gems, true);
     bets[captain] += gems;
     writeBets(player, request.reply);
 }

@@ -379,8 +379,7 @@ void draw(CommandRequest& request, int ticket, int price, int& drawn, int limit,
     if (!request.body.readBoolean()) {
         if (drawn >= limit)
             throw Refusal("draw_lotto_limit_cnt");
-        if (!player.payGems(price))
-            throw Refusal("gem_lack");
+        player.payGems(price);
         ++drawn;
     } else if (!player.removeProp(ticket, 1))
         throw Refusal("prop_lack");

@@ -101,8 +101,8 @@ TEST_F(RewardsTest, HonourCoinsFlyUpWhenTheyAreSpent)
     constexpr int owned = 50, price = 20;
     state.resources[PlayerState::HonourCoins] = owned;
     state.takeNews(state.clock);
-    ASSERT_TRUE(payHonourCoins(state, price));
-    EXPECT_FALSE(payHonourCoins(state, owned));
+    payHonourCoins(state, price);
+    EXPECT_THROW(payHonourCoins(state, owned), Refusal);
     std::vector<Push> news = state.takeNews(state.clock);
     auto coins = std::ranges::find_if(news, [](Push& push) { return push.payload.readByte() == NewsPush::HonourCoins; });
     ASSERT_NE(coins, news.end());
@@ -116,7 +116,7 @@ TEST_F(RewardsTest, OnlyThePriceOfADrawFliesUp)
     constexpr int price = 21, won = 25;
     state.resources[PlayerState::Gems] = price;
     state.news = {};
-    ASSERT_TRUE(state.payGems(price));
+    state.payGems(price);
     giveWon(state, { { RewardType::Gems, won } });
     EXPECT_EQ(state.news.gems, -price);
     EXPECT_EQ(state.resources[PlayerState::Gems], won);
