@@ -48,8 +48,7 @@ void fight(CommandRequest& request)
     int stage = known(request.body.readShort());
     std::set<int> props = readProps(at);
     Deployment deployment = readDeployment(request);
-    if (deployment.fleets.empty() || !at.player.hasShips(deployment.fleets))
-        throw Refusal("needFleet");
+    checkShips(at.player, deployment.fleets);
     if (Catalog::shipped().find("challengeFactory", stage)->number("limitLevel") > at.alliance.level)
         throw Refusal("not_now");
     if (progressOf(at.alliance, stage) == 0)

@@ -224,18 +224,8 @@ void enrolAlliance(CommandRequest& request)
 void enrolPlayer(CommandRequest& request)
 {
     WarRequest at(request);
-    constexpr int slots = 6;
-    std::vector<FleetState> fleets(static_cast<std::size_t>(request.body.limitCount(request.body.readUnsignedByte(), 5)));
-    std::set<int> taken;
-    for (FleetState& fleet : fleets) {
-        fleet.sid = request.body.readShort();
-        fleet.count = request.body.readShort();
-        fleet.slot = request.body.readUnsignedByte();
-        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
-            throw Refusal("not_now");
-    }
-    if (fleets.empty() || !at.player.hasShips(fleets))
-        throw Refusal("needFleet");
+    std::vector<FleetState> fleets = readPlacesLast(request.body);
+    checkShips(at.player, fleets);
     checkSize(at.player, fleets);
     if (!at.war || at.state.stage != State::Enrolment)
         throw Refusal("enrolment_closed");

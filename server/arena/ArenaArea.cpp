@@ -267,8 +267,7 @@ void saveFormation(CommandRequest& request)
     std::vector<FleetState> fleets = readSquadrons(request);
     if (player.level < OpeningLevels::arena)
         throw Refusal("not_now");
-    if (fleets.empty() || !player.hasShips(fleets))
-        throw Refusal("needFleet");
+    checkShips(player, fleets);
     player.part<ArenaState>().fleets = fleets;
     if (placeOf(player) == 0)
         enter(player);

@@ -303,17 +303,9 @@ void look(CommandRequest& request)
 
 void saveFleet(CommandRequest& request)
 {
-    constexpr int slots = 6;
     Hunt hunt = huntOf(request);
-    std::vector<FleetState> fleets(static_cast<std::size_t>(request.body.limitCount(request.body.readUnsignedByte(), 5)));
-    std::set<int> taken;
-    for (FleetState& fleet : fleets) {
-        fleet = { request.body.readShort(), request.body.readShort(), request.body.readUnsignedByte() };
-        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
-            throw Refusal("not_now");
-    }
-    if (fleets.empty() || !request.player().hasShips(fleets))
-        throw Refusal("needFleet");
+    std::vector<FleetState> fleets = readPlacesLast(request.body);
+    checkShips(request.player(), fleets);
     checkSize(request.player(), fleets);
     hunt.hunter.fleets = request.player().part<HauntedState>().fleets = fleets;
 }

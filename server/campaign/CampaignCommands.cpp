@@ -246,8 +246,7 @@ void fight(CommandRequest& request)
     if (player.energy < 1 && !point.isConvoy())
         throw Refusal("energy_lack");
     Deployment deployment = readDeployment(request);
-    if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
-        throw Refusal("needFleet");
+    checkShips(player, deployment.fleets);
     Battle battle(BattleSide::of(player, deployment.fleets),
         { point.enemy(), point.data.number("levelLimit", player.level), { BattleSide::troops(point.data.list("troopArray")) }, {} },
         seedOfNow());
@@ -294,8 +293,7 @@ void fightRuins(CommandRequest& request, int sid, const RuinsFleets& fleets)
         if (!fleet.empty())
             own.fleets.push_back(BattleSide::ships(fleet));
     }
-    if (all.empty() || !player.hasShips(all))
-        throw Refusal("needFleet");
+    checkShips(player, all);
     checkSize(player, all);
     player.part<CampaignState>().ruinsFleets = fleets;
     BattleSide enemy { point.enemy(), point.data.number("levelLimit"), ruinsEnemy(player, point), {} };

@@ -262,8 +262,7 @@ void fight(CommandRequest& request)
         throw Refusal("great_channel_activity_noopen");
     if (point.state == ChannelPointState::Closed)
         throw Refusal("great_point_closed");
-    if (sent.empty() || !player.hasShips(sent))
-        throw Refusal("needFleet");
+    checkShips(player, sent);
 
     BattleSide enemy = enemyAt(point.sid);
     Battle battle(own, enemy, static_cast<unsigned>(now() + player.id));

@@ -306,8 +306,7 @@ void challenge(CommandRequest& request)
         throw Refusal("crews_rest");
     if (!king || king->name != name)
         throw Refusal("king_has_changed");
-    if (fleets.empty() || !player.hasShips(fleets))
-        throw Refusal("needFleet");
+    checkShips(player, fleets);
     if (hasSupport && !hasFreeSupport(fighter, now()))
         player.payGems(rules().number("king_of_server_airSupport_gem_cost"));
     if (hasSupport)

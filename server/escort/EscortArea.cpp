@@ -259,8 +259,7 @@ void showOwner(CommandRequest& request)
 std::vector<FleetState> readFleets(CommandRequest& request)
 {
     std::vector<FleetState> fleets = readSquadrons(request);
-    if (fleets.empty() || !request.player().hasShips(fleets))
-        throw Refusal("needFleet");
+    checkShips(request.player(), fleets);
     return fleets;
 }
 

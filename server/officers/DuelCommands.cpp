@@ -46,8 +46,7 @@ void fight(CommandRequest& request)
     if (duelsLeft(state) < 1)
         throw Refusal("no_fights_left");
     const Deployment deployment = readDeployment(request);
-    if (deployment.fleets.empty() || !player.hasShips(deployment.fleets))
-        throw Refusal("needFleet");
+    checkShips(player, deployment.fleets);
     const Battle battle(BattleSide::of(player, deployment.fleets),
         { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } },
         static_cast<unsigned>(client::currentTimeSeconds()));

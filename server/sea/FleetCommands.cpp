@@ -24,6 +24,8 @@
 
 namespace practice {
 
+using client::IoBuffer;
+
 namespace {
 
 constexpr int slots = 6;
@@ -300,18 +302,31 @@ void buyEnergy(CommandRequest& request)
 
 } // namespace
 
-std::vector<FleetState> readPlaces(client::IoBuffer& request)
+static std::vector<FleetState> readFleets(IoBuffer& request, FleetState (*readOne)(IoBuffer&))
 {
     std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
     std::set<int> taken;
     for (FleetState& fleet : fleets) {
-        fleet.slot = request.readUnsignedByte();
-        fleet.sid = request.readShort();
-        fleet.count = request.readShort();
+        fleet = readOne(request);
         if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
             throw Refusal("not_now");
     }
     return fleets;
+}
+
+std::vector<FleetState> readPlaces(IoBuffer& request)
+{
+    return readFleets(request, [](IoBuffer& entry) {
+        const int slot = entry.readUnsignedByte();
+        return FleetState { entry.readShort(), entry.readShort(), slot };
+    });
+}
+
+std::vector<FleetState> readPlacesLast(IoBuffer& request)
+{
+    return readFleets(request, [](IoBuffer& entry) {
+        return FleetState { entry.readShort(), entry.readShort(), entry.readUnsignedByte() };
+    });
 }
 
 bool fits(const PlayerState& player, const FleetState& squadron, int leaders) { return squadron.count <= fleetSize(player, leaders); }
@@ -320,6 +335,12 @@ void checkSize(const PlayerState& player, const std::vector<FleetState>& squadro
 {
     if (!std::ranges::all_of(squadrons, [&](const FleetState& squadron) { return fits(player, squadron, leaders); }))
         throw Refusal("squadron_smaller");
+}
+
+void checkShips(const PlayerState& player, const std::vector<FleetState>& fleets)
+{
+    if (fleets.empty() || !player.hasShips(fleets))
+        throw Refusal("needFleet");
 }
 
 Deployment readDeployment(CommandRequest& request, bool takesLeaders)

@@ -76,21 +76,6 @@ namespace {
 
 using client::IoBuffer;
 
-std::vector<FleetState> readFleets(IoBuffer& request)
-{
-    constexpr int slots = 6;
-    std::vector<FleetState> fleets(static_cast<std::size_t>(request.limitCount(request.readUnsignedByte(), 5)));
-    std::set<int> taken;
-    for (FleetState& fleet : fleets) {
-        fleet.sid = request.readShort();
-        fleet.count = request.readUnsignedShort();
-        fleet.slot = request.readUnsignedByte();
-        if (fleet.slot >= slots || fleet.count < 1 || !taken.insert(fleet.slot).second)
-            throw Refusal("not_now");
-    }
-    return fleets;
-}
-
 std::map<int, int> shipsIn(const std::vector<FleetState>& fleets)
 {
     std::map<int, int> ships;
@@ -120,7 +105,7 @@ bool maySave(const PlayerState& player, const std::vector<FleetState>& fleets, c
 void saveFleets(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    std::vector<FleetState> defence = readFleets(request.body), attack = readFleets(request.body);
+    std::vector<FleetState> defence = readPlacesLast(request.body), attack = readPlacesLast(request.body);
     if (player.level < lowestTournamentLevel)
         throw Refusal("not_now");
     if (!canSaveFleets(player, now()))
