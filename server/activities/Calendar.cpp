@@ -37,6 +37,14 @@ Round roundOf(const RealmState& realm, int activity, int now)
     return { number, start, start + length };
 }
 
+Round checkIsOn(const PlayerState& player, int activity)
+{
+    const Round round = roundOf(*player.realm, activity, player.clock);
+    if (!round.isOn(player.clock))
+        throw Refusal("Promotions_End");
+    return round;
+}
+
 int nextEnd(const RealmState& realm, int activity)
 {
     const Round round = roundOf(realm, activity, realm.clock);

@@ -34,6 +34,8 @@ struct Promotion {
 
 // The activity's round that is on, or else the last one
 Round roundOf(const RealmState& realm, int activity, int now);
+// Returns the activity's round that is on. Refuses the player's request where none is.
+Round checkIsOn(const PlayerState& player, int activity);
 // The end of the activity's present round, or else of its next one. That is when prizes are given.
 int nextEnd(const RealmState& realm, int activity);
 

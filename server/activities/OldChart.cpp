@@ -65,8 +65,7 @@ void sail(CommandRequest& request)
     PlayerState& player = request.player();
     OldChartState& state = player.part<OldChartState>();
     const int port = request.body.readShort();
-    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(player, type);
     if (state.finds.size() >= mostVoyages || !canSail(state, port))
         throw Refusal("not_now");
     player.payGems(voyagePrice());

@@ -235,12 +235,6 @@ void give(PlayerState& player, std::set<int>& taken, int number, const char* awa
     player.giveAll(rewardsIn(award));
 }
 
-void checkIsOn(const PlayerState& player)
-{
-    if (!roundNow(player).isOn(player.clock))
-        throw Refusal("Promotions_End");
-}
-
 // The rank of the player or alliance with this name, from 1; 0 if the ranking doesn't list the name.
 int rankIn(const std::vector<Place>& ranked, const std::string& name)
 {
@@ -285,7 +279,7 @@ void mailPrizes(RealmState& realm, int now)
 void givePrize(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    checkIsOn(player);
+    checkIsOn(player, type);
     const int list = request.body.readByte();
     if (list != 0 && list != 1)
         throw Refusal("not_now");
@@ -298,7 +292,7 @@ void givePrize(CommandRequest& request)
 void giveStep(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    checkIsOn(player);
+    checkIsOn(player, type);
     const int wanted = request.body.readByte();
     const int step = request.body.readByte();
     const auto* match = std::ranges::find(matches, wanted, &Match::type);

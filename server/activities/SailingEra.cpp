@@ -72,8 +72,7 @@ void claim(CommandRequest& request)
 {
     PlayerState& player = request.player();
     SailingEraState& state = player.part<SailingEraState>();
-    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(player, type);
     if (request.body.readShort() != state.point || state.step != SailingEraState::Done)
         throw Refusal("round_over");
     const std::vector<RewardState> awards = wonBy(state);

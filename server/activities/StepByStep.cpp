@@ -103,17 +103,11 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
         pushes.push_back(pushOf(ClientPort::activity, ActivityPush::Steps, [&](IoBuffer& push) { write(player, round, push, now); }));
 }
 
-void checkIsOn(const PlayerState& player)
-{
-    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
-}
-
 void claim(CommandRequest& request)
 {
     PlayerState& player = request.player();
     StepByStepState& state = player.part<StepByStepState>();
-    checkIsOn(player);
+    checkIsOn(player, type);
     const int sid = request.body.readShort();
     const Template* point = Catalog::shipped().find("progreesivePointFactory", sid);
     const int side = point ? point->number("type") : 0;
@@ -136,7 +130,7 @@ void claim(CommandRequest& request)
 void arrive(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    checkIsOn(player);
+    checkIsOn(player, type);
     ++player.part<StepByStepState>().visits;
     advance(player, player.clock);
 }

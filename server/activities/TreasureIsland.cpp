@@ -136,8 +136,7 @@ void writeRanking(const PlayerState& player, IoBuffer& buffer, int now)
 
 TreasureIslandState& stateOf(PlayerState& player)
 {
-    if (!roundOf(*player.realm, type, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(player, type);
     return player.part<TreasureIslandState>();
 }
 

@@ -43,8 +43,7 @@ int kindOf(int square) { return square * 3 % static_cast<int>(squareFinds.size()
 
 void pay(PlayerState& player, int activity, int price)
 {
-    if (!roundOf(*player.realm, activity, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(player, activity);
     player.payGems(price);
 }
 

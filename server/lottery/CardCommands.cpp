@@ -84,9 +84,7 @@ void writePrices(const Cards& state, IoBuffer& reply)
 
 Cards& cardsOf(CommandRequest& request)
 {
-    const PlayerState& player = request.player();
-    if (!roundOf(*player.realm, sixCards, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(request.player(), sixCards);
     return request.player().part<LotteryState>().cards;
 }
 

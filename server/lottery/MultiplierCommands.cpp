@@ -82,10 +82,7 @@ void drawOwn(CommandRequest& request)
 void drawCommon(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    const Round round = roundOf(*player.realm, commonWheel, player.clock);
-    if (!round.isOn(player.clock))
-        throw Refusal("Promotions_End");
-    draw(request, common, player.part<LotteryState>().common, round.number);
+    draw(request, common, player.part<LotteryState>().common, checkIsOn(player, commonWheel).number);
 }
 
 } // namespace

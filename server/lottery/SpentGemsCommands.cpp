@@ -125,8 +125,7 @@ void claim(CommandRequest& request)
     PlayerState& player = request.player();
     const int gems = request.body.readInt();
     auto found = std::ranges::find(spendingStages, gems, &SpendingStage::gems);
-    if (!roundOf(*player.realm, spending, player.clock).isOn(player.clock))
-        throw Refusal("Promotions_End");
+    checkIsOn(player, spending);
     if (found == spendingStages.end())
         throw Refusal("not_now");
     if (spentBy(player) < gems)
