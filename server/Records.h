@@ -1,6 +1,6 @@
 #pragma once
 
-// Small types that many areas keep, send or give
+// Small types that many areas keep, send or give, and helpers for lists and maps of them
 
 #include "client/IoBuffer.h"
 #include "common/RewardType.h"
@@ -40,6 +40,13 @@ void writeList(client::IoBuffer& buffer, void (client::IoBuffer::*writeCount)(in
     (buffer.*writeCount)(left);
     for (auto item = std::begin(list); left > 0; ++item, --left)
         write(*item);
+}
+
+// What a map has under this key; where it has nothing, 0 or an empty value.
+template <class Map> typename Map::mapped_type entryOf(const Map& map, const typename Map::key_type& key)
+{
+    auto found = map.find(key);
+    return found == map.end() ? typename Map::mapped_type {} : found->second;
 }
 
 // Writes bytes as hexadecimal digits, since the players' file can't hold bytes.

@@ -59,11 +59,7 @@ constexpr std::size_t places = 100;
 Round roundNow(const PlayerState& player) { return roundOf(*player.realm, type, player.clock); }
 int fightsEnd(const Round& round) { return round.endsAt - forClaims; }
 
-int pointsIn(const PlayerState& player, const Match& match)
-{
-    auto points = player.part<PointsRaceState>().points.find(match.type);
-    return points == player.part<PointsRaceState>().points.end() ? 0 : points->second;
-}
+int pointsIn(const PlayerState& player, const Match& match) { return entryOf(player.part<PointsRaceState>().points, match.type); }
 
 int statusOf(const PlayerState& player, const Match& match, int step)
 {

@@ -53,8 +53,7 @@ void load(CommandRequest& request, const QuestionnaireState& state)
         reply.writeByte(static_cast<int>(question.choices.size()));
         for (const char* choice : question.choices)
             reply.writeUtf(choice);
-        auto answer = state.answers.find(static_cast<int>(i));
-        reply.writeUtf(answer == state.answers.end() ? "" : answer->second);
+        reply.writeUtf(entryOf(state.answers, static_cast<int>(i)));
     }
     reply.writeByte(state.isRewarded);
     writeRewards(reply, rewardsIn(reward));

@@ -14,8 +14,7 @@ namespace practice {
 
 void addToGarrison(NavyState& navy, int sid, int count, int slot)
 {
-    auto stock = navy.ships.find(sid);
-    int added = stock == navy.ships.end() ? 0 : std::min(stock->second, count);
+    int added = std::min(entryOf(navy.ships, sid), count);
     if (added <= 0 || !navy.take(sid, added))
         return;
     auto place = std::ranges::find(navy.garrison, slot, &FleetState::slot);

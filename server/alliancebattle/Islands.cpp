@@ -47,8 +47,7 @@ template <class Write> void tellMembers(RealmState& realm, const AllianceState& 
 
 int NavyState::countOf(int sid) const
 {
-    auto found = ships.find(sid);
-    int count = found == ships.end() ? 0 : found->second;
+    int count = entryOf(ships, sid);
     for (const FleetState& fleet : garrison)
         count += fleet.sid == sid ? fleet.count : 0;
     return count;

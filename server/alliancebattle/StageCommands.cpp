@@ -32,9 +32,7 @@ std::set<int> readProps(MemberRequest& at)
     std::set<int> props;
     for (int i = at.request.body.readUnsignedByte(); i > 0; --i) {
         int sid = at.request.body.readShort();
-        auto owned = at.player.props.find(sid);
-        if ((sid != ItemSid::fireSupport && sid != ItemSid::empCharge) || owned == at.player.props.end() || owned->second < 1
-            || !props.insert(sid).second)
+        if ((sid != ItemSid::fireSupport && sid != ItemSid::empCharge) || entryOf(at.player.props, sid) < 1 || !props.insert(sid).second)
             throw Refusal("not_now");
     }
     return props;

@@ -117,11 +117,10 @@ void writeShop(const PlayerState& player, IoBuffer& buffer)
 {
     buffer.writeShort(static_cast<int>(std::size(goods)));
     for (const Good& good : goods) {
-        auto bought = player.part<WarShareState>().bought.find(good.sid);
         buffer.writeShort(good.sid);
         buffer.writeInt(good.price);
         buffer.writeShort(good.limit);
-        buffer.writeShort(bought == player.part<WarShareState>().bought.end() ? 0 : bought->second);
+        buffer.writeShort(entryOf(player.part<WarShareState>().bought, good.sid));
     }
 }
 
@@ -313,10 +312,7 @@ WarChestState& chestOf(RealmState& realm, const AllianceState& alliance)
 int levelOf(const RealmState& realm, int alliance, WarBuilding building)
 {
     auto chest = realm.part<WarChestsState>().all.find(alliance);
-    if (chest == realm.part<WarChestsState>().all.end())
-        return 0;
-    auto found = chest->second.buildings.find(static_cast<int>(building));
-    return found == chest->second.buildings.end() ? 0 : found->second.level;
+    return chest == realm.part<WarChestsState>().all.end() ? 0 : entryOf(chest->second.buildings, static_cast<int>(building)).level;
 }
 
 void forgetDonor(RealmState& realm, const AllianceState& alliance, int playerId, int now)

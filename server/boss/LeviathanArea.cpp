@@ -243,8 +243,7 @@ std::vector<FleetState> fleetsOf(const PlayerState& player, const HunterState& h
 
 void write(IoBuffer& buffer, const LeviathanState& leviathan, const PlayerState& viewer)
 {
-    auto found = leviathan.hunters.find(viewer.id);
-    const HunterState hunter = found == leviathan.hunters.end() ? HunterState() : found->second;
+    const HunterState hunter = entryOf(leviathan.hunters, viewer.id);
     buffer.writeInt(leviathan.id);
     buffer.writeInt(leviathan.level);
     buffer.writeBoolean(isOwner(leviathan, viewer));

@@ -230,12 +230,7 @@ void writeRanking(IoBuffer& buffer, const SeaBossState& boss, const std::vector<
 constexpr int secondsOfBounty = 600;
 int bountyAt(int time) { return 1 + time / secondsOfBounty % 5; } // a type of resources, from 1 to 5
 
-int restOf(const PlayerState& player)
-{
-    const std::map<int, int>& rests = player.realm->part<SeaBossesState>().restsUntil;
-    auto found = rests.find(player.id);
-    return found == rests.end() ? 0 : std::max(found->second - now(), 0);
-}
+int restOf(const PlayerState& player) { return std::max(entryOf(player.realm->part<SeaBossesState>().restsUntil, player.id) - now(), 0); }
 
 void tellBoss(CommandRequest& request)
 {

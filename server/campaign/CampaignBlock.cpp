@@ -19,7 +19,7 @@ void writeMarks(IoBuffer& buffer, const std::map<int, int>& stars, int first, in
     int count = behind == stars.begin() ? 0 : std::max(std::prev(behind)->first - first + 1, 0);
     buffer.writeByte(count);
     for (int chapter = first; chapter < first + count; ++chapter)
-        buffer.writeInt(stars.contains(chapter) ? stars.at(chapter) : 0);
+        buffer.writeInt(entryOf(stars, chapter));
 }
 
 // The first point where the player has no stars, or the last point if he has stars at all of them.
@@ -30,8 +30,7 @@ int nextPoint(const CampaignState& campaign, std::string_view kind)
         if (data.kind != kind)
             continue;
         next = sid;
-        auto mark = campaign.stars.find(data.number("chapter"));
-        if (mark == campaign.stars.end() || (mark->second >> 2 * data.number("index") & 3) == 0)
+        if (campaign.starsOf(sid) == 0)
             break;
     }
     return next;

@@ -71,9 +71,7 @@ struct Point {
     int starsOf(const PlayerState& player) const
     {
         const CampaignState& campaign = player.part<CampaignState>();
-        if (isConvoy())
-            return campaign.armsConvoys.contains(sid) ? campaign.armsConvoys.at(sid).stars : 0;
-        return campaign.starsOf(sid);
+        return isConvoy() ? entryOf(campaign.armsConvoys, sid).stars : campaign.starsOf(sid);
     }
 };
 
@@ -478,8 +476,7 @@ void activateBuff(CommandRequest& request)
 
 void paySweeps(PlayerState& player, int times)
 {
-    auto owned = player.props.find(ItemSid::sweepOrder);
-    int tickets = std::min(times, owned == player.props.end() ? 0 : owned->second);
+    int tickets = std::min(times, entryOf(player.props, ItemSid::sweepOrder));
     player.payGems(times - tickets);
     if (tickets > 0)
         player.removeProp(ItemSid::sweepOrder, tickets);

@@ -82,18 +82,13 @@ std::map<int, int> earned(const PlayerState& player, const std::vector<const Pla
     std::map<int, int> times;
     for (const auto& [id, reward] : rewards) {
         auto reaches = [&reward](const PlayerState* one) { return valueOf(*one, reward.group) >= reward.needed; };
-        auto told = player.part<ComradesState>().told.find(id);
-        int former = told == player.part<ComradesState>().told.end() ? 0 : told->second;
+        int former = entryOf(player.part<ComradesState>().told, id);
         times[id] = std::min(std::max(static_cast<int>(std::ranges::count_if(recruits, reaches)), former), reward.times);
     }
     return times;
 }
 
-int claimedOf(const PlayerState& player, int reward)
-{
-    auto found = player.part<ComradesState>().claimed.find(reward);
-    return found == player.part<ComradesState>().claimed.end() ? 0 : found->second;
-}
+int claimedOf(const PlayerState& player, int reward) { return entryOf(player.part<ComradesState>().claimed, reward); }
 
 // What the reward brings if it was earned so many times; what it would bring once if it wasn't earned yet.
 std::vector<RewardState> contentOf(const Reward& reward, int times)

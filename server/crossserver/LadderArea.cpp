@@ -135,12 +135,6 @@ void writeOpponents(const PlayerState& player, IoBuffer& buffer)
 // The fleet that the player has saved, or else his strongest one
 const std::vector<FleetState>& fleetsOf(const LadderState& ladder) { return ladder.fleets.empty() ? ladder.strongest : ladder.fleets; }
 
-int boughtOf(const LadderState& ladder, int sid)
-{
-    auto found = ladder.bought.find(sid);
-    return found == ladder.bought.end() ? 0 : found->second;
-}
-
 void writeGoods(const PlayerState& player, IoBuffer& buffer, int time)
 {
     const std::vector<LadderGood>& goods = ladderGoods(dayOf(time));
@@ -149,7 +143,7 @@ void writeGoods(const PlayerState& player, IoBuffer& buffer, int time)
         buffer.writeShort(good.sid);
         buffer.writeInt(good.price());
         buffer.writeShort(good.most);
-        buffer.writeShort(boughtOf(player.part<LadderState>(), good.sid));
+        buffer.writeShort(entryOf(player.part<LadderState>().bought, good.sid));
     }
     buffer.writeInt(secondsToMidnight(time));
 }
@@ -277,7 +271,7 @@ void exchange(CommandRequest& request)
     auto good = std::ranges::find(goods, sid, &LadderGood::sid);
     if (good == goods.end()) // the shop sells other goods each day
         throw Refusal("not_sold");
-    if (boughtOf(ladder, sid) >= good->most || ladder.tokens < good->price())
+    if (entryOf(ladder.bought, sid) >= good->most || ladder.tokens < good->price())
         throw Refusal("not_now");
     ladder.tokens -= good->price();
     ++ladder.bought[sid];

@@ -51,8 +51,7 @@ int ArmouryState::count(int sid) const
     if (dataOf(sid).kind == "Equipment")
         return static_cast<int>(
             std::ranges::count_if(pieces, [sid](const EquipmentState& piece) { return piece.sid == sid && !piece.isWorn; }));
-    auto found = materials.find(sid);
-    return found == materials.end() ? 0 : found->second;
+    return entryOf(materials, sid);
 }
 
 void removeEquipment(PlayerState& player, int sid, int count)

@@ -70,10 +70,9 @@ void sweep(CommandRequest& request)
     int sid = 0;
     readDuel(request, sid);
     const int times = request.body.readUnsignedByte();
-    auto stars = state.duelStars.find(sid);
     if (times > duelsLeft(state))
         throw Refusal("no_fights_left");
-    if (times < 1 || stars == state.duelStars.end() || stars->second < CampaignRules::allStars)
+    if (times < 1 || entryOf(state.duelStars, sid) < CampaignRules::allStars)
         throw Refusal("not_now");
     paySweeps(player, times);
     state.duels += times;

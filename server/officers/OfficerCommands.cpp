@@ -37,8 +37,7 @@ int chooseChip(const OfficersState& state, std::vector<int> chips)
 {
     auto progress = [&state](int chip) {
         const int kind = chip - OfficersState::chipSid;
-        auto owned = state.chips.find(chip);
-        const int count = owned == state.chips.end() ? 0 : owned->second;
+        const int count = entryOf(state.chips, chip);
         return state.has(kind) || count >= find("GeneralsFactory", kind).number("summon") ? -1 : count;
     };
     std::ranges::shuffle(chips, chance());

@@ -256,9 +256,8 @@ void writeState(IoBuffer& buffer, const OfficersState& state, int now)
     const auto& boxes = Catalog::shipped().all("generalsBoxFactory");
     buffer.writeByte(static_cast<int>(boxes.size()));
     for (const auto& [sid, box] : boxes) {
-        auto opened = state.boxes.find(sid);
         buffer.writeShort(sid);
-        buffer.writeByte(opened == state.boxes.end() ? 0 : opened->second);
+        buffer.writeByte(entryOf(state.boxes, sid));
     }
     for (int unused = 3; unused > 0; --unused)
         buffer.writeInt(0);

@@ -358,12 +358,11 @@ void PlayerState::writeTroops(IoBuffer& buffer) const
 
 void PlayerState::writeDamagedShips(IoBuffer& buffer, const std::set<int>& sids) const
 {
-    auto count = [](const std::map<int, int>& damaged, int sid) { return damaged.contains(sid) ? damaged.at(sid) : 0; };
     writeList(buffer, &IoBuffer::writeShort, sids, [&](int sid) {
-        buffer.writeInt(count(damagedShips, sid));
+        buffer.writeInt(entryOf(damagedShips, sid));
         buffer.writeShort(sid);
         writeZeros(buffer, 8);
-        buffer.writeInt(count(torpedoedShips, sid));
+        buffer.writeInt(entryOf(torpedoedShips, sid));
     });
 }
 

@@ -12,7 +12,7 @@ bool PlayerState::hasShips(const std::vector<FleetState>& fleet) const
     for (const FleetState& stack : fleet)
         wanted[stack.sid] += stack.count;
     return std::ranges::all_of(wanted, [this](const auto& entry) {
-        int count = ships.contains(entry.first) ? ships.at(entry.first) : 0;
+        int count = entryOf(ships, entry.first);
         for (const FleetState& stack : defence)
             count += stack.sid == entry.first ? stack.count : 0;
         return count >= entry.second;

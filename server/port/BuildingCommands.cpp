@@ -194,7 +194,7 @@ void order(CommandRequest& request, const char* factory)
     if (static_cast<int>(site.building.orders.size())
         >= Catalog::shipped().rules("buildingFactory").at("vipProuceQueue", player.vipLevel()))
         throw Refusal(queueIsFull);
-    int reached = isResearch && site.building.researched.contains(order.sid) ? site.building.researched.at(order.sid) : 0;
+    int reached = isResearch ? entryOf(site.building.researched, order.sid) : 0;
     // Another order for this technology already brings the next level.
     const bool isOnItsWay = std::ranges::count(site.building.orders, order.sid, &Order::sid) > 0;
     if (isResearch && (isOnItsWay || reached >= std::min({ made->number("maxLevel"), site.building.level, player.reputationLevel })))

@@ -17,11 +17,7 @@ const Template& skillOf(int sid)
     return *skill;
 }
 
-int levelOf(const PlayerState& player, int sid)
-{
-    auto found = player.labSkills.find(sid);
-    return found == player.labSkills.end() ? 0 : found->second;
-}
+int levelOf(const PlayerState& player, int sid) { return entryOf(player.labSkills, sid); }
 
 // The learned skills that need this skill, so that the player can't reset it. None if the next skill rests on two
 // learned skills.

@@ -92,11 +92,7 @@ void BattleSide::addSkill(int sid, int level) { addTraining(*this, Catalog::ship
 
 int BattleSide::bonusOf(const Template& ship, int slot, int attribute) const
 {
-    auto in = [attribute](const auto& table, int key) {
-        auto found = table.find({ key, attribute });
-        return found == table.end() ? 0 : found->second;
-    };
-    return in(bonuses, ship.number("type")) + in(ofPlaces, slot);
+    return entryOf(bonuses, { ship.number("type"), attribute }) + entryOf(ofPlaces, { slot, attribute });
 }
 
 double BattleSide::fromLaboratory(const Template& ship, const char* values) const

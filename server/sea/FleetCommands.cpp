@@ -347,8 +347,7 @@ Deployment readDeployment(CommandRequest& request, bool takesLeaders)
 {
     const PlayerState& player = request.player();
     Deployment deployment { request.body.readUnsignedByte(), readPlaces(request.body) };
-    auto owned = player.props.find(ItemSid::leadersMedal);
-    const int most = owned == player.props.end() || !takesLeaders ? 0 : std::min(owned->second, medalsAtSea(player.rank));
+    const int most = takesLeaders ? std::min(entryOf(player.props, ItemSid::leadersMedal), medalsAtSea(player.rank)) : 0;
     if (deployment.leaders > most)
         throw Refusal("not_now");
     checkSize(player, deployment.fleets, deployment.leaders);

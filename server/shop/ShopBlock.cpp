@@ -15,12 +15,6 @@ using client::IoBuffer;
 
 namespace {
 
-int boughtOf(const std::map<int, int>& bought, int sid)
-{
-    auto found = bought.find(sid);
-    return found == bought.end() ? 0 : found->second;
-}
-
 void writeOffer(IoBuffer& buffer, int sid)
 {
     buffer.writeShort(sid);
@@ -33,7 +27,7 @@ void writeLimitedOffers(const PlayerState& player, IoBuffer& buffer, int)
 {
     writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
         writeOffer(buffer, offer.first);
-        buffer.writeByte(boughtOf(player.part<ShopState>().limitedBought, offer.first));
+        buffer.writeByte(entryOf(player.part<ShopState>().limitedBought, offer.first));
         buffer.writeByte(offer.second);
     });
 }
@@ -43,7 +37,7 @@ void writeDiscounts(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeInt(secondsToMidnight(now));
     writeList(buffer, &IoBuffer::writeByte, player.part<ShopState>().discounts(), [&](const auto& entry) {
         buffer.writeShort(entry.first);
-        buffer.writeByte(boughtOf(player.part<ShopState>().discountsBought, entry.first));
+        buffer.writeByte(entryOf(player.part<ShopState>().discountsBought, entry.first));
         buffer.writeByte(entry.second);
         buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
     });
@@ -62,7 +56,7 @@ void writePackages(const PlayerState& player, IoBuffer& buffer, bool isWeekly)
         buffer.writeByte(1);
         buffer.writeInt(package.number("nowPrice"));
         buffer.writeInt(package.number("originalPrice"));
-        buffer.writeByte(boughtOf(player.part<ShopState>().packagesBought, sid));
+        buffer.writeByte(entryOf(player.part<ShopState>().packagesBought, sid));
         buffer.writeByte(isWeekly ? 2 : 1);
     });
 }
@@ -79,7 +73,7 @@ void writeSpecialPackage(const PlayerState& player, IoBuffer& buffer, int now)
     writeRewards(buffer, content);
     buffer.writeInt(static_cast<int>(worthOf(content)));
     buffer.writeInt(priceOf(content, vipShare));
-    buffer.writeInt(boughtOf(player.part<ShopState>().packagesBought, specialPackage));
+    buffer.writeInt(entryOf(player.part<ShopState>().packagesBought, specialPackage));
     buffer.writeInt(1);
 }
 

@@ -21,9 +21,8 @@ const std::map<int, int>& ShopState::discounts() const { return dailyDiscounts[s
 int ShopState::priceOf(int sid) const
 {
     const Template* prop = Catalog::shipped().find("propFactory", sid);
-    auto isLimited = limitedOffers.find(sid);
-    auto bought = limitedBought.find(sid);
-    if (!prop || (isLimited != limitedOffers.end() && bought != limitedBought.end() && bought->second >= isLimited->second))
+    auto limit = limitedOffers.find(sid);
+    if (!prop || (limit != limitedOffers.end() && entryOf(limitedBought, sid) >= limit->second))
         return 0;
     return salesItems().contains(sid) ? practice::priceOf(Good { sid }.content(), saleShare) : prop->number("gemCost");
 }

@@ -278,8 +278,7 @@ void writeInvestigation(client::IoBuffer& buffer, const PlayerState& owner, cons
     buffer.writeByte(static_cast<int>(there.size()));
     for (const SpyState* spy : there)
         buffer.writeInt(spy->id);
-    auto endOf = [&target](int service) { return target.services.contains(service) ? target.services.at(service) : 0; };
-    for (int end : { endOf(ServiceSid::sabotage), torpedo, endOf(ServiceSid::greatSabotage) })
+    for (int end : { entryOf(target.services, ServiceSid::sabotage), torpedo, entryOf(target.services, ServiceSid::greatSabotage) })
         buffer.writeInt(std::max(end - now, 0));
 }
 

@@ -18,12 +18,7 @@ int totalPoints(const Template& achievement, int stages) { return stages ? achie
 
 const std::map<int, Template>& achievements() { return Catalog::shipped().all("achievementFactory"); }
 
-int achievementStage(const PlayerState& player, int sid)
-{
-    const std::map<int, int>& stages = player.part<TasksState>().achievementStages;
-    auto found = stages.find(sid);
-    return found == stages.end() ? 0 : found->second;
-}
+int achievementStage(const PlayerState& player, int sid) { return entryOf(player.part<TasksState>().achievementStages, sid); }
 
 } // namespace
 
@@ -60,9 +55,7 @@ std::int64_t achievementValue(const PlayerState& player, int sid)
         return timesOf(player, Deed::Boss);
     case 27: {
         constexpr int titan = 10009;
-        const std::map<int, int> all = shipsOf(player);
-        auto titans = all.find(titan);
-        return titans == all.end() ? 0 : titans->second;
+        return entryOf(shipsOf(player), titan);
     }
     case 41:
         return timesOf(player, Deed::ArenaFight);

@@ -49,12 +49,7 @@ void note(PlayerState& player, Deed deed, int times)
 
 void countDeed(PlayerState& player, Deed deed, int times) { player.part<TasksState>().deeds[static_cast<int>(deed)] += times; }
 
-int timesOf(const PlayerState& player, Deed deed)
-{
-    const std::map<int, int>& deeds = player.part<TasksState>().deeds;
-    auto found = deeds.find(static_cast<int>(deed));
-    return found == deeds.end() ? 0 : found->second;
-}
+int timesOf(const PlayerState& player, Deed deed) { return entryOf(player.part<TasksState>().deeds, static_cast<int>(deed)); }
 
 void countEarlierDeeds(PlayerState& player)
 {

@@ -111,7 +111,7 @@ int researchLeft(const PlayerState& player)
         for (std::size_t i = 0; i + 1 < technologies.size(); i += 2) {
             const int sid = technologies[i + 1];
             const int last = Catalog::shipped().find("technologyFactory", sid)->number("maxLevel");
-            const int reached = building.researched.contains(sid) ? building.researched.at(sid) : 0;
+            const int reached = entryOf(building.researched, sid);
             if (technologies[i] <= building.level)
                 sum += std::max(std::min({ last, building.level, player.reputationLevel }) - reached, 0);
         }

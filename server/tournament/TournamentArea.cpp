@@ -187,9 +187,7 @@ std::map<int, int> betsOfAll(const RealmState& realm)
 // How popular a captain is: an invented number, and the gems that players have bet on the captain
 int popularityOf(const CaptainState& captain, const std::map<int, int>& bets)
 {
-    int popularity = captain.power / 80 * (5 + captain.id % 7);
-    auto bet = bets.find(captain.id);
-    return bet == bets.end() ? popularity : popularity + bet->second;
+    return captain.power / 80 * (5 + captain.id % 7) + entryOf(bets, captain.id);
 }
 
 // Writes how far a captain has come: 1 for a finalist, 2 for the champion, or 3 for all others. Then writes how many captains were

@@ -127,12 +127,6 @@ const std::map<int, Measure> measures {
     { 912, { [](const PlayerState& player) { return sumOf(player.skills); } } },
 };
 
-int entryOf(const std::map<int, int>& map, int key)
-{
-    auto found = map.find(key);
-    return found == map.end() ? 0 : found->second;
-}
-
 template <class Visitor> void forEachTask(Visitor visit)
 {
     for (const auto& [sid, task] : Catalog::shipped().all("taskFactory"))
