@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cstdint>
+#include <functional>
 #include <iterator>
 #include <string>
 #include <string_view>
@@ -47,6 +48,14 @@ template <class Map> typename Map::mapped_type entryOf(const Map& map, const typ
 {
     auto found = map.find(key);
     return found == map.end() ? typename Map::mapped_type {} : found->second;
+}
+
+// The place of an entry in a ranking, from 1; 0 where it has none.
+template <class Ranking, class Value, class Projection = std::identity>
+int placeAmong(const Ranking& ranking, const Value& value, Projection projection = {})
+{
+    auto found = std::ranges::find(ranking, value, projection);
+    return found == std::end(ranking) ? 0 : static_cast<int>(found - std::begin(ranking)) + 1;
 }
 
 // Writes bytes as hexadecimal digits, since the players' file can't hold bytes.

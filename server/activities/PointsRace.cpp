@@ -232,11 +232,7 @@ void give(PlayerState& player, std::set<int>& taken, int number, const char* awa
 }
 
 // The rank of the player or alliance with this name, from 1; 0 if the ranking doesn't list the name.
-int rankIn(const std::vector<Place>& ranked, const std::string& name)
-{
-    auto own = std::ranges::find(ranked, name, &Place::name);
-    return own == ranked.end() ? 0 : static_cast<int>(own - ranked.begin()) + 1;
-}
+int rankIn(const std::vector<Place>& ranked, const std::string& name) { return placeAmong(ranked, name, &Place::name); }
 
 const Prize* prizeIn(const std::vector<Place>& ranked, const std::string& name)
 {

@@ -32,9 +32,8 @@ template <class PlaceOf> std::vector<TimedPlace> timedRanking(const RealmState& 
 inline int rankIn(const std::vector<TimedPlace>& ranked, const PlayerState& player)
 {
     constexpr int highest = 255;
-    auto own = std::ranges::find(ranked, player.id, [](const TimedPlace& place) { return place.player->id; });
-    const auto rank = static_cast<int>(own - ranked.begin()) + 1;
-    return own == ranked.end() || rank > highest ? 0 : rank;
+    const int rank = placeAmong(ranked, player.id, [](const TimedPlace& place) { return place.player->id; });
+    return rank > highest ? 0 : rank;
 }
 
 } // namespace practice

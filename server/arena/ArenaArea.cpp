@@ -52,12 +52,7 @@ namespace {
 using client::IoBuffer;
 
 // A player's rank from 1; 0 if he isn't in the ranking.
-int placeIn(const std::vector<int>& places, int id)
-{
-    auto found = std::ranges::find(places, id);
-    return found == places.end() ? 0 : static_cast<int>(found - places.begin()) + 1;
-}
-int placeOf(const PlayerState& player) { return placeIn(player.realm->part<ArenaRankingState>().places, player.id); }
+int placeOf(const PlayerState& player) { return placeAmong(player.realm->part<ArenaRankingState>().places, player.id); }
 
 // The fleets that defend a player's place in the arena. An invented player has saved none, so he fights with all his ships or with those
 // that guard his port.
@@ -208,7 +203,7 @@ int nextInRanking(const RealmState& realm)
 // Removes a deleted player from the arena's ranking, since nobody could challenge his place any more.
 void leave(RealmState& realm, const PlayerState& player, int) { std::erase(realm.part<ArenaRankingState>().places, player.id); }
 
-int rankYesterday(const PlayerState& player) { return placeIn(player.realm->part<ArenaRankingState>().yesterday, player.id); }
+int rankYesterday(const PlayerState& player) { return placeAmong(player.realm->part<ArenaRankingState>().yesterday, player.id); }
 std::vector<RewardState> rewardsOf(const PlayerState& player, int rank) { return grown(arenaRewards(rank), player.level); }
 
 void beginDay(PlayerState& player, int now)

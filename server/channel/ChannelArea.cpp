@@ -319,8 +319,7 @@ void openChest(CommandRequest& request)
 // A player's rank from 1; 0 if he hasn't conquered a point.
 int placeIn(const std::vector<ChannelResult>& ranking, const PlayerState& player)
 {
-    auto found = std::ranges::find(ranking, player.id, [](const ChannelResult& result) { return result.player->id; });
-    return found == ranking.end() ? 0 : static_cast<int>(found - ranking.begin()) + 1;
+    return placeAmong(ranking, player.id, [](const ChannelResult& result) { return result.player->id; });
 }
 
 void writePlace(IoBuffer& buffer, const ChannelResult& result, int rank)

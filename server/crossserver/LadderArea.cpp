@@ -76,11 +76,7 @@ std::vector<Place> ranking(const RealmState& realm)
 }
 
 // The captain's rank, counted from 1; 0 for a captain without points
-int rankOf(const std::vector<Place>& places, const PlayerState& captain)
-{
-    auto own = std::ranges::find(places, &captain, &Place::state);
-    return own == places.end() ? 0 : static_cast<int>(own - places.begin()) + 1;
-}
+int rankOf(const std::vector<Place>& places, const PlayerState& captain) { return placeAmong(places, &captain, &Place::state); }
 
 const Captain& captainOf(int id)
 {

@@ -51,8 +51,7 @@ std::vector<Place> placesIn(const RealmState& realm, Kind kind)
 
 int placeOf(const PlayerState& player, const std::vector<Place>& places)
 {
-    auto own = std::ranges::find(places, player.id, [](const Place& place) { return place.player->id; });
-    return own == places.end() ? 0 : static_cast<int>(own - places.begin()) + 1;
+    return placeAmong(places, player.id, [](const Place& place) { return place.player->id; });
 }
 
 template <Kind kind> void sendPage(CommandRequest& request)

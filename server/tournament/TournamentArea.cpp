@@ -222,12 +222,12 @@ void sendPopularity(CommandRequest& request)
     request.reply.writeBoolean(takesPart);
     if (!takesPart)
         return;
-    auto own = std::ranges::find(captains, player.id, &CaptainState::id);
-    request.reply.writeByte(own == captains.end() ? 0 : static_cast<int>(own - captains.begin()) + 1);
+    const int place = placeAmong(captains, player.id, &CaptainState::id);
+    request.reply.writeByte(place);
     request.reply.writeInt(player.id);
     CaptainState self = captainOf(request.realm(), player.id);
-    writeProgress(self, own != captains.end(), request.reply);
-    request.reply.writeInt(own == captains.end() ? 0 : popularityOf(self, bets));
+    writeProgress(self, place > 0, request.reply);
+    request.reply.writeInt(place ? popularityOf(self, bets) : 0);
 }
 
 void sendCaptain(CommandRequest& request)
