@@ -62,7 +62,7 @@ struct VoyageState {
     bool avenges = false; // the fleet avenges an attack; nobody avenges such a fleet's attack in turn
 };
 
-// What has changed since the server last told the player's game. takeNews() makes pushes of it.
+// What has changed since the server last told the player's game. takeNews() and the areas make pushes of it.
 struct News {
     bool resources = false;
     std::int64_t gems = 0; // by how much the number of the player's gems has changed

@@ -2,11 +2,13 @@
 
 #include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
+#include "common/ClientPort.h"
 #include "common/EnergyRules.h"
 #include "common/FightKind.h"
 #include "common/ItemSid.h"
 #include "common/OpeningLevels.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "common/RuinsEnemy.h"
 #include "server/Area.h"
 #include "server/campaign/CampaignBlock.h"
@@ -472,6 +474,15 @@ void activateBuff(CommandRequest& request)
     raiseBuffs(player, Catalog::shipped().find("serviceFactory", buff->first)->number("chapter"));
 }
 
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    for (int sid : std::exchange(player.news.chapterBuffs, {}))
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::ChapterBuff, [&](client::IoBuffer& push) {
+            push.writeShort(sid);
+            push.writeByte(player.part<CampaignState>().chapterBuffs.at(sid));
+        }));
+}
+
 } // namespace
 
 void paySweeps(PlayerState& player, int times)
@@ -513,6 +524,7 @@ extern const Area campaignArea {
         { "chapter buffs", writeChapterBuffs },
         { "equipment chapters", writeArmsConvoys },
     },
+    .tell = tell,
 };
 
 } // namespace practice

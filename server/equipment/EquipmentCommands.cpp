@@ -35,13 +35,21 @@ namespace {
 
 constexpr int lastResource = 5;
 
+Push equipmentPush(const PlayerState& player, int now)
+{
+    return pushOf(ClientPort::news, NewsPush::Equipment, [&](client::IoBuffer& push) { writeEquipment(player, push, now); });
+}
+
+void tellNews(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    if (std::exchange(player.news.equipment, false))
+        pushes.push_back(equipmentPush(player, now));
+}
+
 // Sends the new equipment before the answer, since the game reads it in that order.
 void tell(CommandRequest& request)
 {
-    client::IoBuffer push;
-    push.writeByte(NewsPush::Equipment);
-    writeEquipment(request.player(), push, request.player().clock);
-    request.session->push(ClientPort::news, push);
+    request.session->push(ClientPort::news, equipmentPush(request.player(), request.player().clock).payload);
     request.player().news.equipment = false;
 }
 
@@ -229,6 +237,7 @@ extern const Area equipmentArea {
     },
     .player = { .kept = keptBesideOwner<ArmouryState> },
     .block = { { "materials, equipment and its stores", writeEquipment } },
+    .tell = tellNews,
 };
 
 } // namespace practice

@@ -1,19 +1,8 @@
 #include "common/ClientPort.h"
 #include "common/Pushes.h"
-#include "common/ShopTerms.h"
-#include "common/TaskSid.h"
 #include "server/Area.h"
-#include "server/activities/Bags.h"
-#include "server/activities/Week.h"
-#include "server/campaign/CampaignState.h"
-#include "server/equipment/ArmouryState.h"
 #include "server/player/PlayerBlock.h"
 #include "server/sea/Sea.h"
-#include "server/shop/PaymentState.h"
-#include "server/shop/ShopBlock.h"
-#include "server/shop/ShopState.h"
-#include "server/tasks/Achievements.h"
-#include "server/tasks/TasksState.h"
 
 #include <utility>
 
@@ -25,39 +14,41 @@ std::vector<Push> PlayerState::takeNews(int now)
 {
     std::vector<Push> pushes;
     auto tell = [&](int type, auto write) { pushes.push_back(pushOf(ClientPort::news, type, write)); };
-    News told = std::exchange(news, {});
-    if (told.resources)
+    if (std::exchange(news.resources, false))
         tell(NewsPush::Resources, [&](IoBuffer& push) { writeResources(*this, push, now); });
-    for (auto [type, change] : { std::pair(NewsPush::Gems, told.gems), std::pair(NewsPush::HonourCoins, told.honourCoins) })
+    auto tellChange = [&](int type, std::int64_t change) {
         if (change)
-            tell(type, [change = change](IoBuffer& push) {
+            tell(type, [&](IoBuffer& push) {
                 push.writeBoolean(change > 0);
                 push.writeInt(static_cast<int>(std::abs(change)));
             });
-    if (told.level)
+    };
+    tellChange(NewsPush::Gems, std::exchange(news.gems, 0));
+    tellChange(NewsPush::HonourCoins, std::exchange(news.honourCoins, 0));
+    if (std::exchange(news.level, false))
         tell(NewsPush::Level, [&](IoBuffer& push) {
             push.writeLongLong(exp);
             push.writeByte(level);
         });
     // Comes behind the news of a new level: once the game has read the whole player, it wouldn't notice the rise.
-    if (told.day)
+    if (std::exchange(news.day, false))
         tell(NewsPush::Player, [&](IoBuffer& push) { write(push, now); });
-    if (told.openings)
-        tell(NewsPush::Tip, [&](IoBuffer& push) { push.writeByte(told.openings); });
-    for (int site : told.sites)
+    if (int openings = std::exchange(news.openings, 0))
+        tell(NewsPush::Tip, [&](IoBuffer& push) { push.writeByte(openings); });
+    for (int site : std::exchange(news.sites, {}))
         if (buildings.contains(site))
             tell(NewsPush::Building, [&](IoBuffer& push) {
                 push.writeByte(site);
                 writeBuilding(push, site, now);
             });
-    for (const auto& [site, helper] : told.helpedJobs)
+    for (const auto& [site, helper] : std::exchange(news.helpedJobs, {}))
         if (buildings.contains(site))
             tell(NewsPush::HelpedBuilding, [&, site = site, helper = helper](IoBuffer& push) {
                 push.writeUtf(helper);
                 push.writeByte(1);
                 writeBuilding(push, site, now);
             });
-    for (const auto& [site, helper] : told.helpedOrders)
+    for (const auto& [site, helper] : std::exchange(news.helpedOrders, {}))
         if (buildings.contains(site) && !buildings.at(site).orders.empty())
             tell(NewsPush::HelpedProduction, [&, site = site, helper = helper](IoBuffer& push) {
                 push.writeUtf(helper);
@@ -65,18 +56,20 @@ std::vector<Push> PlayerState::takeNews(int now)
                 push.writeByte(site);
                 push.writeInt(buildings.at(site).orders.front().seconds);
             });
-    if (told.defence)
+    const bool isDefenceNew = std::exchange(news.defence, false);
+    if (isDefenceNew)
         tell(NewsPush::Defence, [&](IoBuffer& push) { writeFleets(push, defence); });
-    if (told.troops || told.defence) // the game counts ships at home and in the defence when this push arrives
+    if (std::exchange(news.troops, false) || isDefenceNew) // the game counts ships at home and in the defence when this push arrives
         tell(NewsPush::Ships, [&](IoBuffer& push) { writeTroops(push); });
-    if (told.damagedShips)
+    if (std::exchange(news.damagedShips, false))
         tell(NewsPush::DamagedShips, [&](IoBuffer& push) { writeAllDamagedShips(*this, push); });
-    for (int id : told.endedVoyages)
+    const std::set<int> ended = std::exchange(news.endedVoyages, {}), changed = std::exchange(news.voyages, {});
+    for (int id : ended)
         tell(NewsPush::Voyage, [&](IoBuffer& push) {
             push.writeByte(1);
             push.writeInt(id);
         });
-    for (const auto& [fleet, alarm] : told.alarms)
+    for (const auto& [fleet, alarm] : std::exchange(news.alarms, {}))
         if (findVoyage(fleet)) // the fleet may have turned back, or have fought already
             tell(NewsPush::Alarm, [&, alarm = alarm](IoBuffer& push) { push.writeUtf(alarm); });
     auto tellRoute = [&](const VoyageState& voyage) {
@@ -85,79 +78,32 @@ std::vector<Push> PlayerState::takeNews(int now)
             Sea::writeRoute(push, voyage, cell, now);
         });
     };
-    for (int id : told.endedVoyages)
+    for (int id : ended)
         tellRoute({ .id = id });
-    for (const auto& [id, voyage] : told.routes)
+    for (const auto& [id, voyage] : std::exchange(news.routes, {}))
         tellRoute(voyage);
     for (const VoyageState& voyage : voyages)
-        if (told.voyages.contains(voyage.id)) {
+        if (changed.contains(voyage.id)) {
             tell(NewsPush::Voyage, [&](IoBuffer& push) {
                 push.writeByte(0);
                 writeVoyage(push, voyage, now);
             });
             tellRoute(voyage);
         }
-    if (told.bag)
+    if (std::exchange(news.bag, false))
         tell(NewsPush::Bag, [&](IoBuffer& push) { writeBag(*this, push, now); });
-    if (told.equipment)
-        tell(NewsPush::Equipment, [&](IoBuffer& push) { writeEquipment(*this, push, now); });
-    if (told.offers)
-        tell(NewsPush::LimitedOffers, [&](IoBuffer& push) { writeLimitedOffers(*this, push, now); });
-    for (int sid : told.chapterBuffs)
-        tell(NewsPush::ChapterBuff, [&](IoBuffer& push) {
-            push.writeShort(sid);
-            push.writeByte(part<CampaignState>().chapterBuffs.at(sid));
-        });
-    if (told.monthCard)
-        tell(NewsPush::MonthCard, [&](IoBuffer& push) {
-            push.writeInt(monthCardDays(now));
-            push.writeInt(left(monthCardEndsAt, now));
-            push.writeByte(0);
-        });
-    if (told.firstPurchase)
-        tell(NewsPush::FirstPurchase, [&](IoBuffer& push) { push.writeByte(part<PaymentState>().hasFirstRewards); });
-    if (told.giftPack)
-        tell(NewsPush::GiftPack, [&](IoBuffer& push) {
-            const ShopState& shop = part<ShopState>();
-            push.writeInt(shop.giftPack);
-            push.writeByte(shop.giftPackLevel);
-            push.writeInt(left(shop.giftPackEndsAt, now));
-        });
-    if (told.soldGiftPack)
-        tell(NewsPush::SoldGiftPack, [&](IoBuffer& push) { push.writeInt(told.soldGiftPack); });
-    if (told.discounts)
-        tell(NewsPush::DailyDiscounts, [&](IoBuffer& push) { writeDiscounts(*this, push, now); });
-    if (told.packages)
-        for (bool isWeekly : { false, true })
-            tell(NewsPush::VipPackages, [&](IoBuffer& push) {
-                push.writeByte(isWeekly ? PackagePeriod::Week : PackagePeriod::Day);
-                writePackages(*this, push, isWeekly);
-            });
-    if (told.packages)
-        pushes.push_back(
-            pushOf(ClientPort::activity, ActivityPush::SpecialPackages, [&](IoBuffer& push) { writeSpecialPackage(*this, push, now); }));
-    if (told.name)
+    if (std::exchange(news.name, false))
         tell(NewsPush::Name, [&](IoBuffer& push) { push.writeUtf(name); });
-    if (told.services)
+    if (std::exchange(news.services, false))
         tell(NewsPush::Services, [&](IoBuffer& push) { writeServices(*this, push, now); });
-    if (told.energy)
+    if (std::exchange(news.energy, false))
         tell(NewsPush::Energy, [&](IoBuffer& push) { writeEnergy(*this, push, now); });
-    if (told.prosperity)
+    if (std::exchange(news.prosperity, false))
         tell(NewsPush::Prosperity, [&](IoBuffer& push) {
             push.writeInt(prosperity);
             push.writeInt(mostProsperity);
         });
-    for (const TaskState& task : part<TasksState>().tasks)
-        if (told.newTasks.contains(task.sid) || told.tasks.contains(task.sid))
-            tell(told.newTasks.contains(task.sid) ? NewsPush::NewTask : NewsPush::Task, [&](IoBuffer& push) { writeTask(push, task); });
-    if (told.tasks.contains(TaskSid::dailySet))
-        tell(NewsPush::Task, [&](IoBuffer& push) { writeDailySet(*this, push); });
-    for (int sid : told.achievements)
-        tell(NewsPush::Achievement, [&](IoBuffer& push) {
-            writeAchievement(*this, push, sid);
-            writeAchievementPoints(*this, push);
-        });
-    if (told.reputation)
+    if (std::exchange(news.reputation, false))
         tell(NewsPush::Reputation, [&](IoBuffer& push) {
             push.writeInt(reputation);
             push.writeByte(reputationLevel);

@@ -1,5 +1,7 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "common/GemProducts.h"
+#include "common/Pushes.h"
 #include "common/ShopTerms.h"
 #include "kit/str_kit.h"
 #include "server/Area.h"
@@ -8,6 +10,7 @@
 #include "server/activities/GemDays.h"
 #include "server/mail/MailboxState.h"
 #include "server/player/HonourCoins.h"
+#include "server/player/PlayerBlock.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/PaymentState.h"
 #include "server/shop/ShopState.h"
@@ -188,6 +191,19 @@ void exchangeCoins(CommandRequest& request)
     player.give({ RewardType::Gems, std::int64_t(coins) * rules.number("honorConversionGem") });
 }
 
+void tell(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    if (std::exchange(player.news.monthCard, false))
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::MonthCard, [&](client::IoBuffer& push) {
+            push.writeInt(player.monthCardDays(now));
+            push.writeInt(left(player.monthCardEndsAt, now));
+            push.writeByte(0);
+        }));
+    if (std::exchange(player.news.firstPurchase, false))
+        pushes.push_back(pushOf(ClientPort::news, NewsPush::FirstPurchase,
+            [&](client::IoBuffer& push) { push.writeByte(player.part<PaymentState>().hasFirstRewards); }));
+}
+
 } // namespace
 
 extern const Area paymentArea {
@@ -206,6 +222,7 @@ extern const Area paymentArea {
         { "first recharges taken",
             [](const PlayerState& player, client::IoBuffer& buffer, int) { buffer.writeByte(player.part<PaymentState>().firstRewardsTaken); } },
     },
+    .tell = tell,
 };
 
 } // namespace practice

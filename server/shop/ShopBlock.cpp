@@ -1,9 +1,13 @@
 #include "server/shop/ShopBlock.h"
 
+#include "common/ClientPort.h"
+#include "common/Pushes.h"
+#include "common/ShopTerms.h"
 #include "server/Catalog.h"
 #include "server/LocalTime.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
+#include "server/player/PlayerBlock.h"
 #include "server/shop/ShopOffers.h"
 #include "server/shop/ShopState.h"
 
@@ -19,28 +23,6 @@ void writeOffer(IoBuffer& buffer, int sid)
 {
     buffer.writeShort(sid);
     buffer.writeShort(0);
-}
-
-} // namespace
-
-void writeLimitedOffers(const PlayerState& player, IoBuffer& buffer, int)
-{
-    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
-        writeOffer(buffer, offer.first);
-        buffer.writeByte(entryOf(player.part<ShopState>().limitedBought, offer.first));
-        buffer.writeByte(offer.second);
-    });
-}
-
-void writeDiscounts(const PlayerState& player, IoBuffer& buffer, int now)
-{
-    buffer.writeInt(secondsToMidnight(now));
-    writeList(buffer, &IoBuffer::writeByte, player.part<ShopState>().discounts(), [&](const auto& entry) {
-        buffer.writeShort(entry.first);
-        buffer.writeByte(entryOf(player.part<ShopState>().discountsBought, entry.first));
-        buffer.writeByte(entry.second);
-        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
-    });
 }
 
 void writePackages(const PlayerState& player, IoBuffer& buffer, bool isWeekly)
@@ -75,6 +57,28 @@ void writeSpecialPackage(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeInt(priceOf(content, vipShare));
     buffer.writeInt(entryOf(player.part<ShopState>().packagesBought, specialPackage));
     buffer.writeInt(1);
+}
+
+} // namespace
+
+void writeLimitedOffers(const PlayerState& player, IoBuffer& buffer, int)
+{
+    writeList(buffer, &IoBuffer::writeByte, limitedOffers, [&](const auto& offer) {
+        writeOffer(buffer, offer.first);
+        buffer.writeByte(entryOf(player.part<ShopState>().limitedBought, offer.first));
+        buffer.writeByte(offer.second);
+    });
+}
+
+void writeDiscounts(const PlayerState& player, IoBuffer& buffer, int now)
+{
+    buffer.writeInt(secondsToMidnight(now));
+    writeList(buffer, &IoBuffer::writeByte, player.part<ShopState>().discounts(), [&](const auto& entry) {
+        buffer.writeShort(entry.first);
+        buffer.writeByte(entryOf(player.part<ShopState>().discountsBought, entry.first));
+        buffer.writeByte(entry.second);
+        buffer.writeInt(priceOf(Good { entry.first }.content(), offerShare));
+    });
 }
 
 void writeSale(const PlayerState& player, IoBuffer& buffer, int)
@@ -125,6 +129,33 @@ void writeGiftPack(const PlayerState& player, IoBuffer& buffer, int now)
     buffer.writeInt(shop.giftPack);
     buffer.writeByte(shop.giftPackLevel);
     buffer.writeInt(std::max(shop.giftPackEndsAt - now, 0));
+}
+
+void tellOffers(PlayerState& player, std::vector<Push>& pushes, int now)
+{
+    auto tell = [&](int type, auto write) { pushes.push_back(pushOf(ClientPort::news, type, write)); };
+    if (std::exchange(player.news.offers, false))
+        tell(NewsPush::LimitedOffers, [&](IoBuffer& push) { writeLimitedOffers(player, push, now); });
+    if (std::exchange(player.news.giftPack, false))
+        tell(NewsPush::GiftPack, [&](IoBuffer& push) {
+            const ShopState& shop = player.part<ShopState>();
+            push.writeInt(shop.giftPack);
+            push.writeByte(shop.giftPackLevel);
+            push.writeInt(left(shop.giftPackEndsAt, now));
+        });
+    if (int sold = std::exchange(player.news.soldGiftPack, 0))
+        tell(NewsPush::SoldGiftPack, [&](IoBuffer& push) { push.writeInt(sold); });
+    if (std::exchange(player.news.discounts, false))
+        tell(NewsPush::DailyDiscounts, [&](IoBuffer& push) { writeDiscounts(player, push, now); });
+    if (!std::exchange(player.news.packages, false))
+        return;
+    for (bool isWeekly : { false, true })
+        tell(NewsPush::VipPackages, [&](IoBuffer& push) {
+            push.writeByte(isWeekly ? PackagePeriod::Week : PackagePeriod::Day);
+            writePackages(player, push, isWeekly);
+        });
+    pushes.push_back(
+        pushOf(ClientPort::activity, ActivityPush::SpecialPackages, [&](IoBuffer& push) { writeSpecialPackage(player, push, now); }));
 }
 
 } // namespace practice

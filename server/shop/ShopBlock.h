@@ -2,7 +2,7 @@
 
 // Writes what the game hears of the shop: at the player's login, and some of it again when it has changed
 
-#include "client/IoBuffer.h"
+#include "server/Records.h"
 
 namespace practice {
 
@@ -14,8 +14,7 @@ void writeSale(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeDiscounts(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeVipOffers(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeVipPackages(const PlayerState& player, client::IoBuffer& buffer, int now);
-void writePackages(const PlayerState& player, client::IoBuffer& buffer, bool isWeekly);
-void writeSpecialPackage(const PlayerState& player, client::IoBuffer& buffer, int now);
 void writeGiftPack(const PlayerState& player, client::IoBuffer& buffer, int now);
+void tellOffers(PlayerState& player, std::vector<Push>& pushes, int now);
 
 } // namespace practice

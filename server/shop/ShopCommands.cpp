@@ -360,6 +360,7 @@ extern const Area shopArea {
         { "VIP packages", writeVipPackages },
         { "gift packs", writeGiftPack },
     },
+    .tell = tellOffers,
 };
 
 } // namespace practice

@@ -1,6 +1,8 @@
 #include "client/ClientHelpers.h"
+#include "common/ClientPort.h"
 #include "common/DailyOrders.h"
 #include "common/Prices.h"
+#include "common/Pushes.h"
 #include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/Catalog.h"
@@ -182,6 +184,22 @@ void skipGuide(CommandRequest& request)
 
 void noteGuideStep(CommandRequest& request) { request.body.readUtf(); }
 
+void tell(PlayerState& player, std::vector<Push>& pushes, int)
+{
+    auto push = [&](int type, auto write) { pushes.push_back(pushOf(ClientPort::news, type, write)); };
+    const std::set<int> added = std::exchange(player.news.newTasks, {}), changed = std::exchange(player.news.tasks, {});
+    for (const TaskState& task : player.part<TasksState>().tasks)
+        if (added.contains(task.sid) || changed.contains(task.sid))
+            push(added.contains(task.sid) ? NewsPush::NewTask : NewsPush::Task, [&](IoBuffer& buffer) { writeTask(buffer, task); });
+    if (changed.contains(TaskSid::dailySet))
+        push(NewsPush::Task, [&](IoBuffer& buffer) { writeDailySet(player, buffer); });
+    for (int sid : std::exchange(player.news.achievements, {}))
+        push(NewsPush::Achievement, [&](IoBuffer& buffer) {
+            writeAchievement(player, buffer, sid);
+            writeAchievementPoints(player, buffer);
+        });
+}
+
 } // namespace
 
 extern const Area taskArea {
@@ -216,6 +234,7 @@ extern const Area taskArea {
                 buffer.writeShort(std::max(player.part<TasksState>().daily.freeAt - now, 0));
             } },
     },
+    .tell = tell,
 };
 
 } // namespace practice
