@@ -161,7 +161,8 @@ public:
     int strength() const;
     int vipLevel() const;
     void addVipPoints(int points); // each point counts as a bought gem
-    bool removeProp(int sid, int count);
+    bool removeProp(int sid, int count); // false where the player has too few
+    void payProp(int sid, int count); // refuses the request where the player has too few
     int commandLevel() const;
     int highestLevel(int buildingType) const; // 0 without such a building
     // Starts the job for the building's next level. Where that is impossible, returns the key of the text that tells

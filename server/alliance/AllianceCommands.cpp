@@ -607,8 +607,7 @@ void renameAlliance(CommandRequest& request, const std::string& name)
     checkReadable(name);
     if (namesake && namesake != &at.alliance)
         throw Refusal("alliance_name_taken");
-    if (!at.player.removeProp(ItemSid::allianceCharter, 1))
-        throw Refusal("prop_lack");
+    at.player.payProp(ItemSid::allianceCharter, 1);
     at.alliance.name = name;
     at.alliance.note({ .type = AllianceEventState::Renamed, .at = at.now, .player = at.player.name, .info = name });
     AllianceNews(at.realm, at.alliance, at.now).tellAll(pushOf(ClientPort::news, NewsPush::AllianceName, [&](IoBuffer& push) {

@@ -41,8 +41,7 @@ void send(CommandRequest& request)
     std::vector<EnvelopeState>& all = at.alliance.envelopes;
     if (!all.empty() && all.front().shares > 0 && all.front().endsAt > at.now)
         throw Refusal("red_envelopes_wait");
-    if (!at.player.removeProp(sid, 1))
-        throw Refusal("prop_lack");
+    at.player.payProp(sid, 1);
     const int gems = prop->number("gemCost");
     all.insert(all.begin(),
         { .id = ++at.realm.part<AlliancesState>().lastEnvelope,

@@ -66,8 +66,8 @@ EquipmentState& readPiece(CommandRequest& request)
 void payProps(PlayerState& player, int count)
 {
     bool wasNews = player.news.bag;
-    if (count > 0 && !player.removeProp(ItemSid::skillBook, count))
-        throw Refusal("prop_lack");
+    if (count > 0)
+        player.payProp(ItemSid::skillBook, count);
     player.news.bag = wasNews;
 }
 

@@ -18,12 +18,6 @@ namespace {
 
 using client::IoBuffer;
 
-void use(PlayerState& player, int item, int count)
-{
-    if (!player.removeProp(item, count))
-        throw Refusal("prop_lack");
-}
-
 const Template& find(const char* factory, int sid)
 {
     if (const Template* found = Catalog::shipped().find(factory, sid))
@@ -62,7 +56,7 @@ RewardState search(OfficersState& state, const std::vector<int>& chances, int fe
 
 void lowSearch(CommandRequest& request)
 {
-    use(request.player(), ItemSid::recruitingWarrant, 1);
+    request.player().payProp(ItemSid::recruitingWarrant, 1);
     note(request.player(), Deed::Search);
     writeChips(request.reply, { search(request.player().part<OfficersState>(), { 70, 30, 0, 0 }, 1, 3) });
 }
@@ -71,7 +65,7 @@ void payTenSearches(PlayerState& player, int single)
 {
     if (!player.part<OfficersState>().hasSearchedTen || player.removeProp(ItemSid::bundleOfWarrants, 1))
         return;
-    use(player, single, 10);
+    player.payProp(single, 10);
 }
 
 void highSearch(CommandRequest& request)
@@ -82,7 +76,7 @@ void highSearch(CommandRequest& request)
     if (count == 10)
         payTenSearches(player, ItemSid::sealedWarrant);
     else if (count == 1)
-        use(player, ItemSid::sealedWarrant, 1);
+        player.payProp(ItemSid::sealedWarrant, 1);
     else
         throw Refusal("not_now");
     std::vector<RewardState> chips;

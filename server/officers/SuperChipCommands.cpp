@@ -142,8 +142,7 @@ void awake(CommandRequest& request)
         || officer->rank < Catalog::shipped().rules("GeneralsFactory").number("awakeNeedRank"))
         throw Refusal("not_now");
     const std::vector<int> copies = state.spareCopies(*officer, data.number("awakeNeedGer"));
-    if (!player.removeProp(ItemSid::goldenSolder, data.number("awakeNeedSoul")))
-        throw Refusal("prop_lack");
+    player.payProp(ItemSid::goldenSolder, data.number("awakeNeedSoul"));
     officer->sid = data.number("sidAfter");
     state.known.insert(officer->sid);
     state.news.fieldGuide = true;

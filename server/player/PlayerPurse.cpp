@@ -75,6 +75,12 @@ bool PlayerState::removeProp(int sid, int count)
     return true;
 }
 
+void PlayerState::payProp(int sid, int count)
+{
+    if (!removeProp(sid, count))
+        throw Refusal("prop_lack");
+}
+
 std::vector<RewardState> PlayerState::openBag(int sid)
 {
     const Template* bag = Catalog::shipped().find("propFactory", sid);

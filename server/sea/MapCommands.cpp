@@ -205,8 +205,7 @@ void checkFleets(const PlayerState& player)
 void moveAnywhere(CommandRequest& request)
 {
     checkFleets(request.player());
-    if (!request.player().removeProp(ItemSid::driftingOrders, 1))
-        throw Refusal("prop_lack");
+    request.player().payProp(ItemSid::driftingOrders, 1);
     moveHome(request, seaOf(request).findFarHome());
 }
 
@@ -222,8 +221,7 @@ int readFreeCell(CommandRequest& request)
 void moveWithProp(CommandRequest& request)
 {
     int cell = readFreeCell(request);
-    if (!request.player().removeProp(ItemSid::surveyOrders, 1))
-        throw Refusal("prop_lack");
+    request.player().payProp(ItemSid::surveyOrders, 1);
     moveHome(request, cell);
 }
 

@@ -150,8 +150,7 @@ void useProp(CommandRequest& request)
     const bool takesTimeOff = Catalog::shipped().find("serviceFactory", sid + cutOffset) != nullptr;
     if (takesTimeOff && std::ranges::none_of(player.buildings, [sid](auto& place) { return endOfJob(sid, place.second); }))
         throw Refusal("production_finish"); // the work was finished while the player was answering the question
-    if (!player.removeProp(sid, count))
-        throw Refusal("prop_lack");
+    player.payProp(sid, count);
     useAndShow(request, sid, count);
 }
 
@@ -253,11 +252,7 @@ void takeFreePackage(CommandRequest& request)
 }
 
 // Uses up the prop that stands for a real prize. The practice server sends no prizes, so the address isn't read.
-void takeAddress(CommandRequest& request)
-{
-    if (!request.player().removeProp(request.body.readUnsignedShort(), 1))
-        throw Refusal("prop_lack");
-}
+void takeAddress(CommandRequest& request) { request.player().payProp(request.body.readUnsignedShort(), 1); }
 
 void buyAndUse(CommandRequest& request)
 {
@@ -278,8 +273,7 @@ void rename(CommandRequest& request)
     if (kind != RenameRequest::RenamePlayer)
         return renameAlliance(request, name);
     checkNewName(request.world, request.session->realm, name, &player);
-    if (!player.removeProp(ItemSid::commandersPapers, 1))
-        throw Refusal("prop_lack");
+    player.payProp(ItemSid::commandersPapers, 1);
     const std::string before = std::exchange(player.name, name);
     std::erase(player.formerNames, name);
     player.formerNames.push_back(before);

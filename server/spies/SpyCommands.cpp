@@ -65,8 +65,7 @@ void raiseEquipment(CommandRequest& request)
         throw Refusal("not_now");
     if (piece->second >= spy.level)
         throw Refusal("spy_equip_limit_tip");
-    if (!request.player().removeProp(ItemSid::spyGear, rules().at("equipmentLvUpNeedMaterial", piece->second)))
-        throw Refusal("prop_lack");
+    request.player().payProp(ItemSid::spyGear, rules().at("equipmentLvUpNeedMaterial", piece->second));
     request.reply.writeInt(spy.id);
     request.reply.writeShort(sid);
     change(request, spy, [&] { ++piece->second; });

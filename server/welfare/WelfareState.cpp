@@ -375,8 +375,8 @@ void draw(CommandRequest& request, int ticket, int price, int& drawn, int limit,
             throw Refusal("draw_lotto_limit_cnt");
         player.payGems(price);
         ++drawn;
-    } else if (!player.removeProp(ticket, 1))
-        throw Refusal("prop_lack");
+    } else
+        player.payProp(ticket, 1);
     const std::vector<RewardState> rewards = grown(drawFrom(prizes), player.level);
     writeRewards(request.reply, rewards);
     request.player().giveAll(rewards);
