@@ -64,7 +64,7 @@ int readTarget(MemberRequest& at)
     const Template* skill = sid ? Catalog::shipped().find("skillFactory", sid) : nullptr;
     if (sid == 0)
         return sid;
-    int level = at.alliance.skills.contains(sid) ? at.alliance.skills.at(sid).level : 0;
+    int level = entryOf(at.alliance.skills, sid).level;
     bool isOpen = skill && skill->kind == "allianceSkill" && level < skill->number("maxLevel")
         && at.alliance.level >= std::max(skill->number("levelLimit"), level);
     if (!isOpen)
