@@ -41,6 +41,12 @@ std::string readText(client::IoBuffer& request, std::size_t letters)
     return text;
 }
 
+void takeOnce(std::set<int>& taken, int reward)
+{
+    if (!taken.insert(reward).second)
+        throw Refusal("daily_reward_recevie");
+}
+
 Commands joined(const std::vector<const Area*>& areas)
 {
     Commands all;

@@ -7,6 +7,7 @@
 
 #include <compare>
 #include <map>
+#include <set>
 #include <stdexcept>
 #include <vector>
 
@@ -60,6 +61,9 @@ struct CommandKey {
 // Reads what a player has written into a field for so many letters. The game itself sends somewhat longer texts now and
 // then, so only much longer ones are cut.
 std::string readText(client::IoBuffer& request, std::size_t letters);
+
+// Notes that the player takes this reward. Refuses the request if he has taken it before.
+void takeOnce(std::set<int>& taken, int reward);
 
 inline constexpr std::size_t lettersOfName = 15, lettersOfBookmark = 40;
 

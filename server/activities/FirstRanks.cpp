@@ -139,8 +139,7 @@ void givePrize(CommandRequest& request)
     const Prize* prize = prizeOf(rankingOf(player, promotion).ownRank);
     if (!prize || player.part<FirstRanksState>().week.isOn(player.clock))
         throw Refusal("not_now");
-    if (!player.part<FirstRanksState>().taken.insert(promotion).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(player.part<FirstRanksState>().taken, promotion);
     const std::vector<RewardState> rewards = rewardsIn(prize->award);
     player.giveAll(rewards);
     writeRewards(request.reply, rewards);

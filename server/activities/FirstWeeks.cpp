@@ -86,8 +86,7 @@ void takeStep(CommandRequest& request)
     checkTime(player);
     if (sid < 1 || sid > static_cast<int>(std::size(steps)) || player.commandLevel() < steps[sid - 1].level)
         throw Refusal("not_now");
-    if (!player.part<FirstWeeksState>().steps.insert(sid).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(player.part<FirstWeeksState>().steps, sid);
     const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
     player.giveAll(rewards);
     writeRewards(request.reply, rewards);

@@ -185,8 +185,7 @@ void takeStep(CommandRequest& request)
     const bool isThere = sid >= 1 && sid <= static_cast<int>(std::size(steps));
     if (!isThere || boughtNow(player) < steps[sid - 1].gems)
         throw Refusal("not_now");
-    if (!state.steps.insert(sid).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(state.steps, sid);
     state.newStep = sid;
     give(request, steps[sid - 1].award);
 }

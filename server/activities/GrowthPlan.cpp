@@ -76,8 +76,7 @@ void join(CommandRequest& request)
 
 void give(PlayerState& player, std::set<int>& taken, int number, int bag)
 {
-    if (!taken.insert(number).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(taken, number);
     player.openBag(bag);
 }
 

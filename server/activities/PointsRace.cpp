@@ -226,8 +226,7 @@ void sendRanking(CommandRequest& request)
 
 void give(PlayerState& player, std::set<int>& taken, int number, const char* award)
 {
-    if (!taken.insert(number).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(taken, number);
     player.giveAll(rewardsIn(award));
 }
 

@@ -205,8 +205,7 @@ int readDay(CommandRequest& request)
 
 void give(PlayerState& player, std::set<int>& taken, int number, const char* award)
 {
-    if (!taken.insert(number).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(taken, number);
     player.giveAll(rewardsIn(award));
 }
 

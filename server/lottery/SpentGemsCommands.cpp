@@ -131,8 +131,7 @@ void claim(CommandRequest& request)
     if (spentBy(player) < gems)
         throw Refusal("round_over");
     const auto stage = static_cast<std::size_t>(found - spendingStages.begin());
-    if (!player.part<LotteryState>().spending.claimed.insert(static_cast<int>(stage)).second)
-        throw Refusal("daily_reward_recevie");
+    takeOnce(player.part<LotteryState>().spending.claimed, static_cast<int>(stage));
     const std::vector<RewardState> won = openStage(player, stage);
     request.reply.writeInt(gems);
     writeRewards(request.reply, won);
