@@ -389,17 +389,20 @@ void Voyages::showRoute(const VoyageState& voyage) const
     });
 }
 
+static void takeOffList(PlayerState& player, int id)
+{
+    if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
+        return;
+    player.news.endedVoyages.insert(id);
+    player.news.voyages.erase(id);
+    if (player.coverFleet == id)
+        player.coverFleet = 0;
+}
+
 void Voyages::end(PlayerState& owner, int id)
 {
     showRoute({ .id = id });
-    m_world.eachPlayer(m_realm, [&](PlayerState& player) {
-        if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
-            return;
-        player.news.endedVoyages.insert(id);
-        player.news.voyages.erase(id);
-        if (player.coverFleet == id)
-            player.coverFleet = 0;
-    });
+    m_world.eachPlayer(m_realm, [id](PlayerState& player) { takeOffList(player, id); });
     checkTasks(owner);
     if (isLeftToServer(m_world, m_realm, owner))
         muster(owner);
@@ -445,18 +448,12 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     back.returns = true;
     back.startsAt = now;
     back.endsAt = now + sailed;
-    // Takes the fleet off the list of the player to whom it had sailed.
-    int id = back.id;
     m_world.eachPlayer(m_realm, [&](PlayerState& other) {
-        if (&other != &player && std::erase_if(other.voyages, [id](const VoyageState& known) { return known.id == id; }) > 0) {
-            other.news.endedVoyages.insert(id);
-            other.news.voyages.erase(id);
-            if (other.coverFleet == id)
-                other.coverFleet = 0;
-        }
+        if (&other != &player)
+            takeOffList(other, back.id); // off that of the player to whom the fleet had sailed
     });
-    *player.findVoyage(id) = back;
-    player.news.voyages.insert(id);
+    *player.findVoyage(back.id) = back;
+    player.news.voyages.insert(back.id);
     showRoute(back);
 }
 
