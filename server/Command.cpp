@@ -28,6 +28,12 @@ PlayerState& CommandRequest::player() const
     return *player;
 }
 
+void CommandRequest::award(const std::vector<RewardState>& rewards) const
+{
+    player().giveAll(rewards);
+    writeRewards(reply, rewards);
+}
+
 std::string readText(client::IoBuffer& request, std::size_t letters)
 {
     constexpr std::size_t bytesALetter = 10;

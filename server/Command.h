@@ -39,6 +39,8 @@ struct CommandRequest {
     // The player who has sent the request, brought up to date
     PlayerState& player() const;
     RealmState& realm() const { return *world.realms[session->realm]; }
+    // Gives the player rewards, and lists them in the answer.
+    void award(const std::vector<RewardState>& rewards) const;
 
     // The player has been brought up to date: once, so that nothing changes while a command works with him.
     mutable bool isSettled = false;

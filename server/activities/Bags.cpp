@@ -78,11 +78,9 @@ void sell(CommandRequest& request)
         throw Refusal("not_sold");
     player.payGems(priceOf(*bag));
     ++player.part<BagsState>().bought[bag->sid];
-    const std::vector<RewardState> content = rewardsIn(bag->content);
     request.reply.writeShort(bag->sid);
     request.reply.writeByte(0); // the high byte of the number of rewards, which has two bytes in this reply
-    writeRewards(request.reply, content);
-    player.giveAll(content);
+    request.award(rewardsIn(bag->content));
 }
 
 } // namespace

@@ -140,9 +140,7 @@ void givePrize(CommandRequest& request)
     if (!prize || player.part<FirstRanksState>().week.isOn(player.clock))
         throw Refusal("not_now");
     takeOnce(player.part<FirstRanksState>().taken, promotion);
-    const std::vector<RewardState> rewards = rewardsIn(prize->award);
-    player.giveAll(rewards);
-    writeRewards(request.reply, rewards);
+    request.award(rewardsIn(prize->award));
 }
 
 void tellRanking(CommandRequest& request)

@@ -87,9 +87,7 @@ void takeStep(CommandRequest& request)
     if (sid < 1 || sid > static_cast<int>(std::size(steps)) || player.commandLevel() < steps[sid - 1].level)
         throw Refusal("not_now");
     takeOnce(player.part<FirstWeeksState>().steps, sid);
-    const std::vector<RewardState> rewards = rewardsIn(steps[sid - 1].award);
-    player.giveAll(rewards);
-    writeRewards(request.reply, rewards);
+    request.award(rewardsIn(steps[sid - 1].award));
 }
 
 void tellThanks(CommandRequest& request)

@@ -168,13 +168,6 @@ void tell(PlayerState& player, std::vector<Push>& pushes, int now)
             pushOf(ClientPort::news, NewsPush::GemDays, [&](IoBuffer& push) { push.writeByte(static_cast<int>(state.days.size())); }));
 }
 
-void give(CommandRequest& request, const char* award)
-{
-    const std::vector<RewardState> rewards = contentOf(request.player(), award);
-    request.player().giveAll(rewards);
-    writeRewards(request.reply, rewards);
-}
-
 void takeStep(CommandRequest& request)
 {
     PlayerState& player = request.player();
@@ -187,7 +180,7 @@ void takeStep(CommandRequest& request)
         throw Refusal("not_now");
     takeOnce(state.steps, sid);
     state.newStep = sid;
-    give(request, steps[sid - 1].award);
+    request.award(contentOf(player, steps[sid - 1].award));
 }
 
 void takeShare(CommandRequest& request)
@@ -242,7 +235,7 @@ void takeDay(CommandRequest& request)
     if (!isThere || statusOf(player, sid) != Claimable)
         throw Refusal("not_now");
     state.dayAwards.insert(sid);
-    give(request, dayAwards[sid]);
+    request.award(contentOf(player, dayAwards[sid]));
     request.reply.writeByte(static_cast<int>(state.days.size()));
 }
 

@@ -314,10 +314,8 @@ void claim(CommandRequest& request)
     const auto* reward = std::ranges::find(rewards, sunk, &Reward::sunk);
     if (reward == std::end(rewards) || sunk >= state.ship || !state.claimed.insert(sunk).second)
         throw Refusal("not_now");
-    const std::vector<RewardState> content = grown(rewardsIn(reward->content), request.player().level);
-    request.player().giveAll(content);
     request.reply.writeInt(sunk);
-    writeRewards(request.reply, content);
+    request.award(grown(rewardsIn(reward->content), request.player().level));
 }
 
 } // namespace

@@ -75,9 +75,7 @@ void claim(CommandRequest& request)
     checkIsOn(player, type);
     if (request.body.readShort() != state.point || state.step != SailingEraState::Done)
         throw Refusal("round_over");
-    const std::vector<RewardState> awards = wonBy(state);
-    writeRewards(request.reply, awards);
-    player.giveAll(awards);
+    request.award(wonBy(state));
     passPoint(state, player, points);
 }
 

@@ -119,9 +119,7 @@ void give(CommandRequest& request, int day)
 {
     PlayerState& player = request.player();
     player.part<SeaDaysState>().taken.insert(day);
-    const std::vector<RewardState> rewards = grown(rewardsIn(seaDayAwards[day]), player.level);
-    player.giveAll(rewards);
-    writeRewards(request.reply, rewards);
+    request.award(grown(rewardsIn(seaDayAwards[day]), player.level));
     request.reply.writeInt(priceOfMissedDay(player));
 }
 

@@ -316,9 +316,7 @@ void claimReward(CommandRequest& request)
     if (rank == 0 || player.part<ArenaState>().isAwardTaken)
         throw Refusal("not_now");
     player.part<ArenaState>().isAwardTaken = true;
-    std::vector<RewardState> rewards = rewardsOf(player, rank);
-    player.giveAll(rewards);
-    writeRewards(request.reply, rewards);
+    request.award(rewardsOf(player, rank));
 }
 
 void sendRewards(CommandRequest& request)

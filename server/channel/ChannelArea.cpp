@@ -373,9 +373,7 @@ void claimRankAward(CommandRequest& request)
     if (!state.isAwardWaiting)
         throw Refusal("round_over");
     state.isAwardWaiting = false;
-    std::vector<RewardState> rewards = channelRewards(state.lastDegree, state.lastRank);
-    player.giveAll(rewards);
-    writeRewards(request.reply, rewards);
+    request.award(channelRewards(state.lastDegree, state.lastRank));
 }
 
 void follow(RealmState& realm, const Renaming& renaming)

@@ -332,9 +332,8 @@ void collect(CommandRequest& request)
         throw Refusal("convoy_at_sea");
     ConvoyRunState run = *own;
     std::erase_if(convoysOf(player).runs, [&run](const ConvoyRunState& other) { return other.id == run.id; });
-    player.giveAll(run.cargo());
     player.part<EscortState>().hasNews = true;
-    writeRewards(request.reply, run.cargo());
+    request.award(run.cargo());
     request.reply.writeByte(static_cast<int>(run.losses.size()));
     for (const EscortLossState& loss : run.losses) {
         request.reply.writeUtf(loss.name);

@@ -206,9 +206,7 @@ template <int count> void drawPrizes(CommandRequest& request)
     std::vector<RewardState> won;
     for (int i = 0; i < count; ++i)
         won.push_back(pick(prizes));
-    won = grown(won, player.level);
-    player.giveAll(won);
-    writeRewards(request.reply, won);
+    request.award(grown(won, player.level));
 }
 
 void help(PlayerState& player, const HelpState& request)

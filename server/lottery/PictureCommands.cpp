@@ -53,9 +53,7 @@ void claim(CommandRequest& request)
         throw Refusal("finish_chip_first");
     for (int& count : lottery.picture)
         --count;
-    const std::vector<RewardState> rewards = rewardsIn(pictureReward);
-    writeRewards(request.reply, rewards);
-    player.giveAll(rewards);
+    request.award(rewardsIn(pictureReward));
 }
 
 void sell(CommandRequest& request)

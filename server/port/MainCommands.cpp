@@ -53,9 +53,7 @@ void catchPlane(CommandRequest& request)
     if (player.planes <= 0)
         throw Refusal("not_now");
     --player.planes;
-    std::vector<RewardState> gift = { { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } };
-    writeRewards(request.reply, gift);
-    player.giveAll(gift);
+    request.award({ { RewardType::Money, 500 * player.level }, { RewardType::Gems, 5 } });
 }
 
 void restoreProsperity(CommandRequest& request)

@@ -172,12 +172,11 @@ void takeFirstReward(CommandRequest& request)
         throw Refusal("not_now");
     int prop = Catalog::shipped().rules("roleFactory").at("firstChargeArray", slot - 1);
     RewardState reward = slot ? RewardState { RewardType::Item, 1, prop } : RewardState { RewardType::Gems, payment.firstGems };
-    player.give(reward);
     payment.firstRewardsTaken |= 1 << slot;
     payment.hasFirstRewards = payment.firstRewardsTaken != allFirstRewards;
     request.reply.writeBoolean(payment.hasFirstRewards);
     request.reply.writeByte(payment.firstRewardsTaken);
-    writeRewards(request.reply, { reward });
+    request.award({ reward });
 }
 
 void exchangeCoins(CommandRequest& request)

@@ -321,9 +321,7 @@ void redeemCode(CommandRequest& request)
     if (client::strlwr(code) != rewardCode)
         throw Refusal("sorry codeid is wrong");
     useCode(request.player(), "SET-SAIL");
-    std::vector<RewardState> rewards = rewardsIn("7,50:5,1000:8,2044,2");
-    writeRewards(request.reply, rewards);
-    request.player().giveAll(rewards);
+    request.award(rewardsIn("7,50:5,1000:8,2044,2"));
 }
 
 } // namespace

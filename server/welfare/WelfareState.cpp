@@ -348,8 +348,7 @@ void takeLimited(CommandRequest& request)
         throw Refusal("offer_gone");
     const std::vector<RewardState> rewards { { RewardType::Item, 1, award->sid } };
     awards.erase(award);
-    writeRewards(request.reply, rewards);
-    request.player().giveAll(rewards);
+    request.award(rewards);
 }
 
 void drawFree(CommandRequest& request)
@@ -359,11 +358,9 @@ void drawFree(CommandRequest& request)
     if (state.freeDraws >= freeDrawsADay || player.clock < state.nextFreeDraw)
         throw Refusal("draw_lotto_limit_cnt");
     state.nextFreeDraw = player.clock + secondsBetweenFreeDraws;
-    const std::vector<RewardState> rewards = grown(drawFrom(lowPrizes), player.level);
     request.reply.writeByte(++state.freeDraws);
     request.reply.writeInt(secondsBetweenFreeDraws);
-    writeRewards(request.reply, rewards);
-    request.player().giveAll(rewards);
+    request.award(grown(drawFrom(lowPrizes), player.level));
 }
 
 // Draws a prize. The game says whether the player pays with a ticket or with gems.
@@ -377,9 +374,7 @@ void draw(CommandRequest& request, int ticket, int price, int& drawn, int limit,
         ++drawn;
     } else
         player.payProp(ticket, 1);
-    const std::vector<RewardState> rewards = grown(drawFrom(prizes), player.level);
-    writeRewards(request.reply, rewards);
-    request.player().giveAll(rewards);
+    request.award(grown(drawFrom(prizes), player.level));
 }
 
 void tellDraws(CommandRequest& request)
