@@ -155,6 +155,8 @@ public:
     // somebody calls countSpentGems().
     void payGems(int amount, bool canComeBack = false);
     void countSpentGems(int amount);
+    // Takes money, or refuses the request with this text where the player has too little.
+    void payMoney(std::int64_t amount, const char* refusal = "not_enough_resources");
     // Takes the resources that a refit costs, as pay() does, but not the ships that the refit uses up.
     bool payRefit(const Template& ship, int times);
     // The player's battle power: the sum of all that makes him stronger

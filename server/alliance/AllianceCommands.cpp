@@ -194,11 +194,7 @@ void create(CommandRequest& request)
     checkReadable(wish.name);
     if (findNamed(request.realm().part<AlliancesState>(), wish.name))
         throw Refusal("alliance_name_taken");
-    std::int64_t& money = player.resources[PlayerState::Money];
-    if (money < Prices::alliance)
-        throw Refusal("not_enough_resources");
-    money -= Prices::alliance;
-    player.news.resources = true;
+    player.payMoney(Prices::alliance);
     AllianceState& alliance = found(request.realm(), wish, player.clock);
     AllianceNews(request.realm(), alliance, player.clock).write(request.reply, player);
 }

@@ -74,11 +74,7 @@ void promote(CommandRequest& request)
     if (officer.level < data.at("rankNeedLevel", step))
         throw Refusal("officer_levelTooLow");
     const std::vector<int> copies = state.spareCopies(officer, data.at("rankNeed", step));
-    auto& money = player.resources[PlayerState::Money];
-    if (money < data.at("rankNeedGold", step))
-        throw Refusal("officer_goldLack");
-    money -= data.at("rankNeedGold", step);
-    player.news.resources = true;
+    player.payMoney(data.at("rankNeedGold", step), "officer_goldLack");
     ++officer.rank;
     writeOfficers(request.reply, { &officer });
     request.reply.writeInt(static_cast<int>(copies.size()));

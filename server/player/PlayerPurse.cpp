@@ -185,6 +185,14 @@ void PlayerState::countSpentGems(int amount)
     countDeed(*this, Deed::Spending, amount);
 }
 
+void PlayerState::payMoney(std::int64_t amount, const char* refusal)
+{
+    if (resources[Money] < amount)
+        throw Refusal(refusal);
+    resources[Money] -= amount;
+    news.resources = true;
+}
+
 int PlayerState::strength() const
 {
     constexpr int ofBuilding = 60, ofResearch = 40, ofSkill = 40, ofShipClass = 10, ofLeader = 60, ofEquipment = 10, ofOfficer = 3;

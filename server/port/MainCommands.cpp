@@ -111,13 +111,9 @@ void promoteRank(CommandRequest& request)
     PlayerState& player = request.player();
     refuseAtTheTop("rank_up_level_req", player.rank - 1);
     const Template& rules = Catalog::shipped().rules("roleFactory");
-    const int level = rules.at("rank_up_level_req", player.rank - 1);
-    const int cost = rules.at("rank_up_money_req", player.rank - 1);
-    std::int64_t& money = player.resources[PlayerState::Money];
-    if (player.level < level || money < cost)
+    if (player.level < rules.at("rank_up_level_req", player.rank - 1))
         throw Refusal("not_enough_resources");
-    money -= cost;
-    player.news.resources = true;
+    player.payMoney(rules.at("rank_up_money_req", player.rank - 1));
     ++player.rank;
 }
 

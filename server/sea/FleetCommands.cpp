@@ -190,14 +190,10 @@ void repairShips(CommandRequest& request, bool paysGems, bool areStealthShips)
         gems += gemsFor(repair.count, std::strtof(ship->text("gemCost").c_str(), nullptr), share);
         repairs.push_back(repair);
     }
-    std::int64_t& purse = player.resources[PlayerState::Money];
     if (paysGems)
         player.payGems(static_cast<int>(gems));
-    else if (purse >= money)
-        purse -= money;
     else
-        throw Refusal("not_enough_resources");
-    player.news.resources = true;
+        player.payMoney(money);
     std::set<int> repaired;
     for (const Repair& repair : repairs) {
         if (((*repair.damaged)[repair.sid] -= repair.count) == 0)

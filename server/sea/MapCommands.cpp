@@ -139,13 +139,9 @@ void scout(CommandRequest& request)
         throw Refusal("player have noFightBuff view");
     const Template* data = Catalog::shipped().find("islandFactory", island);
     int level = owner ? owner->level : data ? data->number("level") : 1;
-    std::int64_t& money = request.player().resources[PlayerState::Money];
     int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
     cost = std::max(cost * (100 + request.player().bonus(AttributeId::scouting)) / 100, 0);
-    if (money < cost)
-        throw Refusal("not_enough_resources");
-    money -= cost;
-    request.player().news.resources = true;
+    request.player().payMoney(cost);
     note(request.player(), Deed::Scout);
 
     client::IoBuffer& mail = request.reply;
