@@ -123,27 +123,10 @@ bool isHostile(CommandRequest& request, const PlayerState& other)
     return own && others && own->enemies.contains(others->id);
 }
 
-// Answers with the scout's report, written like a mail.
-void scout(CommandRequest& request)
+// Answers with the scout's report on a player's home, or else on an island. It is written like a mail.
+void writeReport(CommandRequest& request, int cell, const PlayerState* owner, int island)
 {
-    constexpr int command = FleetRequest::Scout, minutesAnHour = 60, isRead = 1;
-    int cell = request.body.readInt();
-    int number = request.body.readInt();
-    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), request.body.readUtf()) || !Sea::isOnMap(cell))
-        throw Refusal("connect server error");
-    const PlayerState* owner = seaOf(request).playerOn(cell);
-    int island = owner ? 0 : Sea::islandOn(cell);
-    if (island == Sea::openWaterSid)
-        throw Refusal("island_gone");
-    if (owner && Sea::isProtected(*owner))
-        throw Refusal("player have noFightBuff view");
-    const Template* data = Catalog::shipped().find("islandFactory", island);
-    int level = owner ? owner->level : data ? data->number("level") : 1;
-    int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
-    cost = std::max(cost * (100 + request.player().bonus(AttributeId::scouting)) / 100, 0);
-    request.player().payMoney(cost);
-    note(request.player(), Deed::Scout);
-
+    constexpr int minutesAnHour = 60, isRead = 1;
     client::IoBuffer& mail = request.reply;
     mail.writeByte(MailType::Report);
     mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id; the server doesn't keep the report
@@ -158,6 +141,7 @@ void scout(CommandRequest& request)
     if (!owner) {
         mail.writeUtf(holder.player ? holder.player->name : std::string());
         if (holder.player) {
+            const Template* data = Catalog::shipped().find("islandFactory", island);
             mail.writeInt(data ? static_cast<int>(data->fraction("resource") * minutesAnHour) : 0);
             mail.writeBoolean(isHostile(request, *holder.player));
         }
@@ -180,6 +164,28 @@ void scout(CommandRequest& request)
     writeList(mail, &client::IoBuffer::writeByte, services, [&mail](int sid) { mail.writeShort(sid); });
     mail.writeInt(0);
     mail.writeShort(0);
+}
+
+void scout(CommandRequest& request)
+{
+    constexpr int command = FleetRequest::Scout;
+    int cell = request.body.readInt();
+    int number = request.body.readInt();
+    if (!isSigned(engine::formatText("%d%d%d", command, cell, number), request.body.readUtf()) || !Sea::isOnMap(cell))
+        throw Refusal("connect server error");
+    const PlayerState* owner = seaOf(request).playerOn(cell);
+    int island = owner ? 0 : Sea::islandOn(cell);
+    if (island == Sea::openWaterSid)
+        throw Refusal("island_gone");
+    if (owner && Sea::isProtected(*owner))
+        throw Refusal("player have noFightBuff view");
+    const Template* data = Catalog::shipped().find("islandFactory", island);
+    int level = owner ? owner->level : data ? data->number("level") : 1;
+    int cost = Catalog::shipped().rules("islandFactory").at("scoutConsume", level - 1);
+    cost = std::max(cost * (100 + request.player().bonus(AttributeId::scouting)) / 100, 0);
+    request.player().payMoney(cost);
+    note(request.player(), Deed::Scout);
+    writeReport(request, cell, owner, island);
 }
 
 void moveHome(CommandRequest& request, int cell)
