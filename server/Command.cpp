@@ -1,9 +1,9 @@
 #include "server/Command.h"
 
-#include "client/ClientHelpers.h"
 #include "engine/base/Format.h"
 #include "engine/base/Utf8.h"
 #include "server/Area.h"
+#include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/sea/Voyages.h"
 
@@ -24,7 +24,7 @@ PlayerState& CommandRequest::player() const
     if (!player)
         throw Refusal("no_such_role");
     if (!std::exchange(isSettled, true))
-        Voyages(world, session->realm).settle(client::currentTimeSeconds());
+        Voyages(world, session->realm).settle(now());
     return *player;
 }
 

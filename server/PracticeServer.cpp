@@ -4,6 +4,7 @@
 #include "kit/timeKit.h"
 #include "server/Area.h"
 #include "server/Command.h"
+#include "server/LocalTime.h"
 #include "server/LogFailure.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"
@@ -41,7 +42,7 @@ bool settleWhatIsDue(World& world, std::size_t realm)
 void catchUpWithPlayers(const World& world)
 {
     for (const auto& realm : world.realms)
-        if (const std::int64_t ahead = std::int64_t { realm->clock } - client::currentTimeSeconds(); ahead > 0)
+        if (const std::int64_t ahead = std::int64_t { realm->clock } - now(); ahead > 0)
             client::advanceClock(1000 * ahead);
 }
 
@@ -51,7 +52,7 @@ void forgiveThePause(World& world)
     const int end = std::ranges::max(world.realms, {}, [](const auto& realm) { return realm->clock; })->clock;
     for (auto& [loginName, account] : world.accounts)
         if (account.seenAt != 0)
-            account.seenAt = client::currentTimeSeconds() - std::max(end - account.seenAt, 0);
+            account.seenAt = now() - std::max(end - account.seenAt, 0);
 }
 
 // The account of a neighbour can be bound to an address, and then keeps the neighbour's name. The new neighbour gets
@@ -108,8 +109,8 @@ struct PracticeServer::Services {
             std::lock_guard lock(world.mutex);
             for (std::size_t realm = 0; realm < realmCount; ++realm)
                 logFailure("what is due", [this, realm] { settle(realm); });
-            logFailure("giving up lost guests", [this] { giveUpLostGuests(world, client::currentTimeSeconds()); });
-            if (client::currentTimeSeconds() >= savesAt || std::ranges::any_of(games, [](const auto& game) { return game->isUsed(); }))
+            logFailure("giving up lost guests", [this] { giveUpLostGuests(world, now()); });
+            if (now() >= savesAt || std::ranges::any_of(games, [](const auto& game) { return game->isUsed(); }))
                 save();
         }
         nextSecond.expires_after(std::chrono::seconds(1));
@@ -125,15 +126,15 @@ struct PracticeServer::Services {
         logFailure("saving the players", [&] { isSaved = players.save(world); });
         for (const auto& game : games)
             game->noteSave(isSaved);
-        savesAt = isSaved ? client::currentTimeSeconds() + secondsAMinute : 0;
-        if (!isSaved && client::currentTimeSeconds() >= warnsAt)
+        savesAt = isSaved ? now() + secondsAMinute : 0;
+        if (!isSaved && now() >= warnsAt)
             warn();
     }
 
     // Tells all who play, once a minute.
     void warn()
     {
-        warnsAt = client::currentTimeSeconds() + secondsAMinute;
+        warnsAt = now() + secondsAMinute;
         for (std::size_t realm = 0; realm < realmCount; ++realm) {
             world.realms[realm]->pushToAll(runningNews("The server can't save anything now. What you do may be lost."));
             games[realm]->pushLate();
@@ -144,7 +145,7 @@ struct PracticeServer::Services {
     {
         if (!settleWhatIsDue(world, realm))
             return;
-        Voyages(world, realm).tellOthers(nullptr, client::currentTimeSeconds());
+        Voyages(world, realm).tellOthers(nullptr, now());
         games[realm]->pushLate();
     }
 
@@ -259,7 +260,7 @@ bool PracticeServer::addAccount(
     entry->second.name = name;
     entry->second.secret = client::md5(password);
     for (const std::string& role : roles)
-        addRole(*m_world, entry->second, 0, role, begin(client::currentTimeSeconds()));
+        addRole(*m_world, entry->second, 0, role, begin(now()));
     return true;
 }
 
@@ -268,7 +269,7 @@ void PracticeServer::addNeighbour(const std::string& name, const std::vector<std
     bool isNew = addAccount(name, name, {}, begin);
     std::lock_guard lock(m_world->mutex);
     Account& account = m_world->accounts.at(name);
-    PlayerState state = begin(client::currentTimeSeconds());
+    PlayerState state = begin(now());
     for (auto& [id, role] : account.roles)
         if (role.realm == 0) // a neighbour's role; people who log in with his account have theirs on the other game server
             role.state.standingFleet = state.ships;

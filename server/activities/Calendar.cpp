@@ -5,6 +5,7 @@
 #include "common/PromotionKind.h"
 #include "common/Pushes.h"
 #include "kit/timeKit.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopState.h"
@@ -111,7 +112,7 @@ int nextDue(const RealmState& realm)
     forEachActivity([&](const TimedActivity& activity) {
         next = std::min(next, roundOf(realm, activity.type, realm.part<CalendarState>().toldAt).endsAt + pause);
     });
-    return std::max(next, client::currentTimeSeconds());
+    return std::max(next, now());
 }
 
 // Tells connected players which activities have just begun. The game knows by itself when activities end.

@@ -1,9 +1,9 @@
 #include "server/alliance/AllianceLife.h"
 
-#include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
 #include "common/Pushes.h"
 #include "common/SocialTerms.h"
+#include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
@@ -267,10 +267,7 @@ void liveInAlliances(RealmState& realm, int now)
 }
 
 // If the server has stood still for long, only the last tick is made up for.
-int nextInAlliances(const RealmState& realm)
-{
-    return std::max((realm.part<AlliancesState>().tick + 1) * tick, client::currentTimeSeconds() - tick);
-}
+int nextInAlliances(const RealmState& realm) { return std::max((realm.part<AlliancesState>().tick + 1) * tick, now() - tick); }
 
 void beginInAlliance(PlayerState& player, int now)
 {

@@ -1,6 +1,5 @@
 #include "server/alliancebattle/IslandLife.h"
 
-#include "client/ClientHelpers.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
@@ -189,7 +188,7 @@ void liveOnIslands(RealmState& realm, int now)
 // After a pause, the server plays only the last tick, not all that it missed.
 int nextOnIslands(const RealmState& realm)
 {
-    int next = std::max((realm.part<AllianceBattlesState>().islands.tick + 1) * tick, client::currentTimeSeconds() - tick);
+    int next = std::max((realm.part<AllianceBattlesState>().islands.tick + 1) * tick, now() - tick);
     for (const auto& [id, alliance] : realm.part<AlliancesState>().all)
         for (const auto& [yard, order] : alliance.battle.navy.orders)
             next = std::min(next, order.endsAt);

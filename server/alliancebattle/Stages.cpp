@@ -1,8 +1,8 @@
 #include "server/alliancebattle/Stages.h"
 
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/Pushes.h"
+#include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"
@@ -238,9 +238,6 @@ void liveInStages(RealmState& realm, int now)
 }
 
 // After a pause, the server plays only the last tick, not all that it missed.
-int nextInStages(const RealmState& realm)
-{
-    return std::max((realm.part<AllianceBattlesState>().tick + 1) * tick, client::currentTimeSeconds() - tick);
-}
+int nextInStages(const RealmState& realm) { return std::max((realm.part<AllianceBattlesState>().tick + 1) * tick, now() - tick); }
 
 } // namespace practice

@@ -6,6 +6,7 @@
 #include "common/MessageKind.h"
 #include "common/Pushes.h"
 #include "common/gemsAMinute.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/AllianceBattleState.h"
@@ -460,7 +461,7 @@ int nextInWars(const RealmState& realm)
 {
     int next = std::numeric_limits<int>::max();
     for (const WarState& war : realm.part<AllianceBattlesState>().wars)
-        next = std::min(next, war.phase == WarState::Ready ? war.nextAt : std::max(war.nextAt, client::currentTimeSeconds()));
+        next = std::min(next, war.phase == WarState::Ready ? war.nextAt : std::max(war.nextAt, now()));
     return next;
 }
 

@@ -1,6 +1,5 @@
 #include "server/campaign/CampaignCommands.h"
 
-#include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
 #include "common/ClientPort.h"
 #include "common/EnergyRules.h"
@@ -11,6 +10,7 @@
 #include "common/Pushes.h"
 #include "common/RuinsEnemy.h"
 #include "server/Area.h"
+#include "server/LocalTime.h"
 #include "server/campaign/CampaignBlock.h"
 #include "server/campaign/CampaignState.h"
 #include "server/equipment/ArmouryState.h"
@@ -156,7 +156,7 @@ void spendEnergy(PlayerState& player, int points)
     if (player.energy < points)
         throw Refusal("energy_lack");
     if (player.energy >= EnergyRules::mostPoints)
-        player.energyAt = client::currentTimeSeconds() + EnergyRules::secondsForPoint;
+        player.energyAt = now() + EnergyRules::secondsForPoint;
     player.energy -= points;
 }
 
@@ -234,7 +234,7 @@ void answerFight(CommandRequest& request, const Point& point, const Battle& batt
     battle.write(request.reply, kind);
 }
 
-unsigned seedOfNow() { return static_cast<unsigned>(client::currentTimeSeconds()); }
+unsigned seedOfNow() { return static_cast<unsigned>(now()); }
 
 void fight(CommandRequest& request)
 {
@@ -319,10 +319,7 @@ void fightRuinsAgain(CommandRequest& request)
     fightRuins(request, request.body.readShort(), RuinsFleets(request.player().part<CampaignState>().ruinsFleets));
 }
 
-void tellPeriod(CommandRequest& request)
-{
-    request.reply.writeInt(request.player().part<CampaignState>().ruinsEndAt - client::currentTimeSeconds());
-}
+void tellPeriod(CommandRequest& request) { request.reply.writeInt(request.player().part<CampaignState>().ruinsEndAt - now()); }
 
 void openRuinsChest(CommandRequest& request)
 {

@@ -1,7 +1,7 @@
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MessageKind.h"
 #include "common/Pushes.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/alliance/AllianceState.h"
 #include "server/chat/ChatRoom.h"
@@ -163,7 +163,7 @@ void tellReaders(const RealmState& realm, const LineState& line)
 const LineState& file(RealmState& realm, const PlayerState& speaker, LineState line)
 {
     if (line.at == 0)
-        line.at = client::currentTimeSeconds();
+        line.at = now();
     line.speaker = speaker.id;
     line.name = speaker.name;
     line.rank = speaker.rank;

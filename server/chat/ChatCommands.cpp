@@ -1,10 +1,10 @@
-#include "client/ClientHelpers.h"
 #include "common/ItemSid.h"
 #include "common/MessageKind.h"
 #include "common/OpeningLevels.h"
 #include "common/SocialTerms.h"
 #include "kit/oneLine.h"
 #include "kit/timeKit.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancewar/HegemonyState.h"
 #include "server/chat/ChatRoom.h"
@@ -29,7 +29,7 @@ constexpr std::size_t keptReports = 40; // shared reports that the server keeps,
 void refuseHaste(CommandRequest& request)
 {
     constexpr int mostLines = 20;
-    const int since = client::currentTimeSeconds() - secondsAMinute;
+    const int since = now() - secondsAMinute;
     auto isRecent = [&](const LineState& line) { return line.speaker == request.player().id && line.at > since; };
     if (std::ranges::count_if(request.realm().part<ChatState>().lines, isRecent) >= mostLines)
         throw Refusal("not_now");
@@ -72,7 +72,7 @@ void whisper(CommandRequest& request)
 void sendLatest(CommandRequest& request)
 {
     const PlayerState& player = request.player();
-    recallTalk(request.realm(), player, client::currentTimeSeconds());
+    recallTalk(request.realm(), player, now());
     IoBuffer lines;
     int count = 0;
     for (const LineState& line : request.realm().part<ChatState>().lines)
@@ -82,7 +82,7 @@ void sendLatest(CommandRequest& request)
         }
     request.reply.writeByte(count);
     request.reply.write(lines.unread().data(), lines.length());
-    greet(request.realm(), player, client::currentTimeSeconds());
+    greet(request.realm(), player, now());
 }
 
 // Finds the report that the player shows. Of the reports by mail, only those of fights can be shown.
@@ -219,7 +219,7 @@ int whyUnheard(CommandRequest& request, std::string& target)
         throw Refusal("message_scene_whiper_prompt");
     checkWelcome(request.player(), *other);
     target = other->name;
-    return isPresent(request.realm(), *other, client::currentTimeSeconds()) ? 0 : Unheard::Offline;
+    return isPresent(request.realm(), *other, now()) ? 0 : Unheard::Offline;
 }
 
 const SharedReportState& sharedReport(const RealmState& realm, const PlayerState& reader, int id)

@@ -5,6 +5,7 @@
 #include "common/Prices.h"
 #include "kit/oneLine.h"
 #include "server/Chance.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
@@ -88,7 +89,7 @@ void answerInvitation(CommandRequest& request)
     PlayerState& other = request.realm().changeable(*inviter);
     if (agrees)
         befriend(player, other);
-    addEvent(other, agrees ? FriendEventState::Accepted : FriendEventState::Declined, player, client::currentTimeSeconds());
+    addEvent(other, agrees ? FriendEventState::Accepted : FriendEventState::Declined, player, now());
 }
 
 bool part(PlayerState& player, PlayerState& other)
@@ -97,7 +98,7 @@ bool part(PlayerState& player, PlayerState& other)
         return false;
     forgetFriend(player, other.id);
     forgetFriend(other, player.id);
-    addEvent(other, FriendEventState::Parted, player, client::currentTimeSeconds());
+    addEvent(other, FriendEventState::Parted, player, now());
     return true;
 }
 
@@ -265,7 +266,7 @@ void giveGift(CommandRequest& request)
             .title = "A gift for you",
             .sender = player.name,
             .text = player.name + " has sent you a gift, with best wishes from ship to ship.",
-            .sentAt = client::currentTimeSeconds(),
+            .sentAt = now(),
             .rewards = { { RewardType::Item, 1, sid } } });
 }
 

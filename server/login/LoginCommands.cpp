@@ -65,7 +65,7 @@ Account& accountOf(World& world, const Credential& credential)
     bool isSocial = credential.loginName.starts_with(socialMark);
     auto account = world.accounts.find(credential.loginName);
     if (account == world.accounts.end() && (isSocial || isGuest(credential.loginName))) {
-        checkNewGuest(world, client::currentTimeSeconds());
+        checkNewGuest(world, now());
         account = world.accounts.emplace(credential.loginName, Account()).first;
         account->second.name = isSocial ? credential.loginName : "guest" + std::to_string(world.lastRoleId + 1);
         account->second.secret = credential.secret;

@@ -1,6 +1,6 @@
-#include "client/ClientHelpers.h"
 #include "kit/str_kit.h"
 #include "server/Area.h"
+#include "server/LocalTime.h"
 #include "server/login/Accounts.h"
 #include "server/player/Looks.h"
 #include "server/sea/Neighbours.h"
@@ -42,7 +42,7 @@ void createRole(CommandRequest& request)
     role->headSid = heads[head == 2];
     role->isCreated = true;
     followNewName(request.realm(), *role, before); // a fleet of the player can still be at sea under his old name
-    role->writeReinforcements(request.reply, client::currentTimeSeconds());
+    role->writeReinforcements(request.reply, now());
 }
 
 void switchRole(CommandRequest& request)

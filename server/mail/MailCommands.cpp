@@ -1,10 +1,10 @@
 // Mails between players and from the system, and the bulletin board
 
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MailTerms.h"
 #include "common/Pushes.h"
 #include "server/Area.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/Wars.h"
@@ -194,7 +194,7 @@ void answer(CommandRequest& request, const MailState& mail, std::span<const Answ
 void sendMail(CommandRequest& request)
 {
     PlayerState& sender = request.player();
-    MailState mail { .sender = sender.name, .sentAt = client::currentTimeSeconds() };
+    MailState mail { .sender = sender.name, .sentAt = now() };
     mail.title = readText(request.body, MailTerms::lettersOfSubject);
     mail.receiver = request.body.readUtf();
     mail.text = readText(request.body, MailTerms::lettersOfText);

@@ -1,6 +1,6 @@
 #include "server/mail/MailState.h"
 
-#include "client/ClientHelpers.h"
+#include "server/LocalTime.h"
 
 #include <utility>
 
@@ -43,7 +43,7 @@ void MailState::writeHead(client::IoBuffer& buffer) const
     buffer.writeUtf(""); // the text comes when the player opens the mail
     buffer.writeInt(isForAll);
     if (type == MailType::WarDeclaration) {
-        buffer.writeInt(endsAt - client::currentTimeSeconds());
+        buffer.writeInt(endsAt - now());
         buffer.writeBoolean(isTaken);
     }
     if (type != MailType::SystemMail && type != MailType::SystemMail2)

@@ -1,9 +1,9 @@
 #include "server/marquee/MarqueeState.h"
 
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MapGrid.h"
 #include "engine/base/Format.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/arena/ArenaState.h"
 #include "server/boss/SeaBosses.h"
@@ -68,10 +68,7 @@ void advance(RealmState& realm, int now)
 }
 
 // After a pause, the server only sends the last line that is due.
-int nextDue(const RealmState& realm)
-{
-    return std::max(realm.part<MarqueeState>().period + 1, client::currentTimeSeconds() / seconds) * seconds;
-}
+int nextDue(const RealmState& realm) { return std::max(realm.part<MarqueeState>().period + 1, now() / seconds) * seconds; }
 
 } // namespace
 

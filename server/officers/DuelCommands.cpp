@@ -1,8 +1,8 @@
 // Duels with captains. A player who beats a captain gets chips of officers.
 
-#include "client/ClientHelpers.h"
 #include "common/CampaignRules.h"
 #include "common/FightKind.h"
+#include "server/LocalTime.h"
 #include "server/campaign/CampaignCommands.h"
 #include "server/officers/OfficerCommands.h"
 #include "server/officers/OfficersState.h"
@@ -48,8 +48,7 @@ void fight(CommandRequest& request)
     const Deployment deployment = readDeployment(request);
     checkShips(player, deployment.fleets);
     const Battle battle(BattleSide::of(player, deployment.fleets),
-        { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } },
-        static_cast<unsigned>(client::currentTimeSeconds()));
+        { duel.text("name"), player.level, { BattleSide::troops(duel.list("troopArray")) } }, static_cast<unsigned>(now()));
     const int stars = battle.stars();
     note(player, Deed::Sinking, battle.sunk(Battle::Defender));
     state.duels += stars > 0;

@@ -1,6 +1,5 @@
 // How time changes what a player has
 
-#include "client/ClientHelpers.h"
 #include "common/AttributeId.h"
 #include "common/EnergyRules.h"
 #include "common/MonthCardGifts.h"
@@ -302,13 +301,10 @@ void PlayerState::askForHelp(int site, bool withOrder)
 {
     constexpr int friendsNeed = 8;
     if (auto [help, isNew] = (withOrder ? orderHelp : jobHelp).try_emplace(site); isNew)
-        help->second = askFriends(*this, site, withOrder) ? client::currentTimeSeconds() + friendsNeed : 0;
+        help->second = askFriends(*this, site, withOrder) ? now() + friendsNeed : 0;
 }
 
-void PlayerState::beHelped(int site, bool withOrder, const std::string& helper)
-{
-    beHelped(site, withOrder, helper, client::currentTimeSeconds());
-}
+void PlayerState::beHelped(int site, bool withOrder, const std::string& helper) { beHelped(site, withOrder, helper, now()); }
 
 // A friend takes a part of the whole time off, but always leaves the last second: the clock ends jobs and orders, and
 // tells the game.

@@ -1,6 +1,5 @@
 // The functions of PlayerState for what a player gets and pays
 
-#include "client/ClientHelpers.h"
 #include "common/MonthCardGifts.h"
 #include "common/OpeningLevels.h"
 #include "server/Area.h"
@@ -38,7 +37,7 @@ void PlayerState::addExp(int amount)
         if (std::ranges::count(openings, level))
             news.openings = level;
         if (level % 10 == 0)
-            offerGiftPack(*this, client::currentTimeSeconds());
+            offerGiftPack(*this, now());
     }
     news.level = true;
     // The game hears only with the whole player how much activities give now, and that the captain's wheel is open to

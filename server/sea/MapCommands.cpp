@@ -7,6 +7,7 @@
 #include "common/SocialTerms.h"
 #include "engine/base/Format.h"
 #include "server/Area.h"
+#include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"
 #include "server/net/Signature.h"
 #include "server/player/PlayerJson.h"
@@ -130,7 +131,7 @@ void writeReport(CommandRequest& request, int cell, const PlayerState* owner, in
     client::IoBuffer& mail = request.reply;
     mail.writeByte(MailType::Report);
     mail.writeInt(static_cast<int>(client::currentTimeMillis() & 0x3fffffff)); // the report's id; the server doesn't keep the report
-    mail.writeInt(client::currentTimeSeconds());
+    mail.writeInt(now());
     for (int value : { int(MailType::Scout), isRead, 0 })
         mail.writeByte(value);
     mail.writeShort(island);

@@ -119,7 +119,7 @@ void credit(PlayerState& player, const Product& product)
     player.part<GemDaysState>().bought += gems;
     noteFirst(player, gems);
     if (gems == gemsOfGiftPack)
-        giveGiftPack(player, client::currentTimeSeconds());
+        giveGiftPack(player, now());
 }
 
 // BuyGemHandler sends a bare number of gems, whose first byte can equal a command's number. Nobody gets gems for that.

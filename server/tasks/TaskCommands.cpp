@@ -1,4 +1,3 @@
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/DailyOrders.h"
 #include "common/Prices.h"
@@ -6,6 +5,7 @@
 #include "common/TaskSid.h"
 #include "server/Area.h"
 #include "server/Catalog.h"
+#include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/player/PlayerBlock.h"
 #include "server/player/PlayerJson.h"
@@ -113,7 +113,7 @@ void renew(CommandRequest& request)
 {
     PlayerState& player = request.player();
     drawOrders(player);
-    player.part<TasksState>().daily.freeAt = client::currentTimeSeconds() + DailyOrders::secondsUntilRenewal;
+    player.part<TasksState>().daily.freeAt = now() + DailyOrders::secondsUntilRenewal;
     writeDailySet(player, request.reply);
 }
 
@@ -127,7 +127,7 @@ void renewForGems(CommandRequest& request)
 void renewFreely(CommandRequest& request)
 {
     expectDailySet(request);
-    int wait = request.player().part<TasksState>().daily.freeAt - client::currentTimeSeconds();
+    int wait = request.player().part<TasksState>().daily.freeAt - now();
     request.reply.writeBoolean(wait <= 0);
     if (wait > 0)
         return request.reply.writeShort(wait);

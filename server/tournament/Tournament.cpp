@@ -407,10 +407,7 @@ void followFinalist(RealmState& realm, const PlayerState& player)
 }
 
 // When the tournament's next step is due: now, if it has come late because of a pause of the server.
-int nextInTournament(const RealmState& realm)
-{
-    return std::max(timeOf(realm.part<CupState>(), realm.part<CupState>().step), client::currentTimeSeconds());
-}
+int nextInTournament(const RealmState& realm) { return std::max(timeOf(realm.part<CupState>(), realm.part<CupState>().step), now()); }
 
 // Type 0 pays the player's bets: the stake on the captain in second place, and twice the stake on the champion.
 std::vector<RewardState> tournamentRewards(const PlayerState& player, int type)
