@@ -3,6 +3,7 @@
 #include "common/ClientPort.h"
 #include "common/Pushes.h"
 #include "server/LocalTime.h"
+#include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"
 #include "server/alliancebattle/BattleBlock.h"
 #include "server/alliancebattle/Wars.h"
@@ -108,9 +109,8 @@ void AllianceNews::writeEnvelopes(IoBuffer& buffer, const PlayerState& member) c
 void AllianceNews::write(IoBuffer& buffer, const PlayerState& member) const
 {
     const AllianceState& alliance = m_alliance;
-    const PlayerState* leader = m_realm.find(alliance.leader());
     buffer.writeInt(alliance.id);
-    buffer.writeUtf(leader ? leader->name : std::string());
+    buffer.writeUtf(nameOf(m_realm, alliance.leader()));
     buffer.writeInt(power());
     buffer.writeByte(alliance.level);
     buffer.writeInt(0);
@@ -170,8 +170,7 @@ void AllianceNews::tellMember(const MemberState& member) const
 void AllianceNews::tellOffice(const MemberState& member) const
 {
     tell(AlliancePush::Office, [&](IoBuffer& push) {
-        const PlayerState* player = m_realm.find(member.id);
-        push.writeUtf(player ? player->name : std::string());
+        push.writeUtf(nameOf(m_realm, member.id));
         push.writeByte(member.office);
     });
 }
@@ -179,8 +178,7 @@ void AllianceNews::tellOffice(const MemberState& member) const
 void AllianceNews::tellDonations(const MemberState& member) const
 {
     tell(AlliancePush::Donations, [&](IoBuffer& push) {
-        const PlayerState* player = m_realm.find(member.id);
-        push.writeUtf(player ? player->name : std::string());
+        push.writeUtf(nameOf(m_realm, member.id));
         writeDonations(push, member);
     });
 }

@@ -236,11 +236,10 @@ void showOwner(CommandRequest& request)
 {
     const ConvoyRunState& run = convoyOf(request, request.body.readInt());
     const PlayerState& owner = *request.realm().find(run.player);
-    const AllianceState* alliance = request.realm().part<AlliancesState>().of(owner.id);
     IoBuffer& reply = request.reply;
     reply.writeInt(owner.id);
     reply.writeUtf(owner.name);
-    reply.writeUtf(alliance ? alliance->name : "");
+    reply.writeUtf(request.realm().part<AlliancesState>().nameOf(owner.id));
     reply.writeByte(owner.level);
     reply.writeInt(owner.fightScore);
     reply.writeByte(static_cast<int>(run.losses.size()));
