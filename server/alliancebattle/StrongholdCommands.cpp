@@ -30,12 +30,7 @@ void writeGarrison(client::IoBuffer& reply, const AllianceState* holder)
     const NavyState none;
     const NavyState& navy = holder ? holder->battle.navy : none;
     reply.writeByte(navy.strength);
-    reply.writeByte(static_cast<int>(navy.garrison.size()));
-    for (const FleetState& fleet : navy.garrison) {
-        reply.writeShort(fleet.sid);
-        reply.writeShort(fleet.count);
-        reply.writeByte(fleet.slot);
-    }
+    writeFleets(reply, navy.garrison);
     reply.writeBoolean(navy.refillsGarrison);
 }
 

@@ -273,16 +273,8 @@ void loadPresets(CommandRequest& request)
     int count = presets.empty() ? 0 : presets.rbegin()->first;
     request.reply.writeByte(count);
     for (int number = 1; number <= count; ++number) {
-        auto preset = presets.find(number);
-        request.reply.writeBoolean(preset != presets.end());
-        request.reply.writeByte(preset == presets.end() ? 0 : static_cast<int>(preset->second.size()));
-        if (preset == presets.end())
-            continue;
-        for (const FleetState& fleet : preset->second) {
-            request.reply.writeShort(fleet.sid);
-            request.reply.writeShort(fleet.count);
-            request.reply.writeByte(fleet.slot);
-        }
+        request.reply.writeBoolean(presets.contains(number));
+        writeFleets(request.reply, entryOf(presets, number));
     }
 }
 

@@ -270,12 +270,7 @@ void tellMonster(CommandRequest& request)
     if (!Sea::isOnMap(cell) || Sea::islandOn(cell) <= Sea::monsters)
         throw Refusal("island_gone");
     std::vector<FleetState> ships = Sea::garrisonOf(cell);
-    request.reply.writeByte(static_cast<int>(ships.size()));
-    for (const FleetState& stack : ships) {
-        request.reply.writeShort(stack.sid);
-        request.reply.writeShort(stack.count);
-        request.reply.writeByte(stack.slot);
-    }
+    writeFleets(request.reply, ships);
     request.reply.writeByte(static_cast<int>(ships.size()));
 }
 
