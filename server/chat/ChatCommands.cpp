@@ -5,7 +5,7 @@
 #include "kit/oneLine.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
-#include "server/alliance/AllianceState.h"
+#include "server/alliance/AllianceCommands.h"
 #include "server/alliancewar/HegemonyState.h"
 #include "server/chat/ChatRoom.h"
 #include "server/friends/FriendsState.h"
@@ -201,13 +201,7 @@ void talk(CommandRequest& request, const LineState& line)
     answer(request.realm(), request.player(), line);
 }
 
-int allianceOf(CommandRequest& request)
-{
-    const AllianceState* alliance = request.realm().part<AlliancesState>().of(request.player().id);
-    if (!alliance)
-        throw Refusal("Not_have_Alliance");
-    return alliance->id;
-}
+int allianceOf(CommandRequest& request) { return MemberRequest(request).alliance.id; }
 
 int whyUnheard(CommandRequest& request, std::string& target)
 {
