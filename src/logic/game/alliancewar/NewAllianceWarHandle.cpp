@@ -73,16 +73,10 @@ void NewAllianceWarHandle::enrollAllianceWarHandle()
     order(ServerPort::newAllianceWar, command(NewAllianceWarRequest::EnrolAlliance), NewAllianceWarRequest::EnrolAlliance);
 }
 
-// Unlike FleetChoicer::writePlaces(), this request has the place of the ships at the end of each entry.
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
     IoBuffer payload = command(NewAllianceWarRequest::EnrolPlayer);
-    payload.writeByte(static_cast<int>(fleets.size()));
-    for (const auto& [tag, fleet] : fleets | std::views::reverse) {
-        payload.writeShort(fleet->sid);
-        payload.writeShort(fleet->num);
-        payload.writeByte(FleetChoicer::tag2index(tag));
-    }
+    FleetChoicer::writePlacesLast(payload, fleets | std::views::reverse);
     order(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::EnrolPlayer);
 }
 

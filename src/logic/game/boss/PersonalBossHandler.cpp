@@ -123,12 +123,7 @@ void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
 {
     m_fleets = fleets;
     IoBuffer payload = command(FleetRequest::SaveLeviathanFleet);
-    payload.writeByte(static_cast<int>(fleets.size()));
-    for (const auto& [tag, fleet] : fleets | std::views::reverse) {
-        payload.writeShort(fleet->sid);
-        payload.writeShort(fleet->num);
-        payload.writeByte(FleetChoicer::tag2index(tag));
-    }
+    FleetChoicer::writePlacesLast(payload, fleets | std::views::reverse);
     order(ServerPort::fleet, payload, FleetRequest::SaveLeviathanFleet);
 }
 

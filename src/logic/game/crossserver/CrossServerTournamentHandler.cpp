@@ -11,27 +11,13 @@
 using namespace engine;
 using client::IoBuffer;
 
-namespace {
-
-void writeFleets(IoBuffer& payload, const FleetPreset& fleets)
-{
-    payload.writeByte(static_cast<int>(fleets.size()));
-    for (const auto& [tag, fleet] : fleets) {
-        payload.writeShort(fleet->sid);
-        payload.writeShort(fleet->num);
-        payload.writeByte(FleetChoicer::tag2index(tag));
-    }
-}
-
-} // namespace
-
 void CrossServerTournamentHandler::saveFleets(const FleetPreset& attack, const FleetPreset& defence)
 {
     m_attack = attack;
     m_defence = defence;
     IoBuffer payload = command(TournamentRequest::SaveFleets);
-    writeFleets(payload, defence);
-    writeFleets(payload, attack);
+    FleetChoicer::writePlacesLast(payload, defence);
+    FleetChoicer::writePlacesLast(payload, attack);
     order(ServerPort::tournament, payload, TournamentRequest::SaveFleets);
 }
 

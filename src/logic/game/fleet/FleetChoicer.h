@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/IoBuffer.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/island/Fleet.h"
 #include "sample/island/Troop.h"
@@ -8,10 +9,6 @@
 #include <cstdint>
 #include <map>
 #include <vector>
-
-namespace client {
-class IoBuffer;
-}
 
 // The ships that a player can send out, and the fleets that he has made of them: up to six, each in a slot. How many
 // ships are free is counted anew each time.
@@ -75,6 +72,16 @@ public:
     void writeFleets(client::IoBuffer& buffer) const;
     void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // writes the fleets without the number of leaders
     static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);
+    // Writes each fleet with its place behind the ships, as some requests want it.
+    static void writePlacesLast(client::IoBuffer& buffer, const auto& fleets)
+    {
+        buffer.writeByte(static_cast<int>(fleets.size()));
+        for (const auto& [tag, fleet] : fleets) {
+            buffer.writeShort(fleet->sid);
+            buffer.writeShort(fleet->num);
+            buffer.writeByte(tag2index(tag));
+        }
+    }
 
 protected:
     virtual std::map<int, int> ownedShips() const;

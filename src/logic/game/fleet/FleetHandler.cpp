@@ -41,8 +41,7 @@ void tellStealthShips(IoBuffer& reply)
 
 void FleetHandler::saveDefence(const FleetChoicer& choicer)
 {
-    for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
-        m_defence.push_back(make<Fleet>(fleet->sid, fleet->num, FleetChoicer::tag2index(fleet->tag)));
+    m_defence = FleetChoicer::fleetsOf(choicer.getFleets());
     IoBuffer payload = command(FleetRequest::SaveDefence);
     choicer.writeFleets(payload);
     order(ServerPort::fleet, payload, Defence);
