@@ -10,56 +10,30 @@
 
 using client::IoBuffer;
 
-void ActivityAwardHandler::getRechargeAward(int sid)
-{
-    send(ActivityRequest::ClaimForGemsBought, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
-}
-
-void ActivityAwardHandler::getConsumptionAward(int sid)
-{
-    send(ActivityRequest::ClaimForGemsSpent, sid, [=](IoBuffer& payload) { payload.writeInt(sid); });
-}
-
-void ActivityAwardHandler::getGrowthAward(int sid)
-{
-    send(ActivityRequest::ClaimForPort, sid, [=](IoBuffer& payload) { payload.writeShort(sid); });
-}
-
-void ActivityAwardHandler::getPlaceAward(int promotion)
-{
-    send(ActivityRequest::ClaimRankPrize, promotion, [=](IoBuffer& payload) { payload.writeShort(promotion); });
-}
+void ActivityAwardHandler::getRechargeAward(int sid) { send(sid, command(ActivityRequest::ClaimForGemsBought).number16(sid)); }
+void ActivityAwardHandler::getConsumptionAward(int sid) { send(sid, command(ActivityRequest::ClaimForGemsSpent).number(sid)); }
+void ActivityAwardHandler::getGrowthAward(int sid) { send(sid, command(ActivityRequest::ClaimForPort).number16(sid)); }
+void ActivityAwardHandler::getPlaceAward(int promotion) { send(promotion, command(ActivityRequest::ClaimRankPrize).number16(promotion)); }
 
 void ActivityAwardHandler::getLoginDay(int sid)
 {
-    send(ActivityRequest::AboutSeaDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(ActivityRequest::ClaimDay);
-        payload.writeByte(sid);
-    });
+    send(sid, command(ActivityRequest::AboutSeaDays).byte(ActivityRequest::ClaimDay).byte(sid));
 }
 
 void ActivityAwardHandler::buyLoginDay(int sid)
 {
-    send(ActivityRequest::AboutSeaDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(ActivityRequest::BuyBackDay);
-        payload.writeByte(sid);
-    });
+    send(sid, command(ActivityRequest::AboutSeaDays).byte(ActivityRequest::BuyBackDay).byte(sid));
 }
 
 void ActivityAwardHandler::getRechargeDay(int sid)
 {
-    send(ActivityRequest::AboutGemDays, sid, [=](IoBuffer& payload) {
-        payload.writeByte(ActivityRequest::ClaimDay);
-        payload.writeShort(sid);
-    });
+    send(sid, command(ActivityRequest::AboutGemDays).byte(ActivityRequest::ClaimDay).number16(sid));
 }
 
-void ActivityAwardHandler::send(int number, int sid, const std::function<void(IoBuffer&)>& write)
+void ActivityAwardHandler::send(int sid, const Command& request)
 {
     m_sid = sid;
-    IoBuffer payload = command(number);
-    write(payload);
-    order(ServerPort::activity, payload, number);
+    order(ServerPort::activity, request);
 }
 
 void ActivityAwardHandler::action(client::ActionEvent& event)

@@ -26,7 +26,7 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command, int sid, const std::function<void(client::IoBuffer&)>& write);
+    void send(int sid, const Command& request);
 
     engine::Callback<int, int> m_taken;
     int m_sid = 0;

@@ -8,12 +8,7 @@
 #include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 
-void HotSellBagHandler::buy(int sid)
-{
-    client::IoBuffer payload = command(ActivityRequest::BuyBag);
-    payload.writeShort(sid);
-    order(ServerPort::activity, payload, ActivityRequest::BuyBag);
-}
+void HotSellBagHandler::buy(int sid) { order(ServerPort::activity, command(ActivityRequest::BuyBag).number16(sid)); }
 
 void HotSellBagHandler::action(client::ActionEvent& event)
 {

@@ -11,15 +11,10 @@
 
 void ProgreesiveHandler::getProgreesiveActivityAward(int sid)
 {
-    client::IoBuffer payload = command(ActivityRequest::ClaimStep);
-    payload.writeShort(sid);
-    order(ServerPort::activity, payload, ActivityRequest::ClaimStep);
+    order(ServerPort::activity, command(ActivityRequest::ClaimStep).number16(sid));
 }
 
-void ProgreesiveHandler::progreesiveActivityJumpFinish()
-{
-    order(ServerPort::activity, command(ActivityRequest::ArriveAtStep), ActivityRequest::ArriveAtStep);
-}
+void ProgreesiveHandler::progreesiveActivityJumpFinish() { order(ServerPort::activity, command(ActivityRequest::ArriveAtStep)); }
 
 void ProgreesiveHandler::action(client::ActionEvent& event)
 {

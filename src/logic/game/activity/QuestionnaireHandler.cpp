@@ -8,29 +8,16 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
-namespace {
-
-client::IoBuffer requestOf(int kind)
-{
-    client::IoBuffer payload = command(ActivityRequest::AboutQuestionnaire);
-    payload.writeByte(kind);
-    return payload;
-}
-
-} // namespace
-
 void QuestionnaireHandler::submitAnswer(int question, const std::string& answer)
 {
-    client::IoBuffer payload = requestOf(ActivityRequest::SubmitAnswer);
-    payload.writeInt(question);
-    payload.writeUtf(answer);
-    order(ServerPort::activity, payload, ActivityRequest::AboutQuestionnaire);
+    order(ServerPort::activity,
+        command(ActivityRequest::AboutQuestionnaire).byte(ActivityRequest::SubmitAnswer).number(question).text(answer));
 }
 
 void QuestionnaireHandler::receiveReward(std::vector<AwardObj> rewards)
 {
     m_rewards = std::move(rewards);
-    order(ServerPort::activity, requestOf(ActivityRequest::ClaimForAnswers), ActivityRequest::AboutQuestionnaire);
+    order(ServerPort::activity, command(ActivityRequest::AboutQuestionnaire).byte(ActivityRequest::ClaimForAnswers));
 }
 
 void QuestionnaireHandler::action(client::ActionEvent& event)

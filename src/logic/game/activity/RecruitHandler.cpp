@@ -18,18 +18,15 @@ template <class Award> void take(Award& award)
 
 } // namespace
 
-void RecruitHandler::getDailyWelfareAward(int day) { send(RecruitRequest::ClaimFreeAward, { day }); }
-void RecruitHandler::getDailyVIPWelfareAward(int day) { send(RecruitRequest::ClaimVipAward, { day }); }
-void RecruitHandler::getTaskWelfareAward(int task, int day) { send(RecruitRequest::ClaimTaskAward, { day, task }); }
-void RecruitHandler::buyDiscountProp(int day) { send(RecruitRequest::BuyOffer, { day }); }
+void RecruitHandler::getDailyWelfareAward(int day) { order(ServerPort::recruit, command(RecruitRequest::ClaimFreeAward).byte(day)); }
+void RecruitHandler::getDailyVIPWelfareAward(int day) { order(ServerPort::recruit, command(RecruitRequest::ClaimVipAward).byte(day)); }
 
-void RecruitHandler::send(int number, std::initializer_list<int> values)
+void RecruitHandler::getTaskWelfareAward(int task, int day)
 {
-    client::IoBuffer payload = command(number);
-    for (int value : values)
-        payload.writeByte(value);
-    order(ServerPort::recruit, payload, number);
+    order(ServerPort::recruit, command(RecruitRequest::ClaimTaskAward).byte(day).byte(task));
 }
+
+void RecruitHandler::buyDiscountProp(int day) { order(ServerPort::recruit, command(RecruitRequest::BuyOffer).byte(day)); }
 
 // The day can be missing when the reply comes, since the week may be over.
 void RecruitHandler::action(client::ActionEvent& event)

@@ -12,7 +12,4 @@ public:
     void buyDiscountProp(int day);
 
     void action(client::ActionEvent& event) override;
-
-private:
-    void send(int command, std::initializer_list<int> values);
 };

@@ -9,9 +9,7 @@
 
 void SailingEraHandler::getMarivoActivityAward(int pointSid)
 {
-    client::IoBuffer payload = command(ActivityRequest::ClaimSailingEra);
-    payload.writeShort(pointSid);
-    order(ServerPort::activity, payload, ActivityRequest::ClaimSailingEra);
+    order(ServerPort::activity, command(ActivityRequest::ClaimSailingEra).number16(pointSid));
 }
 
 void SailingEraHandler::action(client::ActionEvent& event)

@@ -14,7 +14,7 @@ void ShareActivityHandler::getGradeAward(std::vector<AwardObj> awards) { send(Ac
 void ShareActivityHandler::send(int number, std::vector<AwardObj> awards)
 {
     m_awards = std::move(awards);
-    order(ServerPort::activity, command(number), number);
+    order(ServerPort::activity, command(number));
 }
 
 void ShareActivityHandler::action(client::ActionEvent& event)

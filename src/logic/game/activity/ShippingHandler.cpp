@@ -10,9 +10,7 @@
 
 void ShippingHandler::sendShippingRequestToServerWithTargetShippingPortSid(int portSid)
 {
-    client::IoBuffer payload = command(ActivityRequest::SailToPort);
-    payload.writeShort(portSid);
-    order(ServerPort::activity, payload, ActivityRequest::SailToPort);
+    order(ServerPort::activity, command(ActivityRequest::SailToPort).number16(portSid));
 }
 
 void ShippingHandler::action(client::ActionEvent& event)

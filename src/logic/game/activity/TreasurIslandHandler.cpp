@@ -11,26 +11,18 @@
 
 void TreasurIslandHandler::useGoldCraps(int points)
 {
-    const auto number = points ? ActivityRequest::ThrowGoldDie : ActivityRequest::ThrowDie;
-    client::IoBuffer payload = command(number);
     if (points)
-        payload.writeByte(points);
-    order(ServerPort::activity, payload, number);
+        order(ServerPort::activity, command(ActivityRequest::ThrowGoldDie).byte(points));
+    else
+        order(ServerPort::activity, command(ActivityRequest::ThrowDie));
 }
 
-void TreasurIslandHandler::requestMora(int gesture)
-{
-    client::IoBuffer payload = command(ActivityRequest::PlayHands);
-    payload.writeByte(gesture);
-    order(ServerPort::activity, payload, ActivityRequest::PlayHands);
-}
+void TreasurIslandHandler::requestMora(int gesture) { order(ServerPort::activity, command(ActivityRequest::PlayHands).byte(gesture)); }
 
 void TreasurIslandHandler::requestMarketItem(const MarketItem& item)
 {
-    client::IoBuffer payload = command(ActivityRequest::BuyOnIsland);
-    for (int number : { item.getItemSid(), item.getItemNum(), item.getItemPrice() })
-        payload.writeInt(number);
-    order(ServerPort::activity, payload, ActivityRequest::BuyOnIsland);
+    order(ServerPort::activity,
+        command(ActivityRequest::BuyOnIsland).number(item.getItemSid()).number(item.getItemNum()).number(item.getItemPrice()));
 }
 
 void TreasurIslandHandler::action(client::ActionEvent& event)

@@ -11,13 +11,6 @@
 
 namespace {
 
-client::IoBuffer command(int number, int type)
-{
-    client::IoBuffer payload = ::command(number);
-    payload.writeByte(type);
-    return payload;
-}
-
 void take(MilitaryMatchRewardInfo* step)
 {
     if (!step)
@@ -30,7 +23,7 @@ void take(MilitaryMatchRewardInfo* step)
 
 void WarfareHandler::sendGetWarActivityRankListRequestToServer(int listType)
 {
-    access(ServerPort::race, command(RaceRequest::GetRanking, listType), RaceRequest::GetRanking);
+    access(ServerPort::race, command(RaceRequest::GetRanking).byte(listType));
 }
 
 void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
@@ -40,18 +33,14 @@ void WarfareHandler::sendGetWarActivityRankRewardRequestToServer(int listType)
     const auto* self = list ? list->getSelfCompetitorInfo() : nullptr;
     m_type = listType;
     m_step = self ? self->getRank() : 0;
-    client::IoBuffer payload = command(RaceRequest::ClaimPrize, listType);
-    payload.writeShort(m_step);
-    order(ServerPort::race, payload, RaceRequest::ClaimPrize);
+    order(ServerPort::race, command(RaceRequest::ClaimPrize).byte(listType).number16(m_step));
 }
 
 void WarfareHandler::sendGetMilitaryMatchRewardRequestToServerWithMatchType_RewardType(int matchType, int rewardType)
 {
     m_type = matchType;
     m_step = rewardType;
-    client::IoBuffer payload = command(RaceRequest::ClaimStep, matchType);
-    payload.writeByte(rewardType);
-    order(ServerPort::race, payload, RaceRequest::ClaimStep);
+    order(ServerPort::race, command(RaceRequest::ClaimStep).byte(matchType).byte(rewardType));
 }
 
 void WarfareHandler::action(client::ActionEvent& event)

@@ -16,19 +16,12 @@ void AllianceFightHandler::donate(int sid, int count)
 {
     m_sid = sid;
     m_count = count;
-    client::IoBuffer payload = command(AllianceBattleRequest::GiveShips);
-    payload.writeShort(sid);
-    payload.writeShort(count);
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::GiveShips);
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::GiveShips).number16(sid).number16(count));
 }
 
 void AllianceFightHandler::produce(AllianceFight::Building building, int sid, int count)
 {
-    client::IoBuffer payload = command(AllianceBattleRequest::StartYard);
-    payload.writeByte(building);
-    payload.writeShort(sid);
-    payload.writeShort(count);
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::StartYard);
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::StartYard).byte(building).number16(sid).number16(count));
 }
 
 void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, const Ref<Product>& product)
@@ -37,9 +30,8 @@ void AllianceFightHandler::produceGemConsumer(AllianceFight::Building building, 
     const Product* running = fight ? fight->getOrder(building) : nullptr;
     if (!running || !running->isStill(*product))
         return toast("production_finish");
-    client::IoBuffer payload = command(AllianceBattleRequest::HurryYard);
-    payload.writeByte(building - AllianceFight::Refit); // this request counts the buildings from 0
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::HurryYard);
+    const int place = building - AllianceFight::Refit; // this request counts the buildings from 0
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::HurryYard).byte(place));
 }
 
 void AllianceFightHandler::askForGarrison(bool isQuiet)
@@ -49,39 +41,30 @@ void AllianceFightHandler::askForGarrison(bool isQuiet)
     if (!island)
         return;
     m_isQuiet = isQuiet;
-    client::IoBuffer payload = command(AllianceBattleRequest::GetGarrison);
-    payload.writeShort(island->sid);
+    const Command request = command(AllianceBattleRequest::GetGarrison).number16(island->sid);
     if (isQuiet)
-        askQuietly(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
+        askQuietly(ServerPort::allianceBattle, request);
     else
-        access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
+        access(ServerPort::allianceBattle, request);
 }
 
 void AllianceFightHandler::attack(int island, const FleetChoicer& ships)
 {
-    client::IoBuffer payload = command(AllianceBattleRequest::Attack);
-    payload.writeShort(island);
-    ships.writePlaces(payload);
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::Attack);
+    Command request = command(AllianceBattleRequest::Attack).number16(island);
+    ships.writePlaces(request);
+    order(ServerPort::allianceBattle, request);
 }
 
-void AllianceFightHandler::fillUp()
-{
-    order(ServerPort::allianceBattle, command(AllianceBattleRequest::FillUp), AllianceBattleRequest::FillUp);
-}
+void AllianceFightHandler::fillUp() { order(ServerPort::allianceBattle, command(AllianceBattleRequest::FillUp)); }
 
 void AllianceFightHandler::setAutoFull(bool isAutoFull)
 {
-    client::IoBuffer payload = command(AllianceBattleRequest::SetRefill);
-    payload.writeBoolean(isAutoFull);
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::SetRefill);
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::SetRefill).byte(isAutoFull));
 }
 
 void AllianceFightHandler::withdraw(int island)
 {
-    client::IoBuffer payload = command(AllianceBattleRequest::Withdraw);
-    payload.writeShort(island);
-    order(ServerPort::allianceBattle, payload, AllianceBattleRequest::Withdraw);
+    order(ServerPort::allianceBattle, command(AllianceBattleRequest::Withdraw).number16(island));
 }
 
 void AllianceFightHandler::action(client::ActionEvent& event)

@@ -18,28 +18,23 @@ using client::IoBuffer;
 void AllianceWarHandler::donateResource()
 {
     m_donateCount = AllianceWar::instance().getResource().getDonateCount();
-    order(ServerPort::allianceWar, command(AllianceWarRequest::Donate), AllianceWarRequest::Donate);
+    order(ServerPort::allianceWar, command(AllianceWarRequest::Donate));
 }
 
 void AllianceWarHandler::exChangeProp(int propSid)
 {
-    IoBuffer payload = command(AllianceWarRequest::Exchange);
-    payload.writeShort(propSid);
-    order(ServerPort::allianceWar, payload, AllianceWarRequest::Exchange);
+    order(ServerPort::allianceWar, command(AllianceWarRequest::Exchange).number16(propSid));
 }
 
 void AllianceWarHandler::getAllianceTechBuildingBriefInfoFromServer(std::function<void()> arrived)
 {
     m_arrived = std::move(arrived);
-    access(ServerPort::allianceWar, command(AllianceWarRequest::GetBuildings), AllianceWarRequest::GetBuildings);
+    access(ServerPort::allianceWar, command(AllianceWarRequest::GetBuildings));
 }
 
 void AllianceWarHandler::sendImproveAllianceTechBuildingRequestToServerWithSid_TechPointUsed(int sid, int points)
 {
-    IoBuffer payload = command(AllianceWarRequest::Improve);
-    payload.writeShort(sid);
-    payload.writeInt(points);
-    order(ServerPort::allianceWar, payload, AllianceWarRequest::Improve);
+    order(ServerPort::allianceWar, command(AllianceWarRequest::Improve).number16(sid).number(points));
 }
 
 void AllianceWarHandler::action(client::ActionEvent& event)

@@ -16,30 +16,22 @@ using client::IoBuffer;
 void BiddingWarHandler::sendSetFleetSettingInfoToServer(const FleetPreset& fleet)
 {
     m_fleet = fleet;
-    IoBuffer payload = command(AllianceWarRequest::Enrol);
-    FleetChoicer::writePlaces(payload, fleet);
-    order(ServerPort::allianceWar, payload, AllianceWarRequest::Enrol);
+    Command request = command(AllianceWarRequest::Enrol);
+    FleetChoicer::writePlaces(request, fleet);
+    order(ServerPort::allianceWar, request);
 }
 
 void BiddingWarHandler::sendBetOnIslandRequestToServer(int islandId, int amount)
 {
-    IoBuffer payload = command(AllianceWarRequest::Bid);
-    payload.writeInt(islandId);
-    payload.writeInt(amount);
-    order(ServerPort::allianceWar, payload, AllianceWarRequest::Bid);
+    order(ServerPort::allianceWar, command(AllianceWarRequest::Bid).number(islandId).number(amount));
 }
 
 void BiddingWarHandler::getFightReportContentFromServer(int reportId)
 {
-    IoBuffer payload = command(AllianceWarRequest::GetReport);
-    payload.writeInt(reportId);
-    access(ServerPort::allianceWar, payload, AllianceWarRequest::GetReport);
+    access(ServerPort::allianceWar, command(AllianceWarRequest::GetReport).number(reportId));
 }
 
-void BiddingWarHandler::getAllianceWarBriefInfoFromServer()
-{
-    access(ServerPort::allianceWar, command(AllianceWarRequest::GetBiddingWar), AllianceWarRequest::GetBiddingWar);
-}
+void BiddingWarHandler::getAllianceWarBriefInfoFromServer() { access(ServerPort::allianceWar, command(AllianceWarRequest::GetBiddingWar)); }
 
 void BiddingWarHandler::action(client::ActionEvent& event)
 {

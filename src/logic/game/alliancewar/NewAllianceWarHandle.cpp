@@ -49,60 +49,56 @@ void showReport(IoBuffer& reply, bool isShared)
 
 } // namespace
 
-void NewAllianceWarHandle::ask(int command, int action, std::initializer_list<int> numbers)
+void NewAllianceWarHandle::initAllianceData() { access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetWar)); }
+void NewAllianceWarHandle::flushAllianceData()
 {
-    IoBuffer payload = ::command(command);
-    for (int number : numbers)
-        payload.writeInt(number);
-    access(ServerPort::newAllianceWar, payload, action);
+    askQuietly(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetWar), NewerData);
 }
-
-void NewAllianceWarHandle::askUnseen(int command, int action) { askQuietly(ServerPort::newAllianceWar, ::command(command), action); }
-
-void NewAllianceWarHandle::initAllianceData() { ask(NewAllianceWarRequest::GetWar, NewAllianceWarRequest::GetWar); }
-void NewAllianceWarHandle::flushAllianceData() { askUnseen(NewAllianceWarRequest::GetWar, NewerData); }
 
 void NewAllianceWarHandle::getNewAllianceWarBuddle()
 {
     if (Alliance::own())
-        askUnseen(NewAllianceWarRequest::CheckEnrolment, NewAllianceWarRequest::CheckEnrolment);
+        askQuietly(ServerPort::newAllianceWar, command(NewAllianceWarRequest::CheckEnrolment));
 }
 
-void NewAllianceWarHandle::enrollAllianceWarHandle()
-{
-    order(ServerPort::newAllianceWar, command(NewAllianceWarRequest::EnrolAlliance), NewAllianceWarRequest::EnrolAlliance);
-}
+void NewAllianceWarHandle::enrollAllianceWarHandle() { order(ServerPort::newAllianceWar, command(NewAllianceWarRequest::EnrolAlliance)); }
 
 void NewAllianceWarHandle::enrollPlayer(const FleetPreset& fleets)
 {
-    IoBuffer payload = command(NewAllianceWarRequest::EnrolPlayer);
-    FleetChoicer::writePlacesLast(payload, fleets | std::views::reverse);
-    order(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::EnrolPlayer);
+    Command request = command(NewAllianceWarRequest::EnrolPlayer);
+    FleetChoicer::writePlacesLast(request, fleets | std::views::reverse);
+    order(ServerPort::newAllianceWar, request);
 }
 
 void NewAllianceWarHandle::getFightDataByRounds(int round)
 {
     m_round = round;
-    ask(NewAllianceWarRequest::GetFights, NewAllianceWarRequest::GetFights, { round });
+    access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetFights).number(round));
 }
 
 void NewAllianceWarHandle::getRankData()
 {
-    ask(NewAllianceWarRequest::GetRanking, NewAllianceWarRequest::GetRanking, { Manager::getInstance().getMyAllianceId() });
+    access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetRanking).number(Manager::getInstance().getMyAllianceId()));
 }
+
 void NewAllianceWarHandle::get_remain_player_num_now()
 {
-    ask(NewAllianceWarRequest::CountRemaining, NewAllianceWarRequest::CountRemaining);
+    access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::CountRemaining));
+}
+
+static Command reportRequest(int allianceId, int reportId, int round)
+{
+    return command(NewAllianceWarRequest::GetReport).number(allianceId).number(round).number(reportId);
 }
 
 void NewAllianceWarHandle::getFightReportById(int allianceId, int reportId, int round)
 {
-    ask(NewAllianceWarRequest::GetReport, NewAllianceWarRequest::GetReport, { allianceId, round, reportId });
+    access(ServerPort::newAllianceWar, reportRequest(allianceId, reportId, round));
 }
 
 void NewAllianceWarHandle::getFightReportById_noShared(int allianceId, int reportId, int round)
 {
-    ask(NewAllianceWarRequest::GetReport, SharedReport, { allianceId, round, reportId });
+    access(ServerPort::newAllianceWar, reportRequest(allianceId, reportId, round), SharedReport);
 }
 
 void NewAllianceWarHandle::action(client::ActionEvent& event)

@@ -24,8 +24,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void ask(int command, int action, std::initializer_list<int> numbers = {});
-    void askUnseen(int command, int action);
     void answered(int action, client::IoBuffer& reply);
 
     Asker m_asker;

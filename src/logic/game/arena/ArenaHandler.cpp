@@ -18,24 +18,19 @@
 using namespace engine;
 using client::IoBuffer;
 
-void ArenaHandler::send(int number) { order(ServerPort::arena, command(number), number); }
+void ArenaHandler::send(int number) { order(ServerPort::arena, command(number)); }
 
 // Asks without the busy ring, so that the player can go on meanwhile.
-void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(ArenaRequest::GetInfo), ArenaRequest::GetInfo); }
+void ArenaHandler::getPlayerChallengeInfo() { askQuietly(ServerPort::arena, command(ArenaRequest::GetInfo)); }
 
-void ArenaHandler::attackPlayer(const std::string& name)
-{
-    IoBuffer payload = command(ArenaRequest::Attack);
-    payload.writeUtf(name);
-    order(ServerPort::arena, payload, ArenaRequest::Attack);
-}
+void ArenaHandler::attackPlayer(const std::string& name) { order(ServerPort::arena, command(ArenaRequest::Attack).text(name)); }
 
 void ArenaHandler::saveSetting(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(ArenaRequest::SaveFormation);
-    FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::arena, payload, ArenaRequest::SaveFormation);
+    Command request = command(ArenaRequest::SaveFormation);
+    FleetChoicer::writePlaces(request, fleets);
+    order(ServerPort::arena, request);
 }
 
 void ArenaHandler::action(client::ActionEvent& event)

@@ -78,20 +78,15 @@ void PersonalBossHandler::dropRequestOfWreck(const PersonalBossInfo& boss)
         dropHelpRequest(boss.getBossID());
 }
 
-IoBuffer PersonalBossHandler::command(int number) const
-{
-    IoBuffer payload = ::command(number);
-    payload.writeInt(m_bossId);
-    return payload;
-}
+Command PersonalBossHandler::command(int number) const { return ::command(number).number(m_bossId); }
 
 void PersonalBossHandler::refresh()
 {
     m_opensScreen = false;
-    askQuietly(ServerPort::fleet, command(FleetRequest::GetLeviathan), FleetRequest::GetLeviathan);
+    askQuietly(ServerPort::fleet, command(FleetRequest::GetLeviathan));
 }
 
-void PersonalBossHandler::getTheBossInfo() { access(ServerPort::fleet, command(FleetRequest::GetLeviathan), FleetRequest::GetLeviathan); }
+void PersonalBossHandler::getTheBossInfo() { access(ServerPort::fleet, command(FleetRequest::GetLeviathan)); }
 
 void PersonalBossHandler::requestFightReportFightBack(int reportId)
 {
@@ -99,32 +94,23 @@ void PersonalBossHandler::requestFightReportFightBack(int reportId)
         for (const Ref<PersonalBossFightReport>& report : boss->getFightReportArray())
             if (report->getReportID() == reportId)
                 m_share = static_cast<double>(report->getHurtPercent());
-    IoBuffer payload = command(FleetRequest::ReplayLeviathan);
-    payload.writeInt(reportId);
-    access(ServerPort::fleet, payload, FleetRequest::ReplayLeviathan);
+    access(ServerPort::fleet, command(FleetRequest::ReplayLeviathan).number(reportId));
 }
 
 void PersonalBossHandler::strike(bool isAtOnce)
 {
-    IoBuffer payload = command(FleetRequest::AttackLeviathan);
-    payload.writeBoolean(isAtOnce);
-    if (order(ServerPort::fleet, payload, FleetRequest::AttackLeviathan))
+    if (order(ServerPort::fleet, command(FleetRequest::AttackLeviathan).byte(isAtOnce)))
         strikeUnderWay = this;
 }
 
-void PersonalBossHandler::getHurtBoxAward(int box)
-{
-    IoBuffer payload = command(FleetRequest::OpenLeviathanChest);
-    payload.writeInt(box);
-    order(ServerPort::fleet, payload, FleetRequest::OpenLeviathanChest);
-}
+void PersonalBossHandler::getHurtBoxAward(int box) { order(ServerPort::fleet, command(FleetRequest::OpenLeviathanChest).number(box)); }
 
 void PersonalBossHandler::saveFleetSetting(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(FleetRequest::SaveLeviathanFleet);
-    FleetChoicer::writePlacesLast(payload, fleets | std::views::reverse);
-    order(ServerPort::fleet, payload, FleetRequest::SaveLeviathanFleet);
+    Command request = command(FleetRequest::SaveLeviathanFleet);
+    FleetChoicer::writePlacesLast(request, fleets | std::views::reverse);
+    order(ServerPort::fleet, request);
 }
 
 void PersonalBossHandler::action(client::ActionEvent& event)

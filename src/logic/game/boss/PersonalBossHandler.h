@@ -35,8 +35,8 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    client::IoBuffer command(int number) const;
-    void send(int number) { order(ServerPort::fleet, command(number), number); }
+    Command command(int number) const;
+    void send(int number) { order(ServerPort::fleet, command(number)); }
     void strike(bool isAtOnce);
     void takeInfo(client::IoBuffer& reply) const;
     void takeFight(client::IoBuffer& reply) const;

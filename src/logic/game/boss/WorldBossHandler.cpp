@@ -17,7 +17,7 @@ Ref<WorldBossHandler::BossItem> WorldBossHandler::BossItem::bytesRead(client::Io
     return item;
 }
 
-void WorldBossHandler::ask(int serverPort, int number) { access(serverPort, command(number), number); }
+void WorldBossHandler::ask(int serverPort, int number) { access(serverPort, command(number)); }
 
 void WorldBossHandler::action(client::ActionEvent& event)
 {

@@ -23,10 +23,7 @@ int AutoBuildHandler::getWait() { return std::max(client::timeIn(pause, limitTim
 
 void AutoBuildHandler::switchTo(bool isOn)
 {
-    client::IoBuffer payload = command(BuildingRequest::SwitchAutoBuild);
-    payload.writeByte(0);
-    payload.writeBoolean(isOn);
-    order(ServerPort::building, payload, isOn);
+    order(ServerPort::building, command(BuildingRequest::SwitchAutoBuild).byte(0).byte(isOn), isOn);
 }
 
 void AutoBuildHandler::action(client::ActionEvent& event)

@@ -18,15 +18,6 @@ using namespace engine;
 
 namespace {
 
-enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
-
-client::IoBuffer command(int number, int index)
-{
-    client::IoBuffer payload = ::command(number);
-    payload.writeByte(index);
-    return payload;
-}
-
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
 // Plans the notice for the end of the job that has just begun. The site can be empty if a new login has replaced the
@@ -48,43 +39,28 @@ void replace(int site, const Ref<Building>& building)
 
 } // namespace
 
-void BuildHandler::send(client::IoBuffer& payload, int action) { order(ServerPort::building, payload, action); }
-
 void BuildHandler::startBuild()
 {
     Ref<Building> building = BuildingFactory::instance()->create<Building>(m_sid);
     if (!building || !building->checkBuild(Global::player.get(), m_index))
         return;
-    client::IoBuffer payload = command(BuildingRequest::Build, m_index);
-    payload.writeShort(m_sid);
-    send(payload, Start);
+    order(ServerPort::building, command(BuildingRequest::Build).byte(m_index).number16(m_sid));
 }
 
 void BuildHandler::upgradeBuild()
 {
     if (!Global::player->getIsland()->checkUpgradeBuildingByIndex(Global::player.get(), m_index))
         return;
-    client::IoBuffer payload = command(BuildingRequest::Upgrade, m_index);
-    send(payload, Upgrade);
+    order(ServerPort::building, command(BuildingRequest::Upgrade).byte(m_index));
 }
 
-void BuildHandler::cancelBuild()
-{
-    client::IoBuffer payload = command(BuildingRequest::CancelJob, m_index);
-    send(payload, Cancel);
-}
+void BuildHandler::cancelBuild() { order(ServerPort::building, command(BuildingRequest::CancelJob).byte(m_index)); }
 
-void BuildHandler::removeBuild()
-{
-    client::IoBuffer payload = command(BuildingRequest::Remove, m_index);
-    send(payload, Remove);
-}
+void BuildHandler::removeBuild() { order(ServerPort::building, command(BuildingRequest::Remove).byte(m_index)); }
 
 void BuildHandler::accelerateBuild()
 {
-    client::IoBuffer payload = command(BuildingRequest::Hurry, m_index);
-    payload.writeByte(BuildingRequest::Job);
-    send(payload, Finish);
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Job));
 }
 
 bool BuildHandler::checkImmediateUpgrade() const
@@ -99,24 +75,15 @@ void BuildHandler::immediateUpgradeBuild()
 {
     if (!checkImmediateUpgrade())
         return;
-    client::IoBuffer payload = command(BuildingRequest::FinishAtOnce, m_index);
-    send(payload, Finish);
+    order(ServerPort::building, command(BuildingRequest::FinishAtOnce).byte(m_index));
 }
 
 void BuildHandler::helpBuild()
 {
-    client::IoBuffer payload = command(BuildingRequest::AskForHelp, m_index);
-    payload.writeByte(BuildingRequest::Job);
-    payload.writeInt(m_sid);
-    send(payload, Help);
+    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Job).number(m_sid));
 }
 
-void BuildHandler::covertBuild(int target)
-{
-    client::IoBuffer payload = command(BuildingRequest::Convert, m_index);
-    payload.writeByte(target);
-    send(payload, Convert);
-}
+void BuildHandler::covertBuild(int target) { order(ServerPort::building, command(BuildingRequest::Convert).byte(m_index).byte(target)); }
 
 void BuildHandler::tellRefusal(const std::string& reason)
 {
@@ -142,32 +109,33 @@ void BuildHandler::action(client::ActionEvent& event)
     Player* player = Global::player.get();
     Island& island = *player->getIsland();
     switch (event.actionId()) {
-    case Start:
+    case BuildingRequest::Build:
         island.constructBuilding(player, m_index, m_sid);
         announceEnd(m_index);
         if (!GuideManager::checkGuide())
             Global::globalListenerList->changeI(this, eventGuide, m_index);
         return;
-    case Upgrade:
+    case BuildingRequest::Upgrade:
         island.upgradeBuildingByIndex(player, m_index);
         return announceEnd(m_index);
-    case Remove:
+    case BuildingRequest::Remove:
         island.removeBuildingByIndex(m_index);
         return;
-    case Cancel:
+    case BuildingRequest::CancelJob:
         if (answer->readBoolean()) {
             if (Building* building = island.getBuildingByIndex(m_index))
                 Global::cancelBuildNotice(building);
             island.cancelBuildingUpgrade(player, m_index);
         }
         return forgetHelp(m_index);
-    case Help:
+    case BuildingRequest::AskForHelp:
         tellHelpAsked();
         player->getRequestBuildingArray().push_back(m_index);
         return fire(eventHelpAsked);
-    case Finish:
+    case BuildingRequest::Hurry:
+    case BuildingRequest::FinishAtOnce:
         return finish(*answer);
-    case Convert:
+    case BuildingRequest::Convert:
         return convert(*answer);
     }
 }

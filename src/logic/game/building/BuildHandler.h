@@ -38,7 +38,6 @@ public:
     static void tellHelpAsked();
 
 private:
-    void send(client::IoBuffer& payload, int action);
     void finish(client::IoBuffer& answer);
     void convert(client::IoBuffer& answer);
 

@@ -15,12 +15,6 @@
 
 using namespace engine;
 
-namespace {
-
-enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
-
-} // namespace
-
 Building* ProduceHandler::getBuilding() const { return Global::player->getIsland()->getBuildingByIndex(m_index); }
 
 std::vector<Ref<Product>> ProduceHandler::getQueue() const
@@ -45,12 +39,10 @@ int ProduceHandler::positionOf(const Ref<Product>& product) const
 void ProduceHandler::produce(Kind kind, int sid, int count)
 {
     m_likeBefore = countLike(sid, count);
-    client::IoBuffer payload = command(kind);
-    payload.writeByte(m_index);
-    payload.writeShort(sid);
+    Command request = command(kind).byte(m_index).number16(sid);
     if (kind != Research)
-        payload.writeShort(count);
-    order(ServerPort::building, payload, Start);
+        request.number16(count);
+    order(ServerPort::building, request);
 }
 
 void ProduceHandler::cancelProduce(const Ref<Product>& product)
@@ -60,10 +52,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
     m_likeBefore = countLike(m_product->sid, m_product->count);
-    client::IoBuffer payload = command(BuildingRequest::CancelOrder);
-    payload.writeByte(m_index);
-    payload.writeByte(slot);
-    order(ServerPort::building, payload, Cancel);
+    order(ServerPort::building, command(BuildingRequest::CancelOrder).byte(m_index).byte(slot));
 }
 
 void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
@@ -71,19 +60,12 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     if (positionOf(product) != 0)
         return toast("production_finish");
     m_product = getQueue().front();
-    client::IoBuffer payload = command(BuildingRequest::Hurry);
-    payload.writeByte(m_index);
-    payload.writeByte(BuildingRequest::Order);
-    order(ServerPort::building, payload, Finish);
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Order));
 }
 
 void ProduceHandler::requestHelp(int sid)
 {
-    client::IoBuffer payload = command(BuildingRequest::AskForHelp);
-    payload.writeByte(m_index);
-    payload.writeByte(BuildingRequest::Order);
-    payload.writeInt(sid);
-    order(ServerPort::building, payload, Help);
+    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Order).number(sid));
 }
 
 void ProduceHandler::action(client::ActionEvent& event)
@@ -91,7 +73,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer) {
         BuildHandler::tellRefusal(event.errorMessage());
-        if (event.actionId() == Help && event.errorMessage() != unanswered)
+        if (event.actionId() == BuildingRequest::AskForHelp && event.errorMessage() != unanswered)
             noteHelpAsked(); // counts as asked all the same, since the server would refuse another request, too
         return;
     }
@@ -103,9 +85,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     // If a push has replaced the queue before this answer, the new queue can already have what the answer tells.
     bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
-    case Start:
-        return start(*answer);
-    case Cancel: {
+    case BuildingRequest::CancelOrder: {
         int slot = answer->readUnsignedByte();
         if (slot == 0)
             std::erase(asked, m_index);
@@ -116,14 +96,16 @@ void ProduceHandler::action(client::ActionEvent& event)
         Global::cancelProduceNotice(building, slot);
         return fire(eventCancelled);
     }
-    case Finish: // the products themselves come by push
+    case BuildingRequest::Hurry: // the products themselves come by push
         std::erase(asked, m_index);
         if (!newsWereFirst)
             producer->produceFinishRightNow(Global::player.get());
         return Global::cancelProduceNotice(building, 0);
-    case Help:
+    case BuildingRequest::AskForHelp:
         BuildHandler::tellHelpAsked();
         return noteHelpAsked();
+    default: // products of any kind
+        return start(*answer);
     }
 }
 

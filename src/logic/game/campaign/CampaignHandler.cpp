@@ -39,26 +39,13 @@ namespace {
 
 constexpr int ruinsOffset = 100;
 enum Action {
-    TearReset = FleetRequest::ResetRift,
-    TearState = FleetRequest::GetRift,
-    Reset = FleetRequest::ResetConvoy,
     Sweep = FleetRequest::SweepConvoy, // for a single point of any kind
-    Chest = FleetRequest::OpenChapterChest,
-    RuinsChest = FleetRequest::OpenRuinsChest,
     SweepAll = FleetRequest::SweepRift, // for all points of a chapter, in the ruins, too
     RuinsFight = 8000,
-    Fight = 9000,
-    RuinsPeriod = 10000
+    Fight = 9000
 };
 
 template <class Point> Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
-
-IoBuffer command(int number, int sid)
-{
-    IoBuffer payload = ::command(number);
-    payload.writeShort(sid);
-    return payload;
-}
 
 // Returns `mark`, which holds two bits for each point, with the new stars. A fight never takes stars away.
 int withStars(int mark, int index, int stars)
@@ -154,22 +141,21 @@ const PointKind& PointKind::of(int point)
 void CampaignHandler::attack(int point, const FleetChoicer& fleets)
 {
     m_isDuel = pointOf<OfficerChallengePoint>(point) != nullptr;
-    IoBuffer payload = command(PointKind::of(point).fightCommand, point);
-    fleets.writeFleets(payload);
-    order(ServerPort::fleet, payload, Fight);
+    Command request = command(PointKind::of(point).fightCommand).number16(point);
+    fleets.writeFleets(request);
+    order(ServerPort::fleet, request, Fight);
 }
 
 void CampaignHandler::attackRuins(int point, const MultFleetChoicer& fleets, bool withKept)
 {
     if (withKept) {
-        order(ServerPort::fleet, command(FleetRequest::FightRuinsAgain, point), RuinsFight);
+        order(ServerPort::fleet, command(FleetRequest::FightRuinsAgain).number16(point), RuinsFight);
         return;
     }
     m_fleets = std::make_shared<MultFleetChoicer>(fleets);
-    IoBuffer payload = command(FleetRequest::FightRuins);
-    fleets.writeGroups(payload);
-    payload.writeShort(point);
-    order(ServerPort::fleet, payload, RuinsFight);
+    Command request = command(FleetRequest::FightRuins);
+    fleets.writeGroups(request);
+    order(ServerPort::fleet, request.number16(point), RuinsFight);
 }
 
 void CampaignHandler::sweepAll(int chapter)
@@ -177,31 +163,27 @@ void CampaignHandler::sweepAll(int chapter)
     m_chapter = chapter;
     bool isRuins = chapter >= CampaignRules::firstRuins;
     order(ServerPort::fleet,
-        command(
-            isRuins ? FleetRequest::SweepRuins : FleetRequest::SweepRift, chapter - (isRuins ? ruinsOffset : CampaignRules::riftOffset)),
+        command(isRuins ? FleetRequest::SweepRuins : FleetRequest::SweepRift)
+            .number16(chapter - (isRuins ? ruinsOffset : CampaignRules::riftOffset)),
         SweepAll);
 }
 
 void CampaignHandler::openRuinsChest(int chapter)
 {
     m_chapter = chapter;
-    order(ServerPort::fleet, command(FleetRequest::OpenRuinsChest, chapter - CampaignRules::firstRuins), RuinsChest);
+    order(ServerPort::fleet, command(FleetRequest::OpenRuinsChest).number16(chapter - CampaignRules::firstRuins));
 }
 
 void CampaignHandler::askTearState(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(FleetRequest::GetRift);
-    payload.writeByte(chapter);
-    access(ServerPort::fleet, payload, TearState);
+    access(ServerPort::fleet, command(FleetRequest::GetRift).byte(chapter));
 }
 
 void CampaignHandler::resetTear(int chapter)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(FleetRequest::ResetRift);
-    payload.writeByte(chapter);
-    order(ServerPort::fleet, payload, TearReset);
+    order(ServerPort::fleet, command(FleetRequest::ResetRift).byte(chapter));
 }
 
 void CampaignHandler::checkRuinsPeriod()
@@ -217,28 +199,23 @@ void CampaignHandler::watchRuinsPeriod()
     if (underWay || isPeriodRefused || !Global::isConnected() || player.getLevel() < FightMode::ruins.level
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
-    IoBuffer payload = command(FleetRequest::GetRuinsPeriod);
     auto handler = make<CampaignHandler>();
-    handler->askQuietly(ServerPort::fleet, payload, RuinsPeriod);
+    handler->askQuietly(ServerPort::fleet, command(FleetRequest::GetRuinsPeriod));
     underWay = handler;
 }
 
 void CampaignHandler::sweep(int point, int times)
 {
-    IoBuffer payload = command(PointKind::of(point).sweepCommand, point);
-    payload.writeByte(times);
-    order(ServerPort::fleet, payload, Sweep);
+    order(ServerPort::fleet, command(PointKind::of(point).sweepCommand).number16(point).byte(times), Sweep);
 }
 
 void CampaignHandler::openChest(int chapter, int chest)
 {
     m_chapter = chapter;
-    IoBuffer payload = command(FleetRequest::OpenChapterChest, chapter);
-    payload.writeByte(chest);
-    order(ServerPort::fleet, payload, Chest);
+    order(ServerPort::fleet, command(FleetRequest::OpenChapterChest).number16(chapter).byte(chest));
 }
 
-void CampaignHandler::resetPoint(int point) { order(ServerPort::fleet, command(FleetRequest::ResetConvoy, point), Reset); }
+void CampaignHandler::resetPoint(int point) { order(ServerPort::fleet, command(FleetRequest::ResetConvoy).number16(point)); }
 
 void CampaignHandler::action(client::ActionEvent& event)
 {
@@ -256,38 +233,38 @@ void CampaignHandler::action(client::ActionEvent& event)
     case Sweep:
     case SweepAll:
         return takeSweeps(*reply, event.actionId() == SweepAll);
-    case Reset:
+    case FleetRequest::ResetConvoy:
         return takeReset(*reply);
-    case Chest:
+    case FleetRequest::OpenChapterChest:
         Global::player->getCheckPointInfo()->setChestMark(m_chapter, reply->readUnsignedByte());
         queueToast("get_checkPoint_chest_success");
         return fire(eventProgress);
-    case RuinsChest:
+    case FleetRequest::OpenRuinsChest:
         Global::player->getRuinsPointInfo()->setChestMark(RuinsPointInfo::Opened, m_chapter);
         queueToast("get_ruinsPoint_chest_success");
         fire(eventRuinsProgress);
         return fire(eventModes);
-    case TearState:
+    case FleetRequest::GetRift:
         rift.setProcess(m_chapter, reply->readInt());
         rift.setPayNum(m_chapter, reply->readUnsignedByte());
         return fire(eventProgress);
-    case TearReset:
+    case FleetRequest::ResetRift:
         rift.setProcess(m_chapter, 0);
         rift.setPayNum(m_chapter, rift.getPayNum(m_chapter) + 1);
         return fire(eventProgress);
-    case RuinsPeriod:
+    case FleetRequest::GetRuinsPeriod:
         return takeRuinsPeriod(*reply);
     }
 }
 
 void CampaignHandler::takeRefusal(client::ActionEvent& event)
 {
-    if (event.actionId() == RuinsPeriod) {
+    if (event.actionId() == FleetRequest::GetRuinsPeriod) {
         if (wasLost(event)) // no answer came; the screen that watches the period soon asks again
             return;
         isPeriodRefused = true;
     }
-    if (event.actionId() == TearState)
+    if (event.actionId() == FleetRequest::GetRift)
         Global::globalListenerList->changeI(this, eventTearUnknown, m_chapter);
     tellFailure(event);
 }

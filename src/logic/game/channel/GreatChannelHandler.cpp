@@ -17,8 +17,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int actionFight = 8001;
-
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
 // Reads a battle, and then how many fleets each side has.
@@ -31,33 +29,19 @@ void readBattle(IoBuffer& buffer, Dictionary& info, FightManager::Events& events
 
 } // namespace
 
-void GreatChannelHandler::chooseDegree(int degree)
-{
-    IoBuffer payload = command(ChannelRequest::ChooseDegree);
-    payload.writeByte(degree);
-    order(ServerPort::channel, payload, ChannelRequest::ChooseDegree);
-}
+void GreatChannelHandler::chooseDegree(int degree) { order(ServerPort::channel, command(ChannelRequest::ChooseDegree).byte(degree)); }
 
 void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
 {
     fleets.saveDic(); // also if the server refuses the fight, as at a closed fort, the player needn't make them up again
-    IoBuffer payload = command(FleetRequest::FightChannel);
-    fleets.writeGroups(payload);
-    payload.writeShort(point);
-    order(ServerPort::fleet, payload, actionFight);
+    Command request = command(FleetRequest::FightChannel);
+    fleets.writeGroups(request);
+    order(ServerPort::fleet, request.number16(point));
 }
 
-void GreatChannelHandler::getAward(int point)
-{
-    IoBuffer payload = command(PlayerRequest::OpenChannelChest);
-    payload.writeShort(point);
-    order(ServerPort::player, payload, PlayerRequest::OpenChannelChest);
-}
+void GreatChannelHandler::getAward(int point) { order(ServerPort::player, command(PlayerRequest::OpenChannelChest).number16(point)); }
 
-void GreatChannelHandler::drawAward()
-{
-    order(ServerPort::channel, command(ChannelRequest::ClaimRankAward), ChannelRequest::ClaimRankAward);
-}
+void GreatChannelHandler::drawAward() { order(ServerPort::channel, command(ChannelRequest::ClaimRankAward)); }
 
 void GreatChannelHandler::getRankData(int degree)
 {
@@ -74,26 +58,15 @@ void GreatChannelHandler::renewRankData(int degree)
 
 void GreatChannelHandler::askForRanking(int degree)
 {
-    IoBuffer payload = command(RankingRequest::GetChannel);
-    payload.writeByte(m_page);
-    payload.writeByte(degree);
-    access(ServerPort::ranking, payload, RankingRequest::GetChannel);
+    access(ServerPort::ranking, command(RankingRequest::GetChannel).byte(m_page).byte(degree));
 }
 
 void GreatChannelHandler::getRankTopData(int degree)
 {
-    IoBuffer payload = command(RankingRequest::GetChannelRecords);
-    payload.writeByte(0);
-    payload.writeByte(degree);
-    access(ServerPort::ranking, payload, RankingRequest::GetChannelRecords);
+    access(ServerPort::ranking, command(RankingRequest::GetChannelRecords).byte(0).byte(degree));
 }
 
-void GreatChannelHandler::backFight(int point)
-{
-    IoBuffer payload = command(FleetRequest::ReplayChannel);
-    payload.writeShort(point);
-    access(ServerPort::fleet, payload, FleetRequest::ReplayChannel);
-}
+void GreatChannelHandler::backFight(int point) { access(ServerPort::fleet, command(FleetRequest::ReplayChannel).number16(point)); }
 
 void GreatChannelHandler::action(client::ActionEvent& event)
 {
@@ -128,7 +101,7 @@ void GreatChannelHandler::action(client::ActionEvent& event)
     }
     case PlayerRequest::OpenChannelChest:
         return takeChest(*reply);
-    case actionFight:
+    case FleetRequest::FightChannel:
         return takeFight(*reply);
     }
 }

@@ -13,10 +13,6 @@
 
 using namespace engine;
 
-namespace {
-constexpr int firstAction = 2003; // the action's number is this plus the kind of horn
-} // namespace
-
 int HornHandler::sidOf(int kind)
 {
     constexpr int sids[] { 0, ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn, ItemSid::birthdayHorn };
@@ -27,10 +23,7 @@ void HornHandler::sound(int kind, const std::string& text)
 {
     m_text = text;
     m_sentAt = client::currentRectifiedTimeSeconds();
-    client::IoBuffer payload = command(HornRequest::Sound);
-    payload.writeByte(kind);
-    payload.writeUtf(text);
-    order(ServerPort::horn, payload, firstAction + kind);
+    order(ServerPort::horn, command(HornRequest::Sound).byte(kind).text(text));
 }
 
 // If the answer gets lost, the horn's line in the chat still shows that it has sounded.

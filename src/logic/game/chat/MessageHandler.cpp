@@ -22,8 +22,6 @@ namespace {
 constexpr int secondsBetween = 5;
 constexpr int smallestLine = 6; // bytes of the shortest record of a line
 
-enum Action { Latest = 1127 };
-
 int commandOf(MessageKind::Channel channel)
 {
     return channel == MessageKind::World   ? ChatRequest::TellWorld
@@ -41,19 +39,18 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     m_channel = channel;
     m_text = text;
     m_target = target;
-    IoBuffer payload = command(commandOf(channel));
-    payload.writeUtf(text);
+    Command request = command(commandOf(channel)).text(text);
     if (channel == MessageKind::Whisper && !target.empty())
-        payload.writeUtf(target);
-    order(ServerPort::chat, payload, eventSaid);
+        request.text(target);
+    order(ServerPort::chat, request);
 }
 
-void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(ChatRequest::GetLatest), Latest); }
+void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(ChatRequest::GetLatest)); }
 
 void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (event.actionId() == Latest)
+    if (event.actionId() == ChatRequest::GetLatest)
         // A failure isn't told: the player hasn't asked for the lines, and the next login asks again.
         return reply ? takeLatest(*reply) : void();
     if (!reply)

@@ -2,7 +2,7 @@
 
 #include "client/ActionEvent.h"
 #include "client/ActionListener.h"
-#include "client/IoBuffer.h"
+#include "game/core/Command.h"
 
 // Base class of all screens, managers and handlers that send requests to the game server. The results arrive in
 // action(); tests/gallery/Requests.cpp is a complete example.
@@ -13,8 +13,11 @@ public:
     void clear() override;
 
 protected:
-    // Sends a request to the game server. The result arrives in action() with the number that is given here.
+    // Sends a request to the game server. The result arrives in action() with the number that is given here, or else with the
+    // command's own.
     void access(int serverPort, const client::IoBuffer& payload, int action);
+    void access(int serverPort, const Command& request) { access(serverPort, request, request.id); }
     // Like access, but without the busy ring, so that the player can go on meanwhile.
     void askQuietly(int serverPort, const client::IoBuffer& payload, int action);
+    void askQuietly(int serverPort, const Command& request) { askQuietly(serverPort, request, request.id); }
 };

@@ -26,4 +26,5 @@ protected:
     // Sends an order; its answer comes to action(). If the same order is already on its way, sends nothing and returns
     // false.
     bool order(int serverPort, const client::IoBuffer& payload, int action);
+    bool order(int serverPort, const Command& request) { return order(serverPort, request, request.id); }
 };

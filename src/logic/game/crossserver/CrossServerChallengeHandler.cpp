@@ -22,44 +22,30 @@ CrossServerChallenge& ladder() { return CrossServerChallenge::instance(); }
 // Asks for other opponents. Sends how often the player has done so today, so that he pays only once if he taps twice.
 void CrossServerChallengeHandler::flushChallengerList()
 {
-    IoBuffer payload = command(LadderRequest::RenewOpponents);
-    payload.writeShort(ladder().getFlushCount());
-    order(ServerPort::ladder, payload, LadderRequest::RenewOpponents);
+    order(ServerPort::ladder, command(LadderRequest::RenewOpponents).number16(ladder().getFlushCount()));
 }
 
 void CrossServerChallengeHandler::addChallengeCount()
 {
-    IoBuffer payload = command(LadderRequest::BuyFight);
-    payload.writeShort(ladder().getChallengeCountLimit());
-    order(ServerPort::ladder, payload, LadderRequest::BuyFight);
+    order(ServerPort::ladder, command(LadderRequest::BuyFight).number16(ladder().getChallengeCountLimit()));
 }
 
 void CrossServerChallengeHandler::exChangeIntegrateProp(int propSid)
 {
-    IoBuffer payload = command(LadderRequest::Exchange);
-    payload.writeShort(propSid);
-    order(ServerPort::ladder, payload, LadderRequest::Exchange);
+    order(ServerPort::ladder, command(LadderRequest::Exchange).number16(propSid));
 }
 
 void CrossServerChallengeHandler::saveFleetDic(const FleetPreset& fleets)
 {
     m_fleets = fleets;
-    IoBuffer payload = command(LadderRequest::SaveFleet);
-    FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::ladder, payload, LadderRequest::SaveFleet);
+    Command request = command(LadderRequest::SaveFleet);
+    FleetChoicer::writePlaces(request, fleets);
+    order(ServerPort::ladder, request);
 }
 
-void CrossServerChallengeHandler::challenge(int opponent)
-{
-    IoBuffer payload = command(LadderRequest::Fight);
-    payload.writeInt(opponent);
-    order(ServerPort::ladder, payload, LadderRequest::Fight);
-}
+void CrossServerChallengeHandler::challenge(int opponent) { order(ServerPort::ladder, command(LadderRequest::Fight).number(opponent)); }
 
-void CrossServerChallengeHandler::getChallengeData()
-{
-    access(ServerPort::ladder, command(LadderRequest::GetLadder), LadderRequest::GetLadder);
-}
+void CrossServerChallengeHandler::getChallengeData() { access(ServerPort::ladder, command(LadderRequest::GetLadder)); }
 
 void CrossServerChallengeHandler::action(client::ActionEvent& event)
 {

@@ -15,25 +15,20 @@ void CrossServerTournamentHandler::saveFleets(const FleetPreset& attack, const F
 {
     m_attack = attack;
     m_defence = defence;
-    IoBuffer payload = command(TournamentRequest::SaveFleets);
-    FleetChoicer::writePlacesLast(payload, defence);
-    FleetChoicer::writePlacesLast(payload, attack);
-    order(ServerPort::tournament, payload, TournamentRequest::SaveFleets);
+    Command request = command(TournamentRequest::SaveFleets);
+    FleetChoicer::writePlacesLast(request, defence);
+    FleetChoicer::writePlacesLast(request, attack);
+    order(ServerPort::tournament, request);
 }
 
 void CrossServerTournamentHandler::bet(int challengerId, int gems)
 {
-    IoBuffer payload = command(TournamentRequest::Bet);
-    payload.writeInt(challengerId);
-    payload.writeInt(gems);
-    order(ServerPort::tournament, payload, TournamentRequest::Bet);
+    order(ServerPort::tournament, command(TournamentRequest::Bet).number(challengerId).number(gems));
 }
 
 void CrossServerTournamentHandler::claimReward(bool isForRank)
 {
-    IoBuffer payload = command(TournamentRequest::ClaimReward);
-    payload.writeByte(isForRank);
-    order(ServerPort::tournament, payload, TournamentRequest::ClaimReward);
+    order(ServerPort::tournament, command(TournamentRequest::ClaimReward).byte(isForRank));
 }
 
 void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
@@ -41,9 +36,7 @@ void CrossServerTournamentHandler::setPreliminariesIconVisible(bool isVisible)
     CrossServerTournament::instance().setPreliminariesIconVisible(isVisible);
     if (!Global::isConnected())
         return;
-    IoBuffer payload = command(TournamentRequest::MarkReports);
-    payload.writeBoolean(isVisible);
-    askQuietly(ServerPort::tournament, payload, TournamentRequest::MarkReports);
+    askQuietly(ServerPort::tournament, command(TournamentRequest::MarkReports).byte(isVisible));
 }
 
 void CrossServerTournamentHandler::action(client::ActionEvent& event)

@@ -14,14 +14,9 @@
 using namespace engine;
 using client::IoBuffer;
 
-void KingOfServerHandler::sureAccelerated() { order(ServerPort::arena, command(ArenaRequest::SkipKingsWait), ArenaRequest::SkipKingsWait); }
+void KingOfServerHandler::sureAccelerated() { order(ServerPort::arena, command(ArenaRequest::SkipKingsWait)); }
 
-void KingOfServerHandler::getChestAward(int chest)
-{
-    IoBuffer payload = command(ArenaRequest::OpenKingsChest);
-    payload.writeByte(chest);
-    order(ServerPort::arena, payload, ArenaRequest::OpenKingsChest);
-}
+void KingOfServerHandler::getChestAward(int chest) { order(ServerPort::arena, command(ArenaRequest::OpenKingsChest).byte(chest)); }
 
 void KingOfServerHandler::takeFight(client::ActionEvent& event)
 {

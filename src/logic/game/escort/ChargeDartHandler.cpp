@@ -31,50 +31,36 @@ Ref<Array> readFleets(IoBuffer& reply)
 
 } // namespace
 
-void ChargeDartHandler::askAbout(int number, int value)
-{
-    IoBuffer payload = command(number);
-    payload.writeInt(value);
-    access(ServerPort::escort, payload, number);
-}
+void ChargeDartHandler::askAbout(int number, int value) { access(ServerPort::escort, command(number).number(value)); }
 
 void ChargeDartHandler::getGoodsTypeFromServer()
 {
-    IoBuffer payload = command(EscortRequest::DrawShipType);
-    payload.writeByte(ChargeDartDataManager::instance().getFlushCount());
-    order(ServerPort::escort, payload, EscortRequest::DrawShipType);
+    order(ServerPort::escort, command(EscortRequest::DrawShipType).byte(ChargeDartDataManager::instance().getFlushCount()));
 }
 
 void ChargeDartHandler::plunder(int playerId, int marker, const FleetPreset& fleets)
 {
-    IoBuffer payload = command(EscortRequest::Plunder);
-    payload.writeInt(playerId);
-    payload.writeByte(marker);
-    FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::escort, payload, EscortRequest::Plunder);
+    Command request = command(EscortRequest::Plunder).number(playerId).byte(marker);
+    FleetChoicer::writePlaces(request, fleets);
+    order(ServerPort::escort, request);
 }
 
 void ChargeDartHandler::chargeDart(const FleetPreset& fleets, bool isHigh, int type)
 {
-    IoBuffer payload = command(EscortRequest::SendConvoy);
-    payload.writeBoolean(isHigh);
-    payload.writeByte(type);
-    FleetChoicer::writePlaces(payload, fleets);
-    order(ServerPort::escort, payload, EscortRequest::SendConvoy);
+    Command request = command(EscortRequest::SendConvoy).byte(isHigh).byte(type);
+    FleetChoicer::writePlaces(request, fleets);
+    order(ServerPort::escort, request);
 }
 
-void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(EscortRequest::Collect), EscortRequest::Collect); }
+void ChargeDartHandler::getDartAward() { order(ServerPort::escort, command(EscortRequest::Collect)); }
 
 void ChargeDartHandler::getGoodsListFromServer(bool forHighEscort)
 {
     m_isHigh = forHighEscort;
-    access(ServerPort::escort, command(EscortRequest::GetShipTypes), EscortRequest::GetShipTypes);
+    access(ServerPort::escort, command(EscortRequest::GetShipTypes));
 }
 
-void ChargeDartHandler::getFigthReportList()
-{
-    access(ServerPort::mail, command(MailRequest::GetConvoyReports), MailRequest::GetConvoyReports);
-}
+void ChargeDartHandler::getFigthReportList() { access(ServerPort::mail, command(MailRequest::GetConvoyReports)); }
 
 void ChargeDartHandler::action(client::ActionEvent& event)
 {

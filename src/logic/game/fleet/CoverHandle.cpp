@@ -8,12 +8,10 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
-void CoverHandle::send(int number, int eventId, Action action)
+void CoverHandle::send(int number, int eventId)
 {
     m_eventId = eventId;
-    client::IoBuffer payload = command(number);
-    payload.writeInt(eventId);
-    order(ServerPort::fleet, payload, action);
+    order(ServerPort::fleet, command(number).number(eventId));
 }
 
 void CoverHandle::action(client::ActionEvent& event)
@@ -21,11 +19,11 @@ void CoverHandle::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     Player& player = *Global::player;
-    if (event.actionId() == Cover)
+    if (event.actionId() == FleetRequest::ChooseGuest)
         player.setCoverFleet(m_eventId);
-    else if (event.actionId() == Cancel || player.getCoverFleet() == m_eventId)
+    else if (event.actionId() == FleetRequest::DismissGuest || player.getCoverFleet() == m_eventId)
         player.setCoverFleet(0);
-    if (event.actionId() == Back)
+    if (event.actionId() == FleetRequest::SendGuestBack)
         Global::globalListenerList->changeI(this, eventSentBack, m_eventId);
     else
         fire(eventCoverChanged, this);

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/IoBuffer.h"
+#include "game/core/Command.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/island/Fleet.h"
 #include "sample/island/Troop.h"
@@ -73,14 +73,11 @@ public:
     void writePlaces(client::IoBuffer& buffer) const { writePlaces(buffer, fleets()); } // writes the fleets without the number of leaders
     static void writePlaces(client::IoBuffer& buffer, const FleetPreset& fleets);
     // Writes each fleet with its place behind the ships, as some requests want it.
-    static void writePlacesLast(client::IoBuffer& buffer, const auto& fleets)
+    static void writePlacesLast(Command& request, const auto& fleets)
     {
-        buffer.writeByte(static_cast<int>(fleets.size()));
-        for (const auto& [tag, fleet] : fleets) {
-            buffer.writeShort(fleet->sid);
-            buffer.writeShort(fleet->num);
-            buffer.writeByte(tag2index(tag));
-        }
+        request.byte(static_cast<int>(fleets.size()));
+        for (const auto& [tag, fleet] : fleets)
+            request.number16(fleet->sid).number16(fleet->num).byte(tag2index(tag));
     }
 
 protected:

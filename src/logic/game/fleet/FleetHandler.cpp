@@ -18,16 +18,12 @@ using client::IoBuffer;
 
 namespace {
 
-enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000, Recall = FleetRequest::Recall };
-
-void writeRepair(IoBuffer& payload, const std::vector<Ref<Troop>>& ships)
+Command withShips(Command request, const std::vector<Ref<Troop>>& ships)
 {
-    payload.writeShort(static_cast<int>(ships.size()));
-    for (const Ref<Troop>& ship : ships) {
-        payload.writeShort(ship->getSid());
-        payload.writeInt(ship->getNum());
-        payload.writeByte(ship->getType());
-    }
+    request.number16(static_cast<int>(ships.size()));
+    for (const Ref<Troop>& ship : ships)
+        request.number16(ship->getSid()).number(ship->getNum()).byte(ship->getType());
+    return request;
 }
 
 // Only tells the player that his stealth ships are built; the ships themselves come by push.
@@ -42,49 +38,31 @@ void tellStealthShips(IoBuffer& reply)
 void FleetHandler::saveDefence(const FleetChoicer& choicer)
 {
     m_defence = FleetChoicer::fleetsOf(choicer.getFleets());
-    IoBuffer payload = command(FleetRequest::SaveDefence);
-    choicer.writeFleets(payload);
-    order(ServerPort::fleet, payload, Defence);
+    Command request = command(FleetRequest::SaveDefence);
+    choicer.writeFleets(request);
+    order(ServerPort::fleet, request);
 }
 
 void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
 {
-    IoBuffer payload = command(FleetRequest::Repair);
-    payload.writeByte(withGems ? 2 : 1);
-    writeRepair(payload, ships);
-    order(ServerPort::fleet, payload, Repair);
+    order(ServerPort::fleet, withShips(command(FleetRequest::Repair).byte(withGems ? 2 : 1), ships));
 }
 
 void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
 {
-    IoBuffer payload = command(FleetRequest::RepairStealthShips);
-    writeRepair(payload, ships);
-    order(ServerPort::fleet, payload, StealthRepair);
+    order(ServerPort::fleet, withShips(command(FleetRequest::RepairStealthShips), ships));
 }
 
 void FleetHandler::buildStealthShips(int sid, int count)
 {
-    IoBuffer payload = command(BuildingRequest::MakeShips);
-    payload.writeByte(Building::RefitYard);
-    payload.writeShort(sid);
-    payload.writeShort(count);
-    order(ServerPort::building, payload, StealthShips);
+    order(ServerPort::building, command(BuildingRequest::MakeShips).byte(Building::RefitYard).number16(sid).number16(count));
 }
 
-void FleetHandler::recall(int eventId)
-{
-    IoBuffer payload = command(FleetRequest::Recall);
-    payload.writeInt(eventId);
-    order(ServerPort::fleet, payload, Recall);
-}
+void FleetHandler::recall(int eventId) { order(ServerPort::fleet, command(FleetRequest::Recall).number(eventId)); }
 
 void FleetHandler::hurry(int eventId)
 {
-    IoBuffer payload = command(BuildingRequest::Hurry);
-    payload.writeByte(0);
-    payload.writeByte(BuildingRequest::Voyage);
-    payload.writeInt(eventId);
-    order(ServerPort::building, payload, Hurry);
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(0).byte(BuildingRequest::Voyage).number(eventId));
 }
 
 void FleetHandler::action(client::ActionEvent& event)
@@ -94,13 +72,13 @@ void FleetHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     Island& island = *Global::player->getIsland();
     switch (event.actionId()) {
-    case StealthShips:
+    case BuildingRequest::MakeShips:
         return tellStealthShips(*reply);
-    case StealthRepair:
+    case FleetRequest::RepairStealthShips:
         return takeRepair(*reply, island.getDamageNewShipLish());
-    case Repair:
+    case FleetRequest::Repair:
         return takeRepair(*reply, island.getDamageShipList());
-    case Defence:
+    case FleetRequest::SaveDefence:
         return takeDefence(*reply);
     }
 }

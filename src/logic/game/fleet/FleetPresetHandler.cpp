@@ -12,14 +12,12 @@ using namespace engine;
 
 void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
 {
-    constexpr int actionStore = 1000;
     m_number = number;
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
         m_preset[fleet->tag] = make<ChoiceFleet>(*fleet);
-    client::IoBuffer payload = command(FleetRequest::StorePreset);
-    payload.writeByte(number);
-    choicer.writePlaces(payload);
-    order(ServerPort::fleet, payload, actionStore);
+    Command request = command(FleetRequest::StorePreset).byte(number);
+    choicer.writePlaces(request);
+    order(ServerPort::fleet, request);
 }
 
 void FleetPresetHandler::action(client::ActionEvent& event)

@@ -36,11 +36,7 @@ void takeAward(IoBuffer& reply)
 
 } // namespace
 
-void The_ship_of_war_handler::ask(int command)
-{
-    IoBuffer payload = ::command(command);
-    access(ServerPort::activity, payload, command);
-}
+void The_ship_of_war_handler::ask(int command) { access(ServerPort::activity, ::command(command)); }
 
 void The_ship_of_war_handler::UpdateChallengeTimes()
 {
@@ -59,35 +55,30 @@ void The_ship_of_war_handler::getRankData() { ask(ActivityRequest::GetShipRankin
 
 void The_ship_of_war_handler::beginGameHandler()
 {
-    IoBuffer payload = command(ActivityRequest::BeginShipChallenge);
-    write(payload, The_ship_of_war_skill::instance().chosen);
-    order(ServerPort::activity, payload, ActivityRequest::BeginShipChallenge);
+    Command request = command(ActivityRequest::BeginShipChallenge);
+    write(request, The_ship_of_war_skill::instance().chosen);
+    order(ServerPort::activity, request);
 }
 
 void The_ship_of_war_handler::upChallengeData(const The_ship_of_war_data& challenge)
 {
     m_challenge = challenge;
-    IoBuffer payload = command(ActivityRequest::EndShipChallenge);
-    payload.writeLongLong(challenge.getOnceChallengeDamage());
-    write(payload, challenge.getProps());
-    for (int number :
-        { challenge.getClickTimes(), challenge.getDoubleClickTimes(), challenge.getOnceKillBossNum(), challenge.getBossNowDamage() })
-        payload.writeInt(number);
-    order(ServerPort::activity, payload, ActivityRequest::EndShipChallenge);
+    Command request = command(ActivityRequest::EndShipChallenge);
+    request.writeLongLong(challenge.getOnceChallengeDamage());
+    write(request, challenge.getProps());
+    request.number(challenge.getClickTimes()).number(challenge.getDoubleClickTimes());
+    request.number(challenge.getOnceKillBossNum()).number(challenge.getBossNowDamage());
+    order(ServerPort::activity, request);
 }
 
 void The_ship_of_war_handler::upAttribute(int attribute)
 {
-    IoBuffer payload = command(ActivityRequest::RaiseGiantShip);
-    payload.writeInt(attribute);
-    order(ServerPort::activity, payload, ActivityRequest::RaiseGiantShip);
+    order(ServerPort::activity, command(ActivityRequest::RaiseGiantShip).number(attribute));
 }
 
 void The_ship_of_war_handler::getKillAward(int limit)
 {
-    IoBuffer payload = command(ActivityRequest::ClaimShipReward);
-    payload.writeInt(limit);
-    order(ServerPort::activity, payload, ActivityRequest::ClaimShipReward);
+    order(ServerPort::activity, command(ActivityRequest::ClaimShipReward).number(limit));
 }
 
 void The_ship_of_war_handler::action(client::ActionEvent& event)

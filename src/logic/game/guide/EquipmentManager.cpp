@@ -49,13 +49,7 @@ constexpr std::int64_t lentResources = 1000000;
 // Tells the server how far the player is in the workshop's tutorial.
 class ProgressReport : public Object, public OrderSender {
 public:
-    void send(int index, bool finished)
-    {
-        client::IoBuffer payload = command(EquipmentRequest::SaveLesson);
-        payload.writeBoolean(finished);
-        payload.writeByte(index);
-        order(ServerPort::equipment, payload, EquipmentRequest::SaveLesson);
-    }
+    void send(int index, bool finished) { order(ServerPort::equipment, command(EquipmentRequest::SaveLesson).byte(finished).byte(index)); }
     void action(client::ActionEvent& event) override
     {
         if (!event.reply())

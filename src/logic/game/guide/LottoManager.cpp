@@ -36,10 +36,7 @@ public:
     void send(int index, bool finished)
     {
         m_index = index;
-        client::IoBuffer payload = command(PlayerRequest::SaveBoxLesson);
-        payload.writeBoolean(finished);
-        payload.writeShort(index);
-        order(ServerPort::player, payload, PlayerRequest::SaveBoxLesson);
+        order(ServerPort::player, command(PlayerRequest::SaveBoxLesson).byte(finished).number16(index));
     }
     void action(client::ActionEvent& event) override
     {

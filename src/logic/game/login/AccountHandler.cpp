@@ -193,13 +193,14 @@ void AccountHandler::sendBinding()
         target.account = m_account;
         return bindTo(target, actionBindSocially);
     }
-    client::IoBuffer request = command(Global::player->getIsUnlockAccount() ? AccountRequest::BindUnlocked : AccountRequest::BindGuest);
-    request.writeUtf(m_account);
-    request.writeUtf(client::md5(m_password));
-    request.writeUtf(Global::OS_UDID);
-    request.writeUtf(LoginHandle::instance().getLoginSid());
-    request.writeUtf("0");
-    order(ServerPort::account, request, actionBind);
+    order(ServerPort::account,
+        command(Global::player->getIsUnlockAccount() ? AccountRequest::BindUnlocked : AccountRequest::BindGuest)
+            .text(m_account)
+            .text(client::md5(m_password))
+            .text(Global::OS_UDID)
+            .text(LoginHandle::instance().getLoginSid())
+            .text("0"),
+        actionBind);
 }
 
 void AccountHandler::bindRole() { bindTo(LastLogin::get(), actionBindRole); }
@@ -239,13 +240,14 @@ void AccountHandler::change(Object*, int code)
 void AccountHandler::bindTo(const LoginTarget& target, int action)
 {
     std::size_t mark = ::Shared::isSocial(target.account) ? std::string_view(::Shared::AUTH_TYPE_FACEBOOK).size() : 0;
-    client::IoBuffer request = command(AccountRequest::BindRole);
-    request.writeUtf(target.account.substr(mark));
-    request.writeUtf(mark ? std::string() : target.password);
-    request.writeUtf(Global::OS_UDID);
-    request.writeUtf(LoginHandle::instance().getLoginSid());
-    request.writeUtf("0");
-    order(ServerPort::account, request, action);
+    order(ServerPort::account,
+        command(AccountRequest::BindRole)
+            .text(target.account.substr(mark))
+            .text(mark ? std::string() : target.password)
+            .text(Global::OS_UDID)
+            .text(LoginHandle::instance().getLoginSid())
+            .text("0"),
+        action);
 }
 
 void AccountHandler::giveUpBinding()
@@ -257,45 +259,33 @@ void AccountHandler::giveUpBinding()
 void AccountHandler::changePassword(const std::string& current, const std::string& wanted)
 {
     m_password = wanted;
-    client::IoBuffer request = command(AccountRequest::ChangePassword);
-    request.writeUtf(client::md5(current));
-    request.writeUtf(client::md5(wanted));
-    order(ServerPort::account, request, eventPasswordChanged);
+    order(ServerPort::account, command(AccountRequest::ChangePassword).text(client::md5(current)).text(client::md5(wanted)),
+        eventPasswordChanged);
 }
 
 void AccountHandler::mailCode(const std::string& address)
 {
-    client::IoBuffer request = command(ForgottenPasswordRequest::MailCode);
-    request.writeUtf(address);
-    request.writeUtf(Global::OS_UDID);
-    order(ServerPort::forgottenPassword, request, eventCodeMailed);
+    order(ServerPort::forgottenPassword, command(ForgottenPasswordRequest::MailCode).text(address).text(Global::OS_UDID), eventCodeMailed);
 }
 
 void AccountHandler::setPassword(const std::string& address, const std::string& password, const std::string& code)
 {
     m_account = address;
     m_password = password;
-    client::IoBuffer request = command(ForgottenPasswordRequest::SetPassword);
-    request.writeUtf(address);
-    request.writeUtf(client::md5(password));
-    request.writeUtf(code);
-    order(ServerPort::forgottenPassword, request, eventPasswordSet);
+    order(ServerPort::forgottenPassword,
+        command(ForgottenPasswordRequest::SetPassword).text(address).text(client::md5(password)).text(code), eventPasswordSet);
 }
 
-void AccountHandler::clearAccount() { order(ServerPort::player, command(PlayerRequest::GiveUpAccount), PlayerRequest::GiveUpAccount); }
+void AccountHandler::clearAccount() { order(ServerPort::player, command(PlayerRequest::GiveUpAccount)); }
 
 void AccountHandler::mailUnlockCode()
 {
-    client::IoBuffer request = command(PlayerRequest::MailUnlockCode);
-    request.writeUtf(Global::OS_UDID);
-    order(ServerPort::player, request, eventUnlockCodeMailed);
+    order(ServerPort::player, command(PlayerRequest::MailUnlockCode).text(Global::OS_UDID), eventUnlockCodeMailed);
 }
 
 void AccountHandler::unlock(const std::string& code)
 {
-    client::IoBuffer request = command(PlayerRequest::UnlockAccount);
-    request.writeUtf(code);
-    order(ServerPort::player, request, actionUnlock);
+    order(ServerPort::player, command(PlayerRequest::UnlockAccount).text(code), actionUnlock);
 }
 
 void AccountHandler::fail(const std::string& text)

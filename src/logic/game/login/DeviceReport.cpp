@@ -12,7 +12,6 @@
 
 namespace {
 
-constexpr int actionReport = 4001;
 constexpr int platform = 26;
 constexpr int repetitionDelay = 30000;
 
@@ -32,20 +31,12 @@ void DeviceReport::stop()
 
 void DeviceReport::sendDeviceData()
 {
-    client::IoBuffer report = command(PlayerRequest::ReportDevice);
-    report.writeUtf(std::string(1, '\0')); // the address for push messages: a desktop has none
-    report.writeByte(TransMaker::getDeviceLanguage());
-    report.writeUtf(Global::OS_UDID);
-    report.writeUtf(getDeviceInfo());
-    report.writeUtf("version=" + getSystemVer());
-    report.writeUtf(Global::OS_IDFA);
-    report.writeUtf(std::to_string(Global::Version));
-    report.writeByte(platform);
-    report.writeUtf(engine::host::Device::getCountry());
-    report.writeUtf(exthelper::getPackageName());
-    report.writeInt(0);
-    report.writeUtf("0");
-    askQuietly(ServerPort::player, report, actionReport);
+    const std::string pushAddress(1, '\0'); // a desktop has none
+    Command report = command(PlayerRequest::ReportDevice).text(pushAddress).byte(TransMaker::getDeviceLanguage());
+    report.text(Global::OS_UDID).text(getDeviceInfo()).text("version=" + getSystemVer()).text(Global::OS_IDFA);
+    report.text(std::to_string(Global::Version)).byte(platform).text(engine::host::Device::getCountry());
+    report.text(exthelper::getPackageName()).number(0).text("0");
+    askQuietly(ServerPort::player, report);
 }
 
 void DeviceReport::action(client::ActionEvent& event)

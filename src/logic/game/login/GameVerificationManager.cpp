@@ -74,10 +74,10 @@ void GameVerificationManager::transmit(client::Connect&, client::IoBuffer& push)
 
 void GameVerificationManager::sendGameVerificationResultToServer(bool passed)
 {
-    client::IoBuffer request = command(VerificationRequest::ReportResult);
-    request.writeBoolean(passed);
-    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0")));
-    order(ServerPort::verification, request, VerificationRequest::ReportResult);
+    order(ServerPort::verification,
+        command(VerificationRequest::ReportResult)
+            .byte(passed)
+            .text(DownloadUtilities::myGetMd5CodeWithString(std::to_string(Global::player->getId()) + (passed ? "1" : "0"))));
 }
 
 void GameVerificationManager::action(client::ActionEvent& event)

@@ -46,12 +46,7 @@ void RoleHandler::send(const std::string& name, Head head, int action)
     order(ServerPort::role, request, action);
 }
 
-void RoleHandler::switchTo(int roleId)
-{
-    client::IoBuffer request = command(PlayerRequest::SwitchRole);
-    request.writeInt(roleId);
-    order(ServerPort::player, request, PlayerRequest::SwitchRole);
-}
+void RoleHandler::switchTo(int roleId) { order(ServerPort::player, command(PlayerRequest::SwitchRole).number(roleId)); }
 
 void RoleHandler::action(client::ActionEvent& event)
 {

@@ -12,7 +12,7 @@
 bool DiceHandler::sendDiceActivitySingleDiceData() { return send(RaceRequest::ThrowOnce); }
 bool DiceHandler::sendDiceActivityTenDiceData() { return send(RaceRequest::ThrowTen); }
 
-bool DiceHandler::send(int number) { return order(ServerPort::race, command(number), number); }
+bool DiceHandler::send(int number) { return order(ServerPort::race, command(number)); }
 
 void DiceHandler::action(client::ActionEvent& event)
 {

@@ -9,21 +9,11 @@
 #include "game/lottery/JigSaw.h"
 #include "sample/AwardObj.h"
 
-void JigSawHandler::draw(bool isTen)
-{
-    client::IoBuffer payload = command(ActivityRequest::DrawPieces);
-    payload.writeBoolean(isTen);
-    order(ServerPort::activity, payload, ActivityRequest::DrawPieces);
-}
+void JigSawHandler::draw(bool isTen) { order(ServerPort::activity, command(ActivityRequest::DrawPieces).byte(isTen)); }
 
-void JigSawHandler::buy(int piece)
-{
-    client::IoBuffer payload = command(ActivityRequest::BuyPiece);
-    payload.writeByte(piece);
-    order(ServerPort::activity, payload, ActivityRequest::BuyPiece);
-}
+void JigSawHandler::buy(int piece) { order(ServerPort::activity, command(ActivityRequest::BuyPiece).byte(piece)); }
 
-void JigSawHandler::getAward() { order(ServerPort::activity, command(ActivityRequest::ClaimForChart), ActivityRequest::ClaimForChart); }
+void JigSawHandler::getAward() { order(ServerPort::activity, command(ActivityRequest::ClaimForChart)); }
 
 void JigSawHandler::action(client::ActionEvent& event)
 {

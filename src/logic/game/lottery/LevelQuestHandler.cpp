@@ -11,9 +11,7 @@
 
 bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)
 {
-    client::IoBuffer payload = command(ActivityRequest::DrawPlace);
-    payload.writeShort(questSid);
-    return order(ServerPort::activity, payload, ActivityRequest::DrawPlace);
+    return order(ServerPort::activity, command(ActivityRequest::DrawPlace).number16(questSid));
 }
 
 void LevelQuestHandler::action(client::ActionEvent& event)

@@ -22,7 +22,7 @@ bool LotteryHandler::drawROA(bool isActivity)
     return m_lottery && send(m_lottery->getIsLotteryRecruit() ? PlayerRequest::SpinOwnWheel : PlayerRequest::SpinCommonWheel);
 }
 
-bool LotteryHandler::send(int number) { return order(ServerPort::player, command(number), number); }
+bool LotteryHandler::send(int number) { return order(ServerPort::player, command(number)); }
 
 void LotteryHandler::action(client::ActionEvent& event)
 {

@@ -28,19 +28,14 @@ void LottoHandler::setWaiting(bool isWaiting) const
 void LottoHandler::draw(Panel panel)
 {
     m_panel = panel;
-    client::IoBuffer payload = command(PlayerRequest::DealBoxes);
-    payload.writeByte(panel);
-    order(ServerPort::player, payload, PlayerRequest::DealBoxes);
+    order(ServerPort::player, command(PlayerRequest::DealBoxes).byte(panel));
 }
 
 void LottoHandler::open(Panel panel, int box, engine::Callback<int, const Awards&> opened)
 {
     m_panel = panel;
     m_opened = std::move(opened);
-    client::IoBuffer payload = command(panel);
-    payload.writeByte(PlayerRequest::OpenDealtBox);
-    payload.writeByte(box);
-    order(ServerPort::player, payload, PlayerRequest::OpenDealtBox);
+    order(ServerPort::player, command(panel).byte(PlayerRequest::OpenDealtBox).byte(box), PlayerRequest::OpenDealtBox);
 }
 
 void LottoHandler::action(client::ActionEvent& event)

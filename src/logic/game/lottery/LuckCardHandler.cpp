@@ -22,16 +22,12 @@ std::vector<AwardObj> awardsOf(const LuckCardActivity::Cards& cards)
 
 } // namespace
 
-void LuckCardHandler::beginLuckCard() { send(ActivityRequest::ShuffleCards); }
-void LuckCardHandler::flushLuckCard() { send(ActivityRequest::RenewCards); }
-void LuckCardHandler::drawOnceOrAllLuckCard(int position) { send(ActivityRequest::TurnCardOver, position); }
+void LuckCardHandler::beginLuckCard() { order(ServerPort::activity, command(ActivityRequest::ShuffleCards)); }
+void LuckCardHandler::flushLuckCard() { order(ServerPort::activity, command(ActivityRequest::RenewCards)); }
 
-void LuckCardHandler::send(int number, int position)
+void LuckCardHandler::drawOnceOrAllLuckCard(int position)
 {
-    client::IoBuffer payload = command(number);
-    if (position >= 0)
-        payload.writeByte(position);
-    order(ServerPort::activity, payload, number);
+    order(ServerPort::activity, command(ActivityRequest::TurnCardOver).byte(position));
 }
 
 void LuckCardHandler::action(client::ActionEvent& event)

@@ -16,7 +16,5 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command, int position = -1);
-
     engine::Callback<> m_changed;
 };

@@ -12,7 +12,7 @@
 
 #include <algorithm>
 
-void PlaneHandler::send() { order(ServerPort::player, command(PlayerRequest::CatchPlane), PlayerRequest::CatchPlane); }
+void PlaneHandler::send() { order(ServerPort::player, command(PlayerRequest::CatchPlane)); }
 
 void PlaneHandler::action(client::ActionEvent& event)
 {

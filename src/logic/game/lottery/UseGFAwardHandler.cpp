@@ -11,9 +11,7 @@
 
 bool UseGFAwardHandler::getUseGFAwardActivityAward(int stageGems)
 {
-    client::IoBuffer payload = command(ActivityRequest::ClaimForSpending);
-    payload.writeInt(stageGems);
-    return order(ServerPort::activity, payload, ActivityRequest::ClaimForSpending);
+    return order(ServerPort::activity, command(ActivityRequest::ClaimForSpending).number(stageGems));
 }
 
 void UseGFAwardHandler::action(client::ActionEvent& event)

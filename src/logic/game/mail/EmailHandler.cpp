@@ -35,22 +35,6 @@ enum Action {
 
 int portOf(bool isArena) { return isArena ? ServerPort::arena : ServerPort::mail; }
 
-IoBuffer command(int number, int id)
-{
-    IoBuffer payload = ::command(number);
-    payload.writeInt(id);
-    return payload;
-}
-
-IoBuffer command(int number, std::initializer_list<std::string> texts, int id)
-{
-    IoBuffer payload = ::command(number);
-    for (const std::string& text : texts)
-        payload.writeUtf(text);
-    payload.writeInt(id);
-    return payload;
-}
-
 bool tellWhetherHeard(bool isHeard)
 {
     toast(isHeard ? "read_email_report_share_sucess" : "Fight_Report_whisper_not_online");
@@ -112,38 +96,31 @@ void dropUnsent(const Email& sent)
 void EmailHandler::sendEmail(const Ref<Email>& mail)
 {
     m_mail = mail;
-    IoBuffer payload = command(MailRequest::SendMail);
-    for (const std::string& text : { mail->getTitle(), mail->getReceiver(), mail->getContent() })
-        payload.writeUtf(text);
-    order(ServerPort::mail, payload, eventSent);
+    order(ServerPort::mail, command(MailRequest::SendMail).text(mail->getTitle()).text(mail->getReceiver()).text(mail->getContent()),
+        eventSent);
 }
 
 void EmailHandler::sendAllianceEmail(const Ref<Email>& mail)
 {
     m_mail = mail;
-    IoBuffer payload = command(MailRequest::SendToAlliance);
-    payload.writeUtf(mail->getTitle());
-    payload.writeUtf(mail->getContent());
-    order(ServerPort::mail, payload, eventSentToAlliance);
+    order(ServerPort::mail, command(MailRequest::SendToAlliance).text(mail->getTitle()).text(mail->getContent()), eventSentToAlliance);
 }
 
 void EmailHandler::getEmail(List list, int page)
 {
     m_list = list;
-    IoBuffer payload = command(list);
-    payload.writeByte(page);
-    ask(portOf(list == Arena), payload, eventPage);
+    access(portOf(list == Arena), command(list).byte(page), eventPage);
 }
 
 void EmailHandler::getEmailNum(List list)
 {
     m_list = list;
     if (list == Arena)
-        ask(ServerPort::arena, command(ArenaRequest::CountReports), eventArenaCounted);
+        access(ServerPort::arena, command(ArenaRequest::CountReports), eventArenaCounted);
     else if (list == System)
-        ask(ServerPort::mail, command(MailRequest::CountSystem), eventSystemCounted);
+        access(ServerPort::mail, command(MailRequest::CountSystem), eventSystemCounted);
     else
-        ask(ServerPort::mail, command(MailRequest::CountAll), eventCounted);
+        access(ServerPort::mail, command(MailRequest::CountAll), eventCounted);
 }
 
 void EmailHandler::getEmailContent(const Email& mail)
@@ -152,11 +129,11 @@ void EmailHandler::getEmailContent(const Email& mail)
     int type = mail.getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
-    ask(portOf(isArena),
+    access(portOf(isArena),
         command(isArena    ? int(ArenaRequest::GetReport)
                 : isReport ? int(MailRequest::GetReport)
-                           : int(MailRequest::GetText),
-            m_id),
+                           : int(MailRequest::GetText))
+            .number(m_id),
         EmailPort::eventContent);
 }
 
@@ -164,13 +141,13 @@ void EmailHandler::getFightReport(int id, std::function<void(const Ref<Email>&)>
 {
     m_id = id;
     m_show = std::move(show);
-    ask(ServerPort::mail, command(MailRequest::GetSharedReport, id), eventReport);
+    access(ServerPort::mail, command(MailRequest::GetSharedReport).number(id), eventReport);
 }
 
 void EmailHandler::getAward(const Ref<Email>& mail)
 {
     m_mail = mail;
-    order(ServerPort::mail, command(MailRequest::ClaimRewards, mail->getId()), Awarded);
+    order(ServerPort::mail, command(MailRequest::ClaimRewards).number(mail->getId()), Awarded);
 }
 
 void EmailHandler::deleteEmail(const Ref<Email>& mail)
@@ -178,10 +155,8 @@ void EmailHandler::deleteEmail(const Ref<Email>& mail)
     AudioManager::instance()->playEffect("delete_email");
     m_mail = mail;
     bool isArena = mail->getType() == Email::ArenaReport;
-    IoBuffer payload = command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome));
-    payload.writeByte(1);
-    payload.writeInt(mail->getId());
-    order(portOf(isArena), payload, Deleted);
+    order(portOf(isArena), command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome)).byte(1).number(mail->getId()),
+        Deleted);
 }
 
 void EmailHandler::deleteSelectEmails(const std::vector<int>& ids, bool isArena)
@@ -207,11 +182,11 @@ void EmailHandler::deleteNext()
     m_deleted.assign(m_toDelete.begin(), end);
     m_toDelete.erase(m_toDelete.begin(), end);
     const bool isArena = m_list == Arena;
-    IoBuffer payload = command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome));
-    payload.writeByte(static_cast<int>(m_deleted.size()));
+    Command request = command(isArena ? int(ArenaRequest::RemoveReports) : int(MailRequest::RemoveSome));
+    request.byte(static_cast<int>(m_deleted.size()));
     for (int id : m_deleted)
-        payload.writeInt(id);
-    order(portOf(isArena), payload, SelectionDeleted);
+        request.number(id);
+    order(portOf(isArena), request, SelectionDeleted);
 }
 
 void EmailHandler::deleteEmails(List list)
@@ -248,63 +223,59 @@ void EmailHandler::shareReportWithFriend(const Email& report, const std::string&
 
 void EmailHandler::shareFightReport(int id, const std::string& title, bool isAllianceReport)
 {
-    IoBuffer payload = command(ChatRequest::ShowReportToWorld, { title }, id);
-    payload.writeBoolean(isAllianceReport);
-    order(ServerPort::chat, payload, ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowReportToWorld).text(title).number(id).byte(isAllianceReport), ShownInChat);
 }
 
 void EmailHandler::shareAllianceFightReport(int id, const std::string& title, bool isAllianceReport)
 {
-    IoBuffer payload = command(ChatRequest::ShowReportToAlliance, { title }, id);
-    payload.writeBoolean(isAllianceReport);
-    order(ServerPort::chat, payload, ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowReportToAlliance).text(title).number(id).byte(isAllianceReport), ShownInChat);
 }
 
 void EmailHandler::shareFriendFightReport(int id, const std::string& title, const std::string& friendName, bool isAllianceReport)
 {
-    IoBuffer payload = command(ChatRequest::ShowReportToFriend, { title, friendName }, id);
-    payload.writeBoolean(isAllianceReport);
-    order(ServerPort::chat, payload, SharedWithFriend);
+    order(ServerPort::chat, command(ChatRequest::ShowReportToFriend).text(title).text(friendName).number(id).byte(isAllianceReport),
+        SharedWithFriend);
 }
 
 void EmailHandler::shareNewAllianceWarFightReport(const Email& report, const std::string& title, bool withAlliance)
 {
-    IoBuffer payload
-        = command(withAlliance ? ChatRequest::ShowWarReportToAlliance : ChatRequest::ShowWarReportToWorld, { title }, report.getId());
-    payload.writeInt(report.getRounds());
-    payload.writeInt(NewAllianceWarManager::getInstance().getMyAllianceId());
-    order(ServerPort::chat, payload, ShownInChat);
+    order(ServerPort::chat,
+        command(withAlliance ? ChatRequest::ShowWarReportToAlliance : ChatRequest::ShowWarReportToWorld)
+            .text(title)
+            .number(report.getId())
+            .number(report.getRounds())
+            .number(NewAllianceWarManager::getInstance().getMyAllianceId()),
+        ShownInChat);
 }
 
 void EmailHandler::shareNewAllianceWarFriendFightReport(
     int id, const std::string& title, const std::string& friendName, int round, int allianceId)
 {
-    IoBuffer payload = command(ChatRequest::ShowWarReportToFriend, { title, friendName }, id);
-    payload.writeInt(round);
-    payload.writeInt(allianceId);
-    order(ServerPort::chat, payload, SharedWithFriend);
+    order(ServerPort::chat,
+        command(ChatRequest::ShowWarReportToFriend).text(title).text(friendName).number(id).number(round).number(allianceId),
+        SharedWithFriend);
 }
 
 void EmailHandler::shareSpyFightReport(int id, const std::string& title)
 {
-    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToWorld, { title }, id), ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToWorld).text(title).number(id), ShownInChat);
 }
 void EmailHandler::shareSpyAllianceFightReport(int id, const std::string& title)
 {
-    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToAlliance, { title }, id), ShownInChat);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToAlliance).text(title).number(id), ShownInChat);
 }
 
 void EmailHandler::shareSpyFriendFightReport(int id, const std::string& title, const std::string& friendName)
 {
-    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToFriend, { title, friendName }, id), SpyReportSharedWithFriend);
+    order(ServerPort::chat, command(ChatRequest::ShowSpyReportToFriend).text(title).text(friendName).number(id), SpyReportSharedWithFriend);
 }
 
-void EmailHandler::getBulletins() { ask(ServerPort::bulletin, command(BulletinRequest::GetBulletins), Bulletins); }
+void EmailHandler::getBulletins() { access(ServerPort::bulletin, command(BulletinRequest::GetBulletins), Bulletins); }
 
 void EmailHandler::getBulletinAward(int id)
 {
     m_id = id;
-    order(ServerPort::bulletin, command(BulletinRequest::ClaimAward, id), eventBulletinAwardTaken);
+    order(ServerPort::bulletin, command(BulletinRequest::ClaimAward).number(id), eventBulletinAwardTaken);
 }
 
 bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id); }
@@ -312,7 +283,7 @@ bool EmailHandler::isBulletinAwardTaken(int id) { return takenBulletins.has(id);
 void EmailHandler::getBulletin(int id)
 {
     m_id = id;
-    ask(ServerPort::bulletin, command(BulletinRequest::GetBulletin, id), eventBulletinText);
+    access(ServerPort::bulletin, command(BulletinRequest::GetBulletin).number(id), eventBulletinText);
 }
 
 struct EmailHandler::Answer {

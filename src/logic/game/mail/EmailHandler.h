@@ -75,7 +75,6 @@ private:
     struct Answer;
     static const Answer answers[];
 
-    void ask(int serverPort, client::IoBuffer payload, int action) { access(serverPort, payload, action); }
     void takePage(client::IoBuffer& reply);
     void takeCounts(client::IoBuffer& reply);
     void takeContent(client::IoBuffer& reply);

@@ -12,12 +12,7 @@
 
 using namespace engine;
 
-void OnlineRewardHandler::collect()
-{
-    client::IoBuffer payload = command(PlayerRequest::ClaimOnlineReward);
-    payload.writeBoolean(false);
-    order(ServerPort::player, payload, PlayerRequest::ClaimOnlineReward);
-}
+void OnlineRewardHandler::collect() { order(ServerPort::player, command(PlayerRequest::ClaimOnlineReward).byte(false)); }
 
 void OnlineRewardHandler::action(client::ActionEvent& event)
 {

@@ -34,46 +34,42 @@ void ignore(PlayerHandler&, IoBuffer&) { }
 
 struct PlayerHandler::Request {
     int command;
-    int action;
     void (*take)(PlayerHandler& handler, IoBuffer& reply);
-
-    static int actionOf(int command);
 };
 
 const PlayerHandler::Request PlayerHandler::requests[] = {
-    { PlayerRequest::PromoteRank, 1023,
+    { PlayerRequest::PromoteRank,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setPlayerRank(Global::player->getPlayerRank() + 1);
             fire(PromptHandle::eventPromoted, &handler);
         } },
-    { PlayerRequest::PromoteLeader, eventLeaderPromoted,
-        [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
-    { PlayerRequest::PromoteLeaderForGems, 1035, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
-    { PlayerRequest::BuyEnergy, 1028,
+    { PlayerRequest::PromoteLeader, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, true); } },
+    { PlayerRequest::PromoteLeaderForGems, [](PlayerHandler& handler, IoBuffer& reply) { handler.leaderPromoted(reply, false); } },
+    { PlayerRequest::BuyEnergy,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->addEnergy(EnergyRules::pointsForGems);
             Global::player->setEnergyCount(Global::player->getEnergyCount() + 1);
             toast("buy_success_tip", Global::translate("energy") + " x" + std::to_string(EnergyRules::pointsForGems));
         } },
-    { PlayerRequest::BuyBuildQueue, 1036,
+    { PlayerRequest::BuyBuildQueue,
         [](PlayerHandler&, IoBuffer&) {
             Island* island = Global::player->getIsland();
             island->setBuildingProcessNum(island->getBuildingProcessNum() + 1);
         } },
-    { PlayerRequest::FinishGuide, 1078, ignore },
-    { PlayerRequest::SkipGuide, eventGuideSkipped,
+    { PlayerRequest::FinishGuide, ignore },
+    { PlayerRequest::SkipGuide,
         [](PlayerHandler& handler, IoBuffer&) {
             Global::player->setTaskMark(handler.m_guideIndex);
             Global::globalListenerList->changeI(&handler, eventGuideSkipped, handler.m_guideIndex);
         } },
-    { PlayerRequest::GetCard, 1165,
+    { PlayerRequest::GetCard,
         [](PlayerHandler& handler, IoBuffer& reply) {
             const PlayerCard card = PlayerCard::read(handler.m_name, reply);
             if (Alliance* alliance = Alliance::own(); alliance && !reply.hasFailed())
                 alliance->setStrength(card.name, card.level, card.power);
             handler.m_show(card);
         } },
-    { PlayerRequest::ForgetSkills, eventSkillsCleared,
+    { PlayerRequest::ForgetSkills,
         [](PlayerHandler& handler, IoBuffer& reply) {
             Global::player->addProp(ItemSid::skillBook, reply.readUnsignedShort());
             for (const Ref<Skill>& skill : Global::player->getSkillArray())
@@ -81,53 +77,38 @@ const PlayerHandler::Request PlayerHandler::requests[] = {
             Global::player->resetAdjustment();
             fire(eventSkillsCleared, &handler);
         } },
-    { PlayerRequest::SaveLuck, 58, ignore },
-    { PlayerRequest::SaveGuideStep, 59, ignore },
-    { PlayerRequest::JoinGrowthPlan, 62,
+    { PlayerRequest::SaveLuck, ignore },
+    { PlayerRequest::SaveGuideStep, ignore },
+    { PlayerRequest::JoinGrowthPlan,
         [](PlayerHandler&, IoBuffer&) {
             Global::player->getGrowUpPlan()->setIsJoin(true);
             fire(PlayerPushes::eventGrowthPlan);
             toast("growup_activity_join_success");
         } },
-    { PlayerRequest::ClaimPlanForLevel, 63,
+    { PlayerRequest::ClaimPlanForLevel,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setLevelAwardFlag(reply.readUnsignedByte());
             fire(eventPlanLevelTaken);
             toast("growup_activity_award_get");
         } },
-    { PlayerRequest::ClaimPlanForMembers, 64,
+    { PlayerRequest::ClaimPlanForMembers,
         [](PlayerHandler&, IoBuffer& reply) {
             Global::player->getGrowUpPlan()->setNumAwardFlag(reply.readInt());
             fire(eventPlanNumberTaken);
             toast("growup_activity_award_get");
         } },
-    { PlayerRequest::RestoreProsperity, 68, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
-    { PlayerRequest::ActivateChapterBuff, eventBuffSent, [](PlayerHandler&, IoBuffer&) { fire(eventBuffSent); } },
+    { PlayerRequest::RestoreProsperity, [](PlayerHandler&, IoBuffer&) { toast("recover_boom_success"); } },
+    { PlayerRequest::ActivateChapterBuff, [](PlayerHandler&, IoBuffer&) { fire(eventBuffSent); } },
 };
 
-int PlayerHandler::Request::actionOf(int command) { return std::ranges::find(requests, command, &Request::command)->action; }
-
-template <class Write> void PlayerHandler::send(int command, Write write)
-{
-    IoBuffer payload = ::command(command);
-    write(payload);
-    order(ServerPort::player, payload, Request::actionOf(command));
-}
+void PlayerHandler::send(int number) { order(ServerPort::player, command(number)); }
 
 // The next report makes up for a lost one, at the latest that with which the game starts. So none has to wait for a connection,
 // in the place of an order.
-template <class Write> void PlayerHandler::report(int command, Write write)
+void PlayerHandler::report(const Command& request)
 {
-    if (!Global::isConnected())
-        return;
-    IoBuffer payload = ::command(command);
-    write(payload);
-    askQuietly(ServerPort::player, payload, Request::actionOf(command));
-}
-
-void PlayerHandler::send(int command)
-{
-    send(command, [](IoBuffer&) {});
+    if (Global::isConnected())
+        askQuietly(ServerPort::player, request);
 }
 
 void PlayerHandler::getDailyHonor()
@@ -139,16 +120,13 @@ void PlayerHandler::getDailyHonor()
 void PlayerHandler::finishGuide(int index, bool flag)
 {
     m_guideIndex = index;
-    report(PlayerRequest::FinishGuide, [=](IoBuffer& payload) {
-        payload.writeBoolean(flag);
-        payload.writeShort(index);
-    });
+    report(command(PlayerRequest::FinishGuide).byte(flag).number16(index));
 }
 
 void PlayerHandler::skipGuide(int index, const std::string& name)
 {
     m_guideIndex = index;
-    send(PlayerRequest::SkipGuide, [&](IoBuffer& payload) { payload.writeUtf(name); });
+    order(ServerPort::player, command(PlayerRequest::SkipGuide).text(name));
 }
 
 // Asks by `access` and not by `order`: an answer that gets lost has changed nothing.
@@ -156,42 +134,25 @@ void PlayerHandler::getPlayerInfo(const std::string& name, std::function<void(co
 {
     m_name = name;
     m_show = std::move(show);
-    IoBuffer payload = command(PlayerRequest::GetCard);
-    payload.writeUtf(name);
-    access(ServerPort::player, payload, Request::actionOf(PlayerRequest::GetCard));
+    access(ServerPort::player, command(PlayerRequest::GetCard).text(name));
 }
 
-void PlayerHandler::saveLuckyRate()
-{
-    report(PlayerRequest::SaveLuck, [](IoBuffer& payload) { payload.writeInt(Global::player->getLuckyRate()); });
-}
+void PlayerHandler::saveLuckyRate() { report(command(PlayerRequest::SaveLuck).number(Global::player->getLuckyRate())); }
 
-void PlayerHandler::saveGuideIndex(const std::string& name)
-{
-    report(PlayerRequest::SaveGuideStep, [&](IoBuffer& payload) { payload.writeUtf(name); });
-}
+void PlayerHandler::saveGuideIndex(const std::string& name) { report(command(PlayerRequest::SaveGuideStep).text(name)); }
 
-void PlayerHandler::getGrowUpLevelAward(int level)
-{
-    send(PlayerRequest::ClaimPlanForLevel, [=](IoBuffer& payload) { payload.writeByte(level); });
-}
+void PlayerHandler::getGrowUpLevelAward(int level) { order(ServerPort::player, command(PlayerRequest::ClaimPlanForLevel).byte(level)); }
 
-void PlayerHandler::getGrowUpNumAward(int count)
-{
-    send(PlayerRequest::ClaimPlanForMembers, [=](IoBuffer& payload) { payload.writeInt(count); });
-}
+void PlayerHandler::getGrowUpNumAward(int count) { order(ServerPort::player, command(PlayerRequest::ClaimPlanForMembers).number(count)); }
 
 void PlayerHandler::recoverBoom()
 {
     std::int64_t missing = std::int64_t(Global::player->getBoomLimitValue()) - Global::player->getBoomValue();
     auto gems = static_cast<int>(std::min<std::int64_t>(missing * Player::boomGemCostOnePoint, Player::boomGemCostLimit));
-    send(PlayerRequest::RestoreProsperity, [=](IoBuffer& payload) { payload.writeShort(gems); });
+    order(ServerPort::player, command(PlayerRequest::RestoreProsperity).number16(gems));
 }
 
-void PlayerHandler::sendActionBuff(int sid)
-{
-    send(PlayerRequest::ActivateChapterBuff, [=](IoBuffer& payload) { payload.writeShort(sid); });
-}
+void PlayerHandler::sendActionBuff(int sid) { order(ServerPort::player, command(PlayerRequest::ActivateChapterBuff).number16(sid)); }
 
 // Each failed try to raise the player's commander level gives the next one a better chance.
 void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
@@ -215,14 +176,14 @@ void PlayerHandler::leaderPromoted(IoBuffer& reply, bool withProp)
 
 void PlayerHandler::action(client::ActionEvent& event)
 {
-    const auto* request = std::ranges::find(requests, event.actionId(), &Request::action);
+    const auto* request = std::ranges::find(requests, event.actionId(), &Request::command);
     if (request == std::end(requests))
         return;
     if (event.reply())
         return request->take(*this, *event.reply());
     if (request->take == ignore) // a request that only tells the server something fails silently
         return;
-    if (event.actionId() == eventGuideSkipped)
+    if (event.actionId() == PlayerRequest::SkipGuide)
         fire(eventGuideGoesOn, this);
     tellFailure(event);
 }

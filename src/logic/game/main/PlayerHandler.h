@@ -45,10 +45,9 @@ private:
     struct Request;
     static const Request requests[];
 
-    template <class Write> void send(int command, Write write);
-    // Sends a report, for whose answer the player doesn't wait.
-    template <class Write> void report(int command, Write write);
     void send(int command);
+    // Sends a report, for whose answer the player doesn't wait.
+    void report(const Command& request);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);
 
     int m_guideIndex = 0;

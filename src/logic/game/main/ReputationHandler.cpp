@@ -14,19 +14,10 @@
 
 #include <iterator>
 
-namespace {
-
-constexpr int actionClaim = 1000;
-
-} // namespace
-
 void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
-    client::IoBuffer payload = command(TaskRequest::ClaimReputation);
-    payload.writeShort(TaskSid::reputation);
-    payload.writeByte(m_kind);
-    order(ServerPort::task, payload, actionClaim);
+    order(ServerPort::task, command(TaskRequest::ClaimReputation).number16(TaskSid::reputation).byte(m_kind));
 }
 
 void ReputationHandler::recharge() { openScreen("RechargeBorder"); }

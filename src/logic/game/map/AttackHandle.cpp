@@ -16,30 +16,21 @@
 
 namespace {
 
-constexpr int actionAttack = 8001;
-
-client::IoBuffer dispatch(int number, int cell, const FleetChoicer& fleets)
+Command dispatch(int number, int cell, const FleetChoicer& fleets)
 {
-    client::IoBuffer payload = command(number);
-    payload.writeInt(cell);
-    fleets.writeFleets(payload);
-    return payload;
+    Command request = command(number).number(cell);
+    fleets.writeFleets(request);
+    return request;
 }
 
 } // namespace
 
 void AttackHandle::attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent)
 {
-    client::IoBuffer payload = dispatch(FleetRequest::Attack, cell, fleets);
-    payload.writeByte(arrival);
-    payload.writeByte(returnPercent);
-    order(ServerPort::fleet, payload, actionAttack);
+    order(ServerPort::fleet, dispatch(FleetRequest::Attack, cell, fleets).byte(arrival).byte(returnPercent));
 }
 
-void AttackHandle::cover(int cell, const FleetChoicer& fleets)
-{
-    order(ServerPort::fleet, dispatch(FleetRequest::Protect, cell, fleets), actionAttack);
-}
+void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(ServerPort::fleet, dispatch(FleetRequest::Protect, cell, fleets)); }
 
 void AttackHandle::action(client::ActionEvent& event)
 {

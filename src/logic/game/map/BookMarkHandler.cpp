@@ -38,11 +38,7 @@ void BookMarkHandler::add(int cell, const std::string& name, int type)
     m_added->setName(name);
     m_added->setType(type);
     m_added->updateTempDate();
-    client::IoBuffer request = command(addCommands[m_owner]);
-    request.writeInt(cell);
-    request.writeUtf(name);
-    request.writeByte(type);
-    order(ServerPort::player, request, Add);
+    order(ServerPort::player, command(addCommands[m_owner]).number(cell).text(name).byte(type), Add);
 }
 
 bool BookMarkHandler::save()
@@ -51,8 +47,7 @@ bool BookMarkHandler::save()
     int count = BookMark::writeChanges(listOf(m_owner), changes);
     if (count == 0)
         return false;
-    client::IoBuffer request = command(saveCommands[m_owner]);
-    request.writeByte(count);
+    Command request = command(saveCommands[m_owner]).byte(count);
     request.write(changes.unread().data(), changes.length());
     order(ServerPort::player, request, Save);
     return true;

@@ -7,13 +7,7 @@
 
 client::IoBuffer islandBlockRequest(int start, int width, int height)
 {
-    client::IoBuffer request = command(MapRequest::GetBlock);
-    request.writeInt(start);
-    request.writeByte(width);
-    request.writeByte(height);
-    request.writeInt(getIslandInfoRequestIndex);
-    request.writeUtf(
-        DownloadUtilities::myGetMd5CodeWithString(engine::formatText("%d%d%d%d", start, width, height, getIslandInfoRequestIndex)));
-    ++getIslandInfoRequestIndex;
-    return request;
+    const int index = getIslandInfoRequestIndex++;
+    std::string proof = DownloadUtilities::myGetMd5CodeWithString(engine::formatText("%d%d%d%d", start, width, height, index));
+    return command(MapRequest::GetBlock).number(start).byte(width).byte(height).number(index).text(proof);
 }

@@ -12,18 +12,11 @@
 
 using namespace engine;
 
-namespace {
-constexpr int scoutIsland = FleetRequest::Scout;
-constexpr int actionScout = 2001;
-} // namespace
-
 void ScoutHandler::scout(int cell)
 {
-    client::IoBuffer request = command(scoutIsland);
-    request.writeInt(cell);
-    request.writeInt(scoutCount);
-    request.writeUtf(DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", scoutIsland, cell, scoutCount)));
-    if (order(ServerPort::fleet, request, actionScout))
+    constexpr int number = FleetRequest::Scout;
+    std::string proof = DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", number, cell, scoutCount));
+    if (order(ServerPort::fleet, command(number).number(cell).number(scoutCount).text(proof)))
         ++scoutCount;
 }
 

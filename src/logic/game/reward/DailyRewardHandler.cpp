@@ -15,35 +15,26 @@
 
 using namespace engine;
 
-void DailyRewardHandler::getLoginAward(int day)
-{
-    client::IoBuffer payload = command(PlayerRequest::ClaimLoginAward);
-    payload.writeShort(day);
-    order(ServerPort::player, payload, PlayerRequest::ClaimLoginAward);
-}
+void DailyRewardHandler::getLoginAward(int day) { order(ServerPort::player, command(PlayerRequest::ClaimLoginAward).number16(day)); }
 
-void DailyRewardHandler::openBox(int box) { send(PlayerRequest::OpenDayBox, { box }); }
+void DailyRewardHandler::openBox(int box) { order(ServerPort::player, command(PlayerRequest::OpenDayBox).byte(box)); }
 
 void DailyRewardHandler::getLimitAward(int index)
 {
     m_limitedAward = index;
-    client::IoBuffer payload = command(ActivityRequest::ClaimLimitedAward);
-    payload.writeInt(index);
-    order(ServerPort::activity, payload, ActivityRequest::ClaimLimitedAward);
+    order(ServerPort::activity, command(ActivityRequest::ClaimLimitedAward).number(index));
 }
 
-void DailyRewardHandler::getFreeLotto() { send(PlayerRequest::DrawFree); }
-void DailyRewardHandler::sureGetLowLotto() { send(PlayerRequest::DrawLow, { Global::player->getPropNum(ItemSid::bronzeTicket) > 0 }); }
-void DailyRewardHandler::sureGetHighLotto() { send(PlayerRequest::DrawHigh, { Global::player->getPropNum(ItemSid::goldenTicket) > 0 }); }
-void DailyRewardHandler::charge() { send(PlayerRequest::ClaimMeal); }
-
-void DailyRewardHandler::send(int number, std::initializer_list<int> values)
+void DailyRewardHandler::getFreeLotto() { order(ServerPort::player, command(PlayerRequest::DrawFree)); }
+void DailyRewardHandler::sureGetLowLotto()
 {
-    client::IoBuffer payload = command(number);
-    for (int value : values)
-        payload.writeByte(value);
-    order(ServerPort::player, payload, number);
+    order(ServerPort::player, command(PlayerRequest::DrawLow).byte(Global::player->getPropNum(ItemSid::bronzeTicket) > 0));
 }
+void DailyRewardHandler::sureGetHighLotto()
+{
+    order(ServerPort::player, command(PlayerRequest::DrawHigh).byte(Global::player->getPropNum(ItemSid::goldenTicket) > 0));
+}
+void DailyRewardHandler::charge() { order(ServerPort::player, command(PlayerRequest::ClaimMeal)); }
 
 void DailyRewardHandler::renewTasks(bool isLookedAt)
 {
@@ -54,7 +45,7 @@ void DailyRewardHandler::renewTasks(bool isLookedAt)
         return;
     player.setPlayerActivationTime(asked); // stays 0 until the server sends when the new day ends
     auto handler = make<DailyRewardHandler>();
-    handler->askQuietly(ServerPort::player, command(PlayerRequest::BeginDay), PlayerRequest::BeginDay);
+    handler->askQuietly(ServerPort::player, command(PlayerRequest::BeginDay));
 }
 
 void DailyRewardHandler::action(client::ActionEvent& event)

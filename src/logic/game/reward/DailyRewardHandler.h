@@ -26,7 +26,6 @@ public:
     static void renewTasks(bool isLookedAt = false);
 
 private:
-    void send(int command, std::initializer_list<int> values = {});
     void action(client::ActionEvent& event) override;
 
     void loginAwardTaken(client::IoBuffer& reply);

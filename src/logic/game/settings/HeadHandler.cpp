@@ -11,12 +11,7 @@ void HeadHandler::useHead(int sid) { use(PlayerRequest::UseHead, sid); }
 
 void HeadHandler::useFrame(int sid) { use(PlayerRequest::UseFrame, sid); }
 
-void HeadHandler::use(int number, int sid)
-{
-    client::IoBuffer payload = command(number);
-    payload.writeInt(sid);
-    order(ServerPort::player, payload, number);
-}
+void HeadHandler::use(int number, int sid) { order(ServerPort::player, command(number).number(sid)); }
 
 void HeadHandler::action(client::ActionEvent& event)
 {

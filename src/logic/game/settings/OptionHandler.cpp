@@ -17,19 +17,9 @@ constexpr int actionHorn = 99999;
 
 } // namespace
 
-void OptionHandler::set(int option, bool isOn)
-{
-    client::IoBuffer request = command(option);
-    request.writeBoolean(isOn);
-    order(ServerPort::option, request, option);
-}
+void OptionHandler::set(int option, bool isOn) { order(ServerPort::option, command(option).byte(isOn)); }
 
-void OptionHandler::setHorn(bool isOn)
-{
-    client::IoBuffer request = command(HornRequest::Switch);
-    request.writeBoolean(isOn);
-    order(ServerPort::horn, request, actionHorn);
-}
+void OptionHandler::setHorn(bool isOn) { order(ServerPort::horn, command(HornRequest::Switch).byte(isOn), actionHorn); }
 
 void OptionHandler::action(client::ActionEvent& event)
 {

@@ -26,35 +26,18 @@ namespace {
 
 constexpr std::size_t expPropStore = 5;
 
-void writeItems(IoBuffer& buffer, std::span<const EquipmentItem> items)
+void writeItems(Command& request, std::span<const EquipmentItem> items)
 {
-    buffer.writeByte(static_cast<int>(items.size()));
+    request.byte(static_cast<int>(items.size()));
     for (const EquipmentItem& item : items)
-        buffer.writeInt(item.uid);
-}
-
-IoBuffer uidOf(const Equipment& piece)
-{
-    IoBuffer buffer;
-    buffer.writeInt(piece.getUid());
-    return buffer;
+        request.number(item.uid);
 }
 
 } // namespace
 
-void EquipmentHandler::send(int number, const IoBuffer& content)
-{
-    IoBuffer payload = command(number);
-    payload.write(content.unread().data(), content.length());
-    order(ServerPort::equipment, payload, number);
-}
-
 void EquipmentHandler::sureMaterialLevelUp(int sid, int count)
 {
-    IoBuffer content;
-    content.writeShort(sid);
-    content.writeInt(count);
-    send(EquipmentRequest::MakeMaterials, content);
+    order(ServerPort::equipment, command(EquipmentRequest::MakeMaterials).number16(sid).number(count));
 }
 
 void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
@@ -62,9 +45,9 @@ void EquipmentHandler::sellOk(const std::vector<EquipmentItem>& items)
     if (items.empty())
         return showDialog("sell_null");
     std::size_t count = std::min(items.size(), EquipmentFeed::mostItems);
-    IoBuffer content;
-    writeItems(content, std::span(items).first(count));
-    send(EquipmentRequest::Sell, content);
+    Command request = command(EquipmentRequest::Sell);
+    writeItems(request, std::span(items).first(count));
+    order(ServerPort::equipment, request);
     if (count < items.size())
         make<EquipmentHandler>()->sellOk({ items.begin() + static_cast<std::ptrdiff_t>(count), items.end() });
 }
@@ -75,17 +58,18 @@ void EquipmentHandler::equip(const Equipment& piece)
         return toast("port_limit_level", piece.getLimitLevel());
     if (EquipmentManager::practise(EquipmentManager::Wear))
         return toast("assembly_ok");
-    send(EquipmentRequest::PutOn, uidOf(piece));
+    order(ServerPort::equipment, command(EquipmentRequest::PutOn).number(piece.getUid()));
 }
 
-void EquipmentHandler::unAssembly(const Equipment& piece) { send(EquipmentRequest::TakeOff, uidOf(piece)); }
+void EquipmentHandler::unAssembly(const Equipment& piece)
+{
+    order(ServerPort::equipment, command(EquipmentRequest::TakeOff).number(piece.getUid()));
+}
 
 void EquipmentHandler::expandWareHouseOk(int kind)
 {
     m_kind = kind;
-    IoBuffer content;
-    content.writeInt(kind);
-    send(EquipmentRequest::ExpandStore, content);
+    order(ServerPort::equipment, command(EquipmentRequest::ExpandStore).number(kind));
 }
 
 void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& feed, Done done)
@@ -94,9 +78,9 @@ void EquipmentHandler::advance(const Equipment& target, const EquipmentFeed& fee
         return done(true);
     m_done = std::move(done);
     m_cost = feed.getCost();
-    IoBuffer content = uidOf(target);
-    writeItems(content, feed.getItems());
-    send(EquipmentRequest::Advance, content);
+    Command request = command(EquipmentRequest::Advance).number(target.getUid());
+    writeItems(request, feed.getItems());
+    order(ServerPort::equipment, request);
 }
 
 void EquipmentHandler::upSteps(const Equipment& piece, Done done)
@@ -107,7 +91,7 @@ void EquipmentHandler::upSteps(const Equipment& piece, Done done)
     for (const StepUpCost& cost : StepUpCost::of(piece))
         if (cost.kind == StepUpCost::Prop)
             m_cost += cost.amount;
-    send(EquipmentRequest::StepUp, uidOf(piece));
+    order(ServerPort::equipment, command(EquipmentRequest::StepUp).number(piece.getUid()));
 }
 
 void EquipmentHandler::action(client::ActionEvent& event)

@@ -29,7 +29,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command, const client::IoBuffer& content);
     void takeExpansion(int room);
 
     Done m_done;

@@ -138,11 +138,8 @@ void Cashier::unSelect() { logInfo("the player chose no way to pay"); }
 void Cashier::thirdPay()
 {
     isAsking = true;
-    client::IoBuffer payload = command(PaymentRequest::Order);
-    payload.writeShort(std::atoi(currentItem->amountText.c_str()));
-    payload.writeUtf("USD");
-    payload.writeBoolean(true);
-    access(payPort == -1 ? ServerPort::payment : payPort, payload, actionOrder);
+    access(payPort == -1 ? ServerPort::payment : payPort,
+        command(PaymentRequest::Order).number16(std::atoi(currentItem->amountText.c_str())).text("USD").byte(true), actionOrder);
 }
 
 void Cashier::action(client::ActionEvent& event)

@@ -17,10 +17,8 @@ void ChangeNameHandle::use(PropHandler& handler, int)
 
 void ChangeNameHandle::rename(const std::string& name)
 {
-    client::IoBuffer payload = command(m_card == ItemSid::allianceCharter ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer);
-
-    payload.writeUtf(name);
-    order(ServerPort::rename, payload, 0);
+    const int number = m_card == ItemSid::allianceCharter ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer;
+    order(ServerPort::rename, command(number).text(name));
 }
 
 // Only tells the player whether the order was carried out: the new name comes by push.

@@ -19,10 +19,7 @@ using enum CodeKind::Kind;
 
 void CodeHandler::getGiftBag(const std::string& code)
 {
-    client::IoBuffer payload = command(ShopRequest::EnterCode);
-    payload.writeShort(1);
-    payload.writeUtf(code);
-    order(ServerPort::shop, payload, GiftBag);
+    order(ServerPort::shop, command(ShopRequest::EnterCode).number16(1).text(code), GiftBag);
 }
 
 void CodeHandler::redeem(const std::string& code)
@@ -34,10 +31,7 @@ void CodeHandler::redeem(const std::string& code)
 
 void CodeHandler::sendCode(const std::string& code)
 {
-    client::IoBuffer payload = command(ShopRequest::EnterCode);
-    payload.writeShort(0);
-    payload.writeUtf(code);
-    order(ServerPort::shop, payload, AnyCode);
+    order(ServerPort::shop, command(ShopRequest::EnterCode).number16(0).text(code), AnyCode);
 }
 
 void CodeHandler::action(client::ActionEvent& event)

@@ -10,12 +10,7 @@
 
 using namespace engine;
 
-void FirstRechargeHandler::getTheRewards(int slot)
-{
-    client::IoBuffer payload = command(PlayerRequest::ClaimFirstPurchase);
-    payload.writeByte(slot);
-    order(ServerPort::player, payload, 0);
-}
+void FirstRechargeHandler::getTheRewards(int slot) { order(ServerPort::player, command(PlayerRequest::ClaimFirstPurchase).byte(slot)); }
 
 void FirstRechargeHandler::action(client::ActionEvent& event)
 {

@@ -6,12 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 
-void HonourHandler::exchangeGem(int coins)
-{
-    client::IoBuffer payload = command(PlayerRequest::ExchangeCoins);
-    payload.writeInt(coins);
-    order(ServerPort::player, payload, PlayerRequest::ExchangeCoins);
-}
+void HonourHandler::exchangeGem(int coins) { order(ServerPort::player, command(PlayerRequest::ExchangeCoins).number(coins)); }
 
 // Only tells the player that it worked: the new amounts of gems and coins come by push.
 void HonourHandler::action(client::ActionEvent& event)

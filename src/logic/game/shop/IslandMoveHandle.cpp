@@ -21,16 +21,12 @@ void IslandMoveHandle::use(PropHandler&, int)
     PromptDialogLayer::ask(Global::translate("randomMoveIsland"), "randomMoveIslandOK", sure);
 }
 
-void IslandMoveHandle::move()
-{
-    client::IoBuffer payload = command(MoveRequest::MoveAnywhere);
-    send(payload, ItemSid::driftingOrders);
-}
+void IslandMoveHandle::move() { send(command(MoveRequest::MoveAnywhere), ItemSid::driftingOrders); }
 
-void IslandMoveHandle::send(const client::IoBuffer& payload, int propSid)
+void IslandMoveHandle::send(const Command& request, int propSid)
 {
     m_propSid = propSid;
-    order(ServerPort::move, payload, 0);
+    order(ServerPort::move, request);
 }
 
 void IslandMoveHandle::action(client::ActionEvent& event)
@@ -53,7 +49,5 @@ void IslandMoveByLocationHandle::use(PropHandler&, int) { fire(eventChoose, this
 
 void IslandMoveByLocationHandle::moveTo(int cell, bool paysGems)
 {
-    client::IoBuffer payload = command(paysGems ? MoveRequest::MoveForGems : MoveRequest::MoveWithProp);
-    payload.writeInt(cell);
-    send(payload, paysGems ? 0 : ItemSid::surveyOrders);
+    send(command(paysGems ? MoveRequest::MoveForGems : MoveRequest::MoveWithProp).number(cell), paysGems ? 0 : ItemSid::surveyOrders);
 }

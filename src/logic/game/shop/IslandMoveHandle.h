@@ -12,7 +12,7 @@ public:
 
 protected:
     // Sends the order that uses up this prop; propSid is 0 if none is used up.
-    void send(const client::IoBuffer& payload, int propSid);
+    void send(const Command& request, int propSid);
 
 private:
     void move();

@@ -27,8 +27,6 @@ using client::IoBuffer;
 
 namespace {
 
-enum Action { Use = 1000, BuyAndUse = 1001, Buy = 1002, Prize = 1008 };
-
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
 std::string nameOf(int sid, int count)
@@ -58,36 +56,23 @@ void tellFinishedJobs(IoBuffer& reply)
 
 } // namespace
 
-void PropHandler::send(int number, int action)
-{
-    IoBuffer payload = command(number);
-    payload.writeShort(m_sid);
-    order(ServerPort::shop, payload, action);
-}
+void PropHandler::send(int number) { order(ServerPort::shop, command(number).number16(m_sid)); }
 
-void PropHandler::buyProp() { send(ShopRequest::BuyProp, Buy); }
+void PropHandler::buyProp() { send(ShopRequest::BuyProp); }
 
-void PropHandler::buyDisountProp() { send(ShopRequest::BuyDiscount, Buy); }
+void PropHandler::buyDisountProp() { send(ShopRequest::BuyDiscount); }
 
-void PropHandler::buyAndUseProp() { send(ShopRequest::BuyAndUseProp, BuyAndUse); }
+void PropHandler::buyAndUseProp() { send(ShopRequest::BuyAndUseProp); }
 
 void PropHandler::useSend(int count)
 {
     m_count = count;
-    IoBuffer payload = command(ShopRequest::UseProp);
-    payload.writeShort(m_sid);
-    payload.writeShort(count);
-    order(ServerPort::shop, payload, Use);
+    order(ServerPort::shop, command(ShopRequest::UseProp).number16(m_sid).number16(count));
 }
 
 void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
 {
-    IoBuffer payload = command(ShopRequest::SendAddress);
-    payload.writeShort(m_sid);
-    payload.writeUtf(name);
-    payload.writeUtf(address);
-    payload.writeUtf(phone);
-    order(ServerPort::shop, payload, Prize);
+    order(ServerPort::shop, command(ShopRequest::SendAddress).number16(m_sid).text(name).text(address).text(phone));
 }
 
 std::string PropHandler::getObjection() const
@@ -159,13 +144,14 @@ void PropHandler::action(client::ActionEvent& event)
     if (!reply)
         return tellFailure(event);
     switch (event.actionId()) {
-    case Buy:
+    case ShopRequest::BuyProp:
+    case ShopRequest::BuyDiscount:
         return bought(*reply);
-    case Use:
+    case ShopRequest::UseProp:
         return used(*reply);
-    case BuyAndUse:
+    case ShopRequest::BuyAndUseProp:
         return toastText(usedText());
-    case Prize:
+    case ShopRequest::SendAddress:
         return toast("collect_player_info_finish");
     }
 }

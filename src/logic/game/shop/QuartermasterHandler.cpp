@@ -10,7 +10,7 @@
 
 using client::IoBuffer;
 
-void QuartermasterHandler::ask(int list) { access(ServerPort::activity, command(list), list); }
+void QuartermasterHandler::ask(int list) { access(ServerPort::activity, command(list)); }
 
 void QuartermasterHandler::getQuartermasterProps() { ask(ActivityRequest::GetGoodsForGems); }
 
@@ -19,19 +19,13 @@ void QuartermasterHandler::getHonourShopProps() { ask(ActivityRequest::GetGoodsF
 void QuartermasterHandler::buyQuartermasterProp(const ShopGood& good)
 {
     m_good = good;
-    IoBuffer payload = command(ShopRequest::BuyForGems);
-    payload.writeShort(good.propSid);
-    payload.writeByte(good.propId);
-    order(ServerPort::shop, payload, ShopRequest::BuyForGems);
+    order(ServerPort::shop, command(ShopRequest::BuyForGems).number16(good.propSid).byte(good.propId));
 }
 
 void QuartermasterHandler::buyHonourShopProp(const ShopGood& good)
 {
     m_good = good;
-    IoBuffer payload = command(ShopRequest::BuyForHonour);
-    for (int number : { good.propSid, good.propNum, good.propPrice })
-        payload.writeShort(number);
-    order(ServerPort::shop, payload, ShopRequest::BuyForHonour);
+    order(ServerPort::shop, command(ShopRequest::BuyForHonour).number16(good.propSid).number16(good.propNum).number16(good.propPrice));
 }
 
 void QuartermasterHandler::action(client::ActionEvent& event)

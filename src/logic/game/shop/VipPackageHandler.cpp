@@ -16,31 +16,21 @@ using Packages = VIPDailyAndWeeklyPackageDataManager;
 
 void VipPackageHandler::buy(const VIPPackageInfo& package)
 {
-    IoBuffer payload = command(package.getIsSpecial() ? int(ActivityRequest::BuySpecialPackage) : int(ShopRequest::BuyPackage));
-    if (package.getIsSpecial()) {
-        payload.writeShort(Packages::firstProp(package));
-        order(ServerPort::activity, payload, ActivityRequest::BuySpecialPackage);
-        return;
-    }
-    payload.writeShort(package.getSid());
-    payload.writeByte(package.getType());
-    order(ServerPort::shop, payload, ShopRequest::BuyPackage);
+    if (package.getIsSpecial())
+        order(ServerPort::activity, command(ActivityRequest::BuySpecialPackage).number16(Packages::firstProp(package)));
+    else
+        order(ServerPort::shop, command(ShopRequest::BuyPackage).number16(package.getSid()).byte(package.getType()));
 }
 
 void VipPackageHandler::buyRestricted(int vipLevel)
 {
     m_restrictedLevel = vipLevel;
-    IoBuffer payload = command(ShopRequest::BuyVipOffer);
-    payload.writeShort(1);
-    payload.writeByte(vipLevel);
-    order(ServerPort::shop, payload, ShopRequest::BuyVipOffer);
+    order(ServerPort::shop, command(ShopRequest::BuyVipOffer).number16(1).byte(vipLevel));
 }
 
 void VipPackageHandler::getVIPDailyFreePackage()
 {
-    IoBuffer payload = command(PlayerRequest::ClaimFreePackage);
-    payload.writeShort(VipPackageRules::m_iVipDailyFreePackageAwardBagSid);
-    order(ServerPort::player, payload, PlayerRequest::ClaimFreePackage);
+    order(ServerPort::player, command(PlayerRequest::ClaimFreePackage).number16(VipPackageRules::m_iVipDailyFreePackageAwardBagSid));
 }
 
 void VipPackageHandler::action(client::ActionEvent& event)

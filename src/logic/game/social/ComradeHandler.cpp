@@ -7,12 +7,7 @@
 #include "game/core/Tell.h"
 #include "game/social/ComradeRecruitment.h"
 
-void ComradeHandler::getReward(int id)
-{
-    client::IoBuffer payload = command(ComradeRequest::ClaimReward);
-    payload.writeShort(id);
-    order(ServerPort::comrade, payload, ComradeRequest::ClaimReward);
-}
+void ComradeHandler::getReward(int id) { order(ServerPort::comrade, command(ComradeRequest::ClaimReward).number16(id)); }
 
 void ComradeHandler::action(client::ActionEvent& event)
 {

@@ -17,7 +17,7 @@ using namespace engine;
 
 class Invitation::LinkRequest : public Object, public DataAccessCallBack_ {
 public:
-    void send() { askQuietly(ServerPort::player, command(PlayerRequest::GetInvitationLink), PlayerRequest::GetInvitationLink); }
+    void send() { askQuietly(ServerPort::player, command(PlayerRequest::GetInvitationLink)); }
     void action(client::ActionEvent& event) override
     {
         if (event.reply())

@@ -10,9 +10,7 @@ void RankHandler::ask(Rankings::Kind kind, int page)
 {
     m_kind = kind;
     m_page = page;
-    client::IoBuffer payload = command(RankingRequest::GetPower + static_cast<int>(kind));
-    payload.writeByte(page);
-    access(ServerPort::ranking, payload, firstEvent + kind);
+    access(ServerPort::ranking, command(RankingRequest::GetPower + static_cast<int>(kind)).byte(page));
 }
 
 void RankHandler::action(client::ActionEvent& event)

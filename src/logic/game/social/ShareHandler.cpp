@@ -18,7 +18,6 @@ using client::IoBuffer;
 
 namespace {
 
-constexpr int firstAction = 6001;
 // The requests that show a thing to the world, by its kind. The next two numbers show it to the alliance and to a friend.
 constexpr int firstCommands[] { 0, ChatRequest::ShowAchievementToWorld, ChatRequest::ShowEquipmentToWorld, ChatRequest::ShowShipToWorld,
     ChatRequest::ShowOfficerToWorld };
@@ -63,11 +62,11 @@ void ShareHandler::noteShared(Kind kind) { lastTimes()[kind] = client::currentTi
 
 void ShareHandler::share(Audience audience, const Object& thing, Kind kind, const std::string& friendName)
 {
-    IoBuffer payload = command(firstCommands[kind] + audience);
-    write(payload, thing, kind);
+    Command request = command(firstCommands[kind] + audience);
+    write(request, thing, kind);
     if (audience == ToFriend)
-        payload.writeUtf(friendName);
-    order(ServerPort::chat, payload, firstAction + audience);
+        request.text(friendName);
+    order(ServerPort::chat, request);
 }
 
 void ShareHandler::action(client::ActionEvent& event)

@@ -38,13 +38,6 @@ enum Action {
 
 using Names = std::vector<Ref<FriendInfo>>;
 
-IoBuffer command(int number, int parameter)
-{
-    IoBuffer payload = ::command(number);
-    payload.writeInt(parameter);
-    return payload;
-}
-
 void remove(Names& names, const std::string& name)
 {
     std::erase_if(names, [&name](const Ref<FriendInfo>& one) { return one->getName() == name; });
@@ -146,9 +139,7 @@ const SocialHandler::Answer SocialHandler::answers[] = {
 void SocialHandler::sendName(int command, int action, const std::string& name)
 {
     m_name = name;
-    IoBuffer payload = ::command(command);
-    payload.writeUtf(name);
-    order(ServerPort::player, payload, action);
+    order(ServerPort::player, ::command(command).text(name), action);
 }
 
 void SocialHandler::addToFriendList(const std::string& name)
@@ -172,64 +163,54 @@ void SocialHandler::removeFromBlackList(const std::string& name) { sendName(Play
 // This only asks for data, so it isn't sent as an order.
 void SocialHandler::getFriendCommend()
 {
-    IoBuffer payload = command(PlayerRequest::GetRecommended);
-    payload.writeUtf(Global::player->getName());
-    access(ServerPort::player, payload, eventCommended);
+    access(ServerPort::player, command(PlayerRequest::GetRecommended).text(Global::player->getName()), eventCommended);
 }
 
 void SocialHandler::answer(const FriendEvent& invitation, bool agrees)
 {
     m_name = invitation.getName();
-    IoBuffer payload = command(PlayerRequest::AnswerFriend, invitation.getEventId());
-    payload.writeUtf(m_name);
-    payload.writeBoolean(agrees);
-    order(ServerPort::player, payload, agrees ? Agreed : Disagreed);
+    order(ServerPort::player, command(PlayerRequest::AnswerFriend).number(invitation.getEventId()).text(m_name).byte(agrees),
+        agrees ? Agreed : Disagreed);
 }
 
 void SocialHandler::helpFriend(const Ref<FriendEvent>& request)
 {
     m_request = request;
-    IoBuffer payload = command(BuildingRequest::HelpFriend);
-    payload.writeByte(request->getBuildIndex());
-    payload.writeByte(request->getHelpType());
-    payload.writeInt(request->getPlayerId());
-    order(ServerPort::building, payload, Helped);
+    order(ServerPort::building,
+        command(BuildingRequest::HelpFriend).byte(request->getBuildIndex()).byte(request->getHelpType()).number(request->getPlayerId()),
+        Helped);
 }
 
 void SocialHandler::replyAllRequest()
 {
     if (Global::player->getFriendList().empty())
         return tell("you_have_no_friend");
-    IoBuffer payload = command(BuildingRequest::HelpAllFriends);
-    payload.writeByte(0); // 0: helps with all buildings, not a single one
-    order(ServerPort::building, payload, HelpedAll);
+    constexpr int allBuildings = 0;
+    order(ServerPort::building, command(BuildingRequest::HelpAllFriends).byte(allBuildings), HelpedAll);
 }
 
 void SocialHandler::sendIntimacy(const FriendInfo& receiver)
 {
     m_name = receiver.getName();
-    order(ServerPort::player, command(PlayerRequest::SendPower, receiver.getPlayerId()), PowerSent);
+    order(ServerPort::player, command(PlayerRequest::SendPower).number(receiver.getPlayerId()), PowerSent);
 }
 
-void SocialHandler::sendAllIntimacy() { order(ServerPort::player, command(PlayerRequest::SendPower, 0), PowerSentToAll); }
+void SocialHandler::sendAllIntimacy() { order(ServerPort::player, command(PlayerRequest::SendPower).number(0), PowerSentToAll); }
 
 void SocialHandler::getIntimacy(const FriendInfo& sender)
 {
     m_name = sender.getName();
-    order(ServerPort::player, command(PlayerRequest::TakePower, sender.getPlayerId()), PowerTaken);
+    order(ServerPort::player, command(PlayerRequest::TakePower).number(sender.getPlayerId()), PowerTaken);
 }
 
-void SocialHandler::getAllIntimacy() { order(ServerPort::player, command(PlayerRequest::TakePower, 0), AllPowerTaken); }
+void SocialHandler::getAllIntimacy() { order(ServerPort::player, command(PlayerRequest::TakePower).number(0), AllPowerTaken); }
 void SocialHandler::drawAward() { order(ServerPort::player, command(PlayerRequest::DrawFriendPrize), PrizeDrawn); }
 void SocialHandler::tenofdrawAward() { order(ServerPort::player, command(PlayerRequest::DrawTenFriendPrizes), TenPrizesDrawn); }
 
 void SocialHandler::giveGiftToPlayer(int propSid, int price, const std::string& name)
 {
     m_name = name;
-    IoBuffer payload = command(PlayerRequest::GiveGift, price);
-    payload.writeUtf(name);
-    payload.writeShort(propSid);
-    order(ServerPort::player, payload, GiftGiven);
+    order(ServerPort::player, command(PlayerRequest::GiveGift).number(price).text(name).number16(propSid), GiftGiven);
 }
 
 // Takes the other player's name in its correct spelling, which some servers don't send.

@@ -7,18 +7,13 @@
 #include "game/core/Tell.h"
 #include "game/social/TittleSystemManager.h"
 
-void TittleHandler::useOneTittle(int sid)
-{
-    client::IoBuffer payload = command(PlayerRequest::WearTitle);
-    payload.writeShort(sid);
-    order(ServerPort::player, payload, PlayerRequest::WearTitle);
-}
+void TittleHandler::useOneTittle(int sid) { order(ServerPort::player, command(PlayerRequest::WearTitle).number16(sid)); }
 
 void TittleHandler::someTittleTimeOut()
 {
     if (!Global::isConnected())
         return; // the next login tells which titles are left
-    engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(PlayerRequest::ReportTitleEnd), PlayerRequest::ReportTitleEnd);
+    engine::make<TittleHandler>()->askQuietly(ServerPort::player, command(PlayerRequest::ReportTitleEnd));
 }
 
 void TittleHandler::action(client::ActionEvent& event)

@@ -45,12 +45,7 @@ void replaceSet(const Ref<Task>& task)
 
 CombinationTask* TaskHandler::getDailySet() { return as<CombinationTask>(Global::player->getTaskBySid(TaskSid::dailySet)); }
 
-void TaskHandler::send(int number, int sid, Action action)
-{
-    IoBuffer payload = command(number);
-    payload.writeShort(sid);
-    order(ServerPort::task, payload, action);
-}
+void TaskHandler::send(int number, int sid, Action action) { order(ServerPort::task, command(number).number16(sid), action); }
 
 void TaskHandler::complete(int sid) { send(TaskRequest::Complete, sid, Complete); }
 
@@ -68,10 +63,7 @@ void TaskHandler::reset() { send(TaskRequest::Reset, TaskSid::dailySet, Reset); 
 
 void TaskHandler::accept(int sid)
 {
-    IoBuffer payload = command(TaskRequest::Accept);
-    payload.writeShort(TaskSid::dailySet);
-    payload.writeShort(sid);
-    order(ServerPort::task, payload, Accept);
+    order(ServerPort::task, command(TaskRequest::Accept).number16(TaskSid::dailySet).number16(sid), Accept);
 }
 
 void TaskHandler::flush()
@@ -83,9 +75,7 @@ void TaskHandler::flush()
 void TaskHandler::claimAchievement(int sid)
 {
     AchievementScore::instance().isReceive = true;
-    IoBuffer payload = command(AchievementRequest::ClaimReward);
-    payload.writeShort(sid);
-    order(ServerPort::achievement, payload, ClaimAchievement);
+    order(ServerPort::achievement, command(AchievementRequest::ClaimReward).number16(sid), ClaimAchievement);
 }
 
 void TaskHandler::action(client::ActionEvent& event)
