@@ -10,7 +10,7 @@
 #include "game/alliance/InviteInfo.h"
 #include "game/alliance/LuckyMember.h"
 #include "game/alliancebattle/ChallengeAnswers.h"
-#include "game/core/CommandWriter.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -40,28 +40,6 @@ template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
 }
 
 } // namespace
-
-class AllianceHandler::Request : public CommandWriter<Request> {
-public:
-    explicit Request(int command)
-        : Request(command, command)
-    {
-    }
-    Request(int command, int answer)
-        : CommandWriter(command)
-        , m_answer(answer)
-    {
-    }
-    Request& to(int port) { return m_port = port, *this; }
-    template <class T> Request& record(const T& value) { return value.write(m_buffer), *this; }
-
-    void ask(AllianceHandler& handler) { handler.access(m_port, m_buffer, m_answer); }
-    void order(AllianceHandler& handler) const { handler.OrderSender::order(m_port, m_buffer, m_answer); }
-
-private:
-    int m_answer;
-    int m_port = ServerPort::alliance;
-};
 
 struct AllianceHandler::Answer {
     int command;
@@ -197,27 +175,35 @@ const AllianceHandler::OwnAnswer AllianceHandler::ownAnswers[] = {
 void AllianceHandler::createAlliance(const std::string& name)
 {
     AllianceBanner chosen { Global::pictureSid, Global::colorSid, Global::modelSid };
-    Request(AllianceRequest::Create).text(name).record(chosen).order(*this);
+    Command request = command(AllianceRequest::Create).text(name);
+    chosen.write(request);
+    order(ServerPort::alliance, request);
 }
 
 void AllianceHandler::getAllianceListByIndex(int page)
 {
     m_page = page;
-    Request(AllianceRequest::GetAlliances).byte(page).ask(*this);
+    access(ServerPort::alliance, command(AllianceRequest::GetAlliances).byte(page));
 }
 
-void AllianceHandler::searchAlliance(const std::string& text) { Request(AllianceRequest::Search).text(text).ask(*this); }
-void AllianceHandler::getAllianceInfo(const std::string& name) { Request(AllianceRequest::GetInfo).text(name).ask(*this); }
+void AllianceHandler::searchAlliance(const std::string& text) { access(ServerPort::alliance, command(AllianceRequest::Search).text(text)); }
+void AllianceHandler::getAllianceInfo(const std::string& name)
+{
+    access(ServerPort::alliance, command(AllianceRequest::GetInfo).text(name));
+}
 void AllianceHandler::getAllianceInviteInfo(const std::string& name)
 {
-    Request(AllianceRequest::GetInfo, InviterInfo).text(name).ask(*this);
+    access(ServerPort::alliance, command(AllianceRequest::GetInfo).text(name), InviterInfo);
 }
-void AllianceHandler::getInviteInfoByIndex(int page) { Request(AllianceRequest::GetInvitations).number(page).ask(*this); }
+void AllianceHandler::getInviteInfoByIndex(int page)
+{
+    access(ServerPort::alliance, command(AllianceRequest::GetInvitations).number(page));
+}
 
 void AllianceHandler::orderAbout(int command, const std::string& name)
 {
     m_name = name;
-    Request(command).text(name).order(*this);
+    order(ServerPort::alliance, ::command(command).text(name));
 }
 
 void AllianceHandler::applyAlliance(const std::string& name) { orderAbout(AllianceRequest::Apply, name); }
@@ -225,101 +211,121 @@ void AllianceHandler::cancelApplyAlliance(const std::string& name) { orderAbout(
 void AllianceHandler::agreeInvite(const std::string& name) { orderAbout(AllianceRequest::AcceptInvitation, name); }
 void AllianceHandler::refuInvite(const std::string& name) { orderAbout(AllianceRequest::RefuseInvitation, name); }
 
-void AllianceHandler::getMyAllianceRank() { Request(AllianceRequest::GetRank).ask(*this); }
+void AllianceHandler::getMyAllianceRank() { access(ServerPort::alliance, command(AllianceRequest::GetRank)); }
 
 void AllianceHandler::getAllianceEvent(int page)
 {
     m_page = page;
-    Request(AllianceRequest::GetLog).byte(page).ask(*this);
+    access(ServerPort::alliance, command(AllianceRequest::GetLog).byte(page));
 }
 
-void AllianceHandler::quitAlliance() { Request(AllianceRequest::Quit).order(*this); }
+void AllianceHandler::quitAlliance() { order(ServerPort::alliance, command(AllianceRequest::Quit)); }
 
 void AllianceHandler::invitationRequest(int page)
 {
     m_page = page;
-    Request(AllianceRequest::GetCandidates).byte(page).ask(*this);
+    access(ServerPort::alliance, command(AllianceRequest::GetCandidates).byte(page));
 }
 
 void AllianceHandler::setstates(const std::string& name) { orderAbout(AllianceRequest::Invite, name); }
 void AllianceHandler::acceptRequest(const std::string& name) { orderAbout(AllianceRequest::Accept, name); }
 void AllianceHandler::refuseSingleRequest(const std::string& name) { orderAbout(AllianceRequest::Refuse, name); }
-void AllianceHandler::cancelAllRequest() { Request(AllianceRequest::RefuseAll).order(*this); }
+void AllianceHandler::cancelAllRequest() { order(ServerPort::alliance, command(AllianceRequest::RefuseAll)); }
 void AllianceHandler::removeMember(const std::string& name) { orderAbout(AllianceRequest::Expel, name); }
 void AllianceHandler::setMilitaryRank(const std::string& name, int rank)
 {
-    Request(AllianceRequest::SetOffice).text(name).byte(rank).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::SetOffice).text(name).byte(rank));
 }
 
 void AllianceHandler::editAllianceNotice(const std::string& info, const std::string& notice)
 {
     m_info = info;
     m_notice = notice;
-    Request(AllianceRequest::ChangeTexts).text(info).text(notice).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::ChangeTexts).text(info).text(notice));
 }
 
-void AllianceHandler::setAutoAgreeInvite(const JoinRules& rules) { Request(AllianceRequest::SetJoinRules).record(rules).order(*this); }
-void AllianceHandler::setAllianceBanner(const AllianceBanner& banner) { Request(AllianceRequest::SetBanner).record(banner).order(*this); }
-void AllianceHandler::dismissAlliance() { Request(AllianceRequest::Dissolve).order(*this); }
+void AllianceHandler::setAutoAgreeInvite(const JoinRules& rules)
+{
+    Command request = command(AllianceRequest::SetJoinRules);
+    rules.write(request);
+    order(ServerPort::alliance, request);
+}
+
+void AllianceHandler::setAllianceBanner(const AllianceBanner& banner)
+{
+    Command request = command(AllianceRequest::SetBanner);
+    banner.write(request);
+    order(ServerPort::alliance, request);
+}
+
+void AllianceHandler::dismissAlliance() { order(ServerPort::alliance, command(AllianceRequest::Dissolve)); }
 
 void AllianceHandler::donate(int sid, const Donate& step, bool withGems)
 {
     m_donation = step;
-    Request(AllianceRequest::Donate).number16(sid).byte(step.kind).byte(withGems).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::Donate).number16(sid).byte(step.kind).byte(withGems));
 }
 
-void AllianceHandler::quick_donate(int sid) { Request(AllianceRequest::DonateAll).number16(sid).byte(0).order(*this); }
-void AllianceHandler::quick_donateByGem(int sid) { Request(AllianceRequest::DonateAll).number16(sid).byte(1).byte(1).order(*this); }
+void AllianceHandler::quick_donate(int sid) { order(ServerPort::alliance, command(AllianceRequest::DonateAll).number16(sid).byte(0)); }
+void AllianceHandler::quick_donateByGem(int sid)
+{
+    order(ServerPort::alliance, command(AllianceRequest::DonateAll).number16(sid).byte(1).byte(1));
+}
 void AllianceHandler::quick_donategetGem(int sid)
 {
-    Request(AllianceRequest::DonateAll, QuickPrice).number16(sid).byte(1).byte(0).ask(*this);
+    access(ServerPort::alliance, command(AllianceRequest::DonateAll).number16(sid).byte(1).byte(0), QuickPrice);
 }
-void AllianceHandler::openDoubleDonate() { Request(AllianceRequest::OpenDoubling).order(*this); }
-void AllianceHandler::getBoxAward() { Request(AllianceRequest::AboutBoxes).byte(AllianceRequest::OpenBox).order(*this); }
+void AllianceHandler::openDoubleDonate() { order(ServerPort::alliance, command(AllianceRequest::OpenDoubling)); }
+void AllianceHandler::getBoxAward() { order(ServerPort::alliance, command(AllianceRequest::AboutBoxes).byte(AllianceRequest::OpenBox)); }
 void AllianceHandler::getAllianceRankAwardDate()
 {
-    Request(AllianceRequest::AboutBoxes, RankAward).byte(AllianceRequest::ClaimRankReward).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::AboutBoxes).byte(AllianceRequest::ClaimRankReward), RankAward);
 }
 
 void AllianceHandler::setEnemyAlliance(const std::string& name) { orderAbout(AllianceRequest::MarkEnemy, name); }
-void AllianceHandler::cancelEnemyAlliance(int id) { Request(AllianceRequest::UnmarkEnemy).number(id).order(*this); }
+void AllianceHandler::cancelEnemyAlliance(int id) { order(ServerPort::alliance, command(AllianceRequest::UnmarkEnemy).number(id)); }
 void AllianceHandler::declareWar(const std::string& name) { orderAbout(AllianceRequest::DeclareWar, name); }
 void AllianceHandler::replyDeclareWar(int mailId, bool isAccepted)
 {
-    Request(AllianceRequest::AnswerWar).number(mailId).byte(isAccepted).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::AnswerWar).number(mailId).byte(isAccepted));
 }
 
 void AllianceHandler::getChallengeInfo(int stage)
 {
     m_iChallengeSid = stage;
-    Request(StageRequest::GetShips, StageShips).to(ServerPort::stage).number16(stage).ask(*this);
+    access(ServerPort::stage, command(StageRequest::GetShips).number16(stage), StageShips);
 }
 
 void AllianceHandler::getChallengeAward(int stage)
 {
     m_iChallengeSid = stage;
-    Request(StageRequest::OpenChest, StageChest).to(ServerPort::stage).number16(stage).order(*this);
+    order(ServerPort::stage, command(StageRequest::OpenChest).number16(stage), StageChest);
 }
 
 void AllianceHandler::getAllChallengeAward(const std::vector<int>& stages)
 {
-    Request request(StageRequest::OpenChests, StageChests);
-    request.to(ServerPort::stage).byte(static_cast<int>(stages.size()));
+    Command request = command(StageRequest::OpenChests).byte(static_cast<int>(stages.size()));
     for (int stage : stages)
         request.number16(stage);
-    request.order(*this);
+    order(ServerPort::stage, request, StageChests);
 }
 
-void AllianceHandler::getChallengeInfo() { Request(AllianceRequest::GetStageWinners).ask(*this); }
-void AllianceHandler::getChallengeDetailedInfo(int stage) { Request(AllianceRequest::GetStageFights).number(stage).ask(*this); }
+void AllianceHandler::getChallengeInfo() { access(ServerPort::alliance, command(AllianceRequest::GetStageWinners)); }
+void AllianceHandler::getChallengeDetailedInfo(int stage)
+{
+    access(ServerPort::alliance, command(AllianceRequest::GetStageFights).number(stage));
+}
 
 void AllianceHandler::distributePaychecks(int propSid, int shares)
 {
-    Request(AllianceRequest::SendEnvelope).number16(propSid).byte(shares).order(*this);
+    order(ServerPort::alliance, command(AllianceRequest::SendEnvelope).number16(propSid).byte(shares));
 }
 
-void AllianceHandler::grabPaychecks() { Request(AllianceRequest::GrabEnvelope).order(*this); }
-void AllianceHandler::getPaychecksRecordDetail(int recordId) { Request(AllianceRequest::GetShares).number(recordId).ask(*this); }
+void AllianceHandler::grabPaychecks() { order(ServerPort::alliance, command(AllianceRequest::GrabEnvelope)); }
+void AllianceHandler::getPaychecksRecordDetail(int recordId)
+{
+    access(ServerPort::alliance, command(AllianceRequest::GetShares).number(recordId));
+}
 
 void AllianceHandler::takeInvitations(IoBuffer& reply)
 {

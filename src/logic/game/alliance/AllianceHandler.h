@@ -95,7 +95,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    class Request;
     struct Answer;
     struct OwnAnswer;
     static const Answer answers[];

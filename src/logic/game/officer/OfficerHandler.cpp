@@ -7,7 +7,7 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "dialogs/AwardPane.h"
-#include "game/core/CommandWriter.h"
+#include "game/core/Command.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -46,28 +46,13 @@ void showHarvest(IoBuffer& reply)
     AwardPane::showPictures(harvest);
 }
 
+int sidOf(int officerId)
+{
+    const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(officerId);
+    return officer ? officer->getTheSid() : 0;
+}
+
 } // namespace
-
-class OfficerHandler::Request : public CommandWriter<Request> {
-public:
-    explicit Request(int command)
-        : CommandWriter(command)
-        , m_command(command)
-    {
-    }
-    Request& officer(int id) { return number(id).number(kindOf(id)); }
-
-    void order(OfficerHandler& handler) const { handler.OrderSender::order(ServerPort::officer, m_buffer, m_command); }
-
-    static int kindOf(int id)
-    {
-        const OfficerInfo* officer = OfficerSystem::instance().getTheOfficerInfoWithId(id);
-        return officer ? officer->getTheSid() : 0;
-    }
-
-private:
-    int m_command;
-};
 
 const OfficerHandler::Take OfficerHandler::answers[] = { nullptr, &OfficerHandler::takeLowSearch, &OfficerHandler::takeHighSearch,
     &OfficerHandler::takeSummoned, &OfficerHandler::takePlaces, &OfficerHandler::takeTraining, &OfficerHandler::takePromotion,
@@ -91,9 +76,9 @@ void OfficerHandler::action(client::ActionEvent& event)
 void OfficerHandler::sendGetOfficerChipRequestToServer(bool isHigh, int count)
 {
     if (isHigh)
-        Request(OfficerRequest::HighSearch).byte(count).order(*this);
+        order(ServerPort::officer, command(OfficerRequest::HighSearch).byte(count));
     else
-        Request(OfficerRequest::LowSearch).order(*this);
+        order(ServerPort::officer, command(OfficerRequest::LowSearch));
 }
 
 static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
@@ -114,7 +99,10 @@ static void takeSearch(OfficerSystem& system, IoBuffer& reply, int item)
 void OfficerHandler::takeLowSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, ItemSid::recruitingWarrant); }
 void OfficerHandler::takeHighSearch(OfficerSystem& system, IoBuffer& reply) { takeSearch(system, reply, 0); }
 
-void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid) { Request(OfficerRequest::Summon).number(chipSid).order(*this); }
+void OfficerHandler::sendSummonOfficerRequestToServer(int chipSid)
+{
+    order(ServerPort::officer, command(OfficerRequest::Summon).number(chipSid));
+}
 
 void OfficerHandler::takeSummoned(OfficerSystem& system, IoBuffer& reply)
 {
@@ -126,7 +114,7 @@ void OfficerHandler::takeSummoned(OfficerSystem& system, IoBuffer& reply)
         show(OfficerAward::Summoned, officers);
 }
 
-void OfficerHandler::sendGetOfficerBox(int boxSid) { Request(OfficerRequest::OpenBox).byte(boxSid).order(*this); }
+void OfficerHandler::sendGetOfficerBox(int boxSid) { order(ServerPort::officer, command(OfficerRequest::OpenBox).byte(boxSid)); }
 
 void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
 {
@@ -144,7 +132,7 @@ void OfficerHandler::takeBox(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Box, chips, box);
 }
 
-void OfficerHandler::getSearchLimitCnt() { Request(OfficerRequest::GetSearchLimits).order(*this); }
+void OfficerHandler::getSearchLimitCnt() { order(ServerPort::officer, command(OfficerRequest::GetSearchLimits)); }
 
 void OfficerHandler::takeSearchLimits(OfficerSystem& system, IoBuffer& reply)
 {
@@ -152,7 +140,7 @@ void OfficerHandler::takeSearchLimits(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventHighSearch);
 }
 
-void OfficerHandler::buy(const OfficerShopProp& good) { Request(OfficerRequest::BuyOffer).byte(good.getId()).order(*this); }
+void OfficerHandler::buy(const OfficerShopProp& good) { order(ServerPort::officer, command(OfficerRequest::BuyOffer).byte(good.getId())); }
 
 void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
 {
@@ -167,7 +155,7 @@ void OfficerHandler::takePurchase(OfficerSystem& system, IoBuffer& reply)
     }
 }
 
-void OfficerHandler::flashShopProp() { Request(OfficerRequest::RenewOffers).order(*this); }
+void OfficerHandler::flashShopProp() { order(ServerPort::officer, command(OfficerRequest::RenewOffers)); }
 
 void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
 {
@@ -177,11 +165,10 @@ void OfficerHandler::takeGoods(OfficerSystem& system, IoBuffer& reply)
 
 void OfficerHandler::sendSetOfficerLocationRequestToServer(const std::vector<Place>& places)
 {
-    Request request(OfficerRequest::SetPlaces);
-    request.number(static_cast<int>(places.size()));
+    Command request = command(OfficerRequest::SetPlaces).number(static_cast<int>(places.size()));
     for (const Place& place : places)
-        request.officer(place.id).number16(place.location);
-    request.order(*this);
+        request.number(place.id).number(sidOf(place.id)).number16(place.location);
+    order(ServerPort::officer, request);
 }
 
 void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
@@ -193,7 +180,7 @@ void OfficerHandler::takePlaces(OfficerSystem& system, IoBuffer& reply)
 
 void OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType(int id, Portion portion)
 {
-    Request(OfficerRequest::Train).officer(id).number16(portion).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::Train).number(id).number(sidOf(id)).number16(portion));
 }
 
 void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
@@ -217,7 +204,7 @@ void OfficerHandler::takeTraining(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::sendPromoteOfficerRankRequestToServerWithOffierId(int id)
 {
     m_officer = id;
-    Request(OfficerRequest::Promote).officer(id).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::Promote).number(id).number(sidOf(id)));
 }
 
 void OfficerHandler::takePromotion(OfficerSystem& system, IoBuffer& reply)
@@ -230,7 +217,7 @@ void OfficerHandler::takePromotion(OfficerSystem& system, IoBuffer& reply)
         show(OfficerAward::Promoted, { officer });
 }
 
-void OfficerHandler::officerAwakeUp(int id) { Request(OfficerRequest::Awaken).officer(id).order(*this); }
+void OfficerHandler::officerAwakeUp(int id) { order(ServerPort::officer, command(OfficerRequest::Awaken).number(id).number(sidOf(id))); }
 
 void OfficerHandler::takeAwakened(OfficerSystem& system, IoBuffer& reply)
 {
@@ -245,7 +232,7 @@ void OfficerHandler::takeAwakened(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Awakened, { awakened });
 }
 
-void OfficerHandler::readBook(int shelfSid) { Request(OfficerRequest::Read).byte(shelfSid).order(*this); }
+void OfficerHandler::readBook(int shelfSid) { order(ServerPort::officer, command(OfficerRequest::Read).byte(shelfSid)); }
 
 void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
 {
@@ -261,7 +248,7 @@ void OfficerHandler::takeReading(OfficerSystem& system, IoBuffer& reply)
     show(OfficerAward::Reading, {}, sid, clampToInt(std::int64_t(system.getCurExpInPool()) - before));
 }
 
-void OfficerHandler::writeBook(int id) { Request(OfficerRequest::CompileBook).officer(id).order(*this); }
+void OfficerHandler::writeBook(int id) { order(ServerPort::officer, command(OfficerRequest::CompileBook).number(id).number(sidOf(id))); }
 
 void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
 {
@@ -274,11 +261,10 @@ void OfficerHandler::takeBook(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::sendDisbandOfficersRequestToServerWithOffierIdArray(const std::vector<int>& ids)
 {
     m_usedUp = ids;
-    Request request(OfficerRequest::Dismiss);
-    request.byte(static_cast<int>(ids.size()));
+    Command request = command(OfficerRequest::Dismiss).byte(static_cast<int>(ids.size()));
     for (int id : ids)
-        request.officer(id);
-    request.order(*this);
+        request.number(id).number(sidOf(id));
+    order(ServerPort::officer, request);
 }
 
 void OfficerHandler::takeDismissal(OfficerSystem& system, IoBuffer& reply)
@@ -300,7 +286,7 @@ void OfficerHandler::removeUsedUp(OfficerSystem& system) const
 
 void OfficerHandler::officerFormationActivate(int formationSid)
 {
-    Request(OfficerRequest::ActivateFormation).number16(formationSid).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::ActivateFormation).number16(formationSid));
 }
 
 void OfficerHandler::takeActivation(OfficerSystem&, IoBuffer&) { fire(OfficerSystem::eventFormationActivated); }
@@ -308,11 +294,10 @@ void OfficerHandler::takeActivation(OfficerSystem&, IoBuffer&) { fire(OfficerSys
 void OfficerHandler::officerFormationUpgrade(int formationSid, const std::vector<int>& ids)
 {
     m_usedUp = ids;
-    Request request(OfficerRequest::UpgradeFormation);
-    request.number16(formationSid).byte(static_cast<int>(ids.size()));
+    Command request = command(OfficerRequest::UpgradeFormation).number16(formationSid).byte(static_cast<int>(ids.size()));
     for (int id : ids)
-        request.number(id).number16(Request::kindOf(id));
-    request.order(*this);
+        request.number(id).number16(sidOf(id));
+    order(ServerPort::officer, request);
 }
 
 void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
@@ -323,7 +308,7 @@ void OfficerHandler::takeUpgrade(OfficerSystem& system, IoBuffer&)
 
 void OfficerHandler::officerEquipLvUp(int id, int chipSid)
 {
-    Request(OfficerRequest::RaiseSuperChip).number16(chipSid).officer(id).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::RaiseSuperChip).number16(chipSid).number(id).number(sidOf(id)));
 }
 
 void OfficerHandler::takeSuperChip(OfficerSystem& system, IoBuffer& reply)
@@ -342,7 +327,7 @@ void OfficerHandler::takeSuperChip(OfficerSystem& system, IoBuffer& reply)
         show(isNew ? OfficerAward::Implanted : OfficerAward::Strengthened, {}, sid);
 }
 
-void OfficerHandler::startMine(int mineSid) { Request(OfficerRequest::StartMine).number16(mineSid).order(*this); }
+void OfficerHandler::startMine(int mineSid) { order(ServerPort::officer, command(OfficerRequest::StartMine).number16(mineSid)); }
 
 void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
 {
@@ -353,7 +338,7 @@ void OfficerHandler::takeMineStart(OfficerSystem& system, IoBuffer& reply)
     fire(OfficerSystem::eventMineStarted);
 }
 
-void OfficerHandler::endMine(int mineSid) { Request(OfficerRequest::EndMine).number16(mineSid).order(*this); }
+void OfficerHandler::endMine(int mineSid) { order(ServerPort::officer, command(OfficerRequest::EndMine).number16(mineSid)); }
 
 void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
 {
@@ -363,7 +348,7 @@ void OfficerHandler::takeMineEnd(OfficerSystem& system, IoBuffer& reply)
     showHarvest(reply);
 }
 
-void OfficerHandler::gemMine(int mineSid) { Request(OfficerRequest::DigDeep).number16(mineSid).order(*this); }
+void OfficerHandler::gemMine(int mineSid) { order(ServerPort::officer, command(OfficerRequest::DigDeep).number16(mineSid)); }
 
 void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 {
@@ -376,7 +361,7 @@ void OfficerHandler::takeDeepDig(OfficerSystem& system, IoBuffer& reply)
 void OfficerHandler::finishOfficerGuide(int step, bool isFinished)
 {
     m_guideStep = step;
-    Request(OfficerRequest::SaveGuideStep).byte(isFinished).number16(step).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::SaveGuideStep).byte(isFinished).number16(step));
 }
 
 void OfficerHandler::takeGuideStep(OfficerSystem& system, IoBuffer&) { system.setOfficerSystemGuideMark(m_guideStep); }
@@ -384,7 +369,7 @@ void OfficerHandler::takeGuideStep(OfficerSystem& system, IoBuffer&) { system.se
 void OfficerHandler::skipOfficerGuide(int lastStep, const std::string& currentId)
 {
     m_guideStep = lastStep;
-    Request(OfficerRequest::SkipGuide).text(currentId).order(*this);
+    order(ServerPort::officer, command(OfficerRequest::SkipGuide).text(currentId));
 }
 
 void OfficerHandler::takeGuideSkip(OfficerSystem& system, IoBuffer&)

@@ -55,7 +55,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    class Request;
     using Take = void (OfficerHandler::*)(OfficerSystem& system, client::IoBuffer& reply);
     static const Take answers[]; // the functions that read the server's answers, by the request's command
 

@@ -8,7 +8,6 @@
 #include "engine/base/Values.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Command.h"
-#include "game/core/CommandWriter.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -29,23 +28,6 @@ namespace {
 constexpr int actionSharedReport = 2633;
 
 } // namespace
-
-class SpyHandler::Request : public CommandWriter<Request> {
-public:
-    explicit Request(int command)
-        : CommandWriter(command)
-        , m_command(command)
-    {
-    }
-    void order(SpyHandler& handler) const { handler.OrderSender::order(ServerPort::spy, m_buffer, m_command); }
-    void ask(SpyHandler& handler) { ask(handler, m_command); }
-    void ask(SpyHandler& handler, int action) { handler.access(ServerPort::spy, m_buffer, action); }
-    // A failure isn't told, and touches go on meanwhile.
-    void askQuietly(SpyHandler& handler) { handler.askQuietly(ServerPort::spy, m_buffer, m_command); }
-
-private:
-    int m_command;
-};
 
 struct SpyHandler::Answer {
     int command;
@@ -91,7 +73,7 @@ void SpyHandler::action(client::ActionEvent& event)
         fire(spySystem::eventGuideNotSaved);
 }
 
-void SpyHandler::unlockOneSpy(int spySid) { Request(SpyRequest::Unlock).number16(spySid).order(*this); }
+void SpyHandler::unlockOneSpy(int spySid) { order(ServerPort::spy, command(SpyRequest::Unlock).number16(spySid)); }
 
 void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
 {
@@ -102,7 +84,7 @@ void SpyHandler::takeUnlocked(spySystem& spies, IoBuffer& reply)
 
 void SpyHandler::lvUpSpyOneEquipment(int spyId, int equipmentSid)
 {
-    Request(SpyRequest::RaiseEquipment).number(spyId).number16(equipmentSid).order(*this);
+    order(ServerPort::spy, command(SpyRequest::RaiseEquipment).number(spyId).number16(equipmentSid));
 }
 
 void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
@@ -118,7 +100,7 @@ void SpyHandler::takeEquipment(spySystem& spies, IoBuffer& reply)
     fire(MainRequests::eventLevelBanner);
 }
 
-void SpyHandler::buySpyExp(int spyId) { Request(SpyRequest::BuyExperience).number(spyId).order(*this); }
+void SpyHandler::buySpyExp(int spyId) { order(ServerPort::spy, command(SpyRequest::BuyExperience).number(spyId)); }
 
 void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
 {
@@ -136,7 +118,7 @@ void SpyHandler::takeExperience(spySystem& spies, IoBuffer& reply)
         fire(MainRequests::eventLevelBanner);
 }
 
-void SpyHandler::oneSpyRank(int spyId) { Request(SpyRequest::RaiseRank).number(spyId).order(*this); }
+void SpyHandler::oneSpyRank(int spyId) { order(ServerPort::spy, command(SpyRequest::RaiseRank).number(spyId)); }
 
 void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
 {
@@ -156,7 +138,7 @@ void SpyHandler::takeRank(spySystem& spies, IoBuffer& reply)
 
 void SpyHandler::changeSpyOneSkill(int spyId, int quality)
 {
-    Request(SpyRequest::ChangeSkill).number(spyId).number16(quality).order(*this);
+    order(ServerPort::spy, command(SpyRequest::ChangeSkill).number(spyId).number16(quality));
 }
 
 void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
@@ -183,7 +165,7 @@ void SpyHandler::takeSkill(spySystem& spies, IoBuffer& reply)
 
 void SpyHandler::requestTraining(int spyId, int trainingSid)
 {
-    Request(SpyRequest::Train).number(spyId).number16(trainingSid).order(*this);
+    order(ServerPort::spy, command(SpyRequest::Train).number(spyId).number16(trainingSid));
 }
 
 void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
@@ -199,7 +181,7 @@ void SpyHandler::takeTraining(spySystem& spies, IoBuffer& reply)
         make<SpyHandler>()->requestSaveFirstTrain();
 }
 
-void SpyHandler::requestResetTraining(int spyId) { Request(SpyRequest::ResetTrainings).number(spyId).order(*this); }
+void SpyHandler::requestResetTraining(int spyId) { order(ServerPort::spy, command(SpyRequest::ResetTrainings).number(spyId)); }
 
 void SpyHandler::takeReset(spySystem& spies, IoBuffer& reply)
 {
@@ -212,14 +194,17 @@ void SpyHandler::takeReset(spySystem& spies, IoBuffer& reply)
 void SpyHandler::requestSaveFirstTrain()
 {
     spySystem::instance().setFirstTrain();
-    Request(SpyRequest::SaveFirstTraining).byte(1).order(*this);
+    order(ServerPort::spy, command(SpyRequest::SaveFirstTraining).byte(1));
 }
 
-void SpyHandler::useSpyOneSkill(int spyId, int skillSid) { Request(SpyRequest::UseSkill).number(spyId).number16(skillSid).order(*this); }
+void SpyHandler::useSpyOneSkill(int spyId, int skillSid)
+{
+    order(ServerPort::spy, command(SpyRequest::UseSkill).number(spyId).number16(skillSid));
+}
 
 void SpyHandler::useSpyPrecisePosSkill(int spyId, int skillSid, const std::string& name)
 {
-    Request(SpyRequest::UseSkill).number(spyId).number16(skillSid).text(name).order(*this);
+    order(ServerPort::spy, command(SpyRequest::UseSkill).number(spyId).number16(skillSid).text(name));
 }
 
 namespace {
@@ -287,11 +272,10 @@ void SpyHandler::takeUse(spySystem& spies, IoBuffer& reply)
 
 void SpyHandler::dispatchSpy(int cell, const std::vector<int>& spyIds)
 {
-    Request request(SpyRequest::Dispatch);
-    request.number(cell).byte(static_cast<int>(spyIds.size()));
+    Command request = command(SpyRequest::Dispatch).number(cell).byte(static_cast<int>(spyIds.size()));
     for (int id : spyIds)
         request.number(id);
-    request.order(*this);
+    order(ServerPort::spy, request);
 }
 
 void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
@@ -307,10 +291,10 @@ void SpyHandler::takeDispatch(spySystem& spies, IoBuffer& reply)
     fire(spySystem::eventDispatched);
 }
 
-void SpyHandler::stopPatrolOrInvestigation(int spyId) { Request(SpyRequest::CallBack).number(spyId).order(*this); }
-void SpyHandler::requestSpyWorkState(int spyId) { Request(SpyRequest::GetWork).number(spyId).askQuietly(*this); }
+void SpyHandler::stopPatrolOrInvestigation(int spyId) { order(ServerPort::spy, command(SpyRequest::CallBack).number(spyId)); }
+void SpyHandler::requestSpyWorkState(int spyId) { askQuietly(ServerPort::spy, command(SpyRequest::GetWork).number(spyId)); }
 
-void SpyHandler::releaseEnergy() { Request(SpyRequest::ReleaseEnergy).order(*this); }
+void SpyHandler::releaseEnergy() { order(ServerPort::spy, command(SpyRequest::ReleaseEnergy)); }
 
 void SpyHandler::takeReleased(spySystem&, IoBuffer&)
 {
@@ -318,7 +302,7 @@ void SpyHandler::takeReleased(spySystem&, IoBuffer&)
     fire(spySystem::eventEnergyReleased);
 }
 
-void SpyHandler::checkOneTarget(int spyId) { Request(SpyRequest::Investigate).number(spyId).ask(*this); }
+void SpyHandler::checkOneTarget(int spyId) { access(ServerPort::spy, command(SpyRequest::Investigate).number(spyId)); }
 
 void SpyHandler::takePort(spySystem&, IoBuffer& reply)
 {
@@ -329,7 +313,7 @@ void SpyHandler::takePort(spySystem&, IoBuffer& reply)
 void SpyHandler::requestFightReportList(int spyId)
 {
     m_spyId = spyId;
-    Request(SpyRequest::GetReports).number(spyId).ask(*this);
+    access(ServerPort::spy, command(SpyRequest::GetReports).number(spyId));
 }
 
 void SpyHandler::takeReports(spySystem& spies, IoBuffer& reply)
@@ -351,24 +335,27 @@ static void showReport(IoBuffer& reply, const char* screen)
     openScreen(screen, report.get());
 }
 
-void SpyHandler::requestFightReport(int reportId, int kind) { Request(SpyRequest::GetReport).number(reportId).byte(kind).ask(*this); }
+void SpyHandler::requestFightReport(int reportId, int kind)
+{
+    access(ServerPort::spy, command(SpyRequest::GetReport).number(reportId).byte(kind));
+}
 void SpyHandler::takeReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyFightScene"); }
 
 void SpyHandler::requestChatFightReport(int reportId, int kind)
 {
-    Request(SpyRequest::GetReport).number(reportId).byte(kind).ask(*this, actionSharedReport);
+    access(ServerPort::spy, command(SpyRequest::GetReport).number(reportId).byte(kind), actionSharedReport);
 }
 
 void SpyHandler::takeSharedReport(spySystem&, IoBuffer& reply) { showReport(reply, "spyChatFightScene"); }
 
-void SpyHandler::deleteFightReport(int reportId) { Request(SpyRequest::DeleteReport).number(reportId).order(*this); }
+void SpyHandler::deleteFightReport(int reportId) { order(ServerPort::spy, command(SpyRequest::DeleteReport).number(reportId)); }
 
 void SpyHandler::takeDeletion(spySystem&, IoBuffer& reply)
 {
     Global::globalListenerList->changeO(nullptr, spySystem::eventReportDeleted, make<Integer>(reply.readInt()).get());
 }
 
-void SpyHandler::requestSpyAllData() { Request(SpyRequest::GetSpies).ask(*this); }
+void SpyHandler::requestSpyAllData() { access(ServerPort::spy, command(SpyRequest::GetSpies)); }
 
 void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
 {
@@ -379,7 +366,7 @@ void SpyHandler::takeState(spySystem& spies, IoBuffer& reply)
 void SpyHandler::saveGuideStep(int step)
 {
     spySystem::instance().setGuideStep(step);
-    Request(SpyRequest::SaveGuideStep).byte(step).order(*this);
+    order(ServerPort::spy, command(SpyRequest::SaveGuideStep).byte(step));
 }
 
 void SpyHandler::takeGuideStep(spySystem&, IoBuffer&) { fire(spySystem::eventGuideSaved); }

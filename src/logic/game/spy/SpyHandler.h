@@ -43,7 +43,6 @@ public:
     void action(client::ActionEvent& event) override;
 
 private:
-    class Request;
     using Take = void (SpyHandler::*)(spySystem& spies, client::IoBuffer& reply);
     struct Answer;
     static const Answer answers[];
