@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
+#include "kit/findIn.h"
 
 using namespace engine;
 
@@ -26,9 +27,4 @@ void ActivityManager::readRecord(int type, client::IoBuffer& buffer)
         m_records[type] = record;
 }
 
-ActivityRecord* ActivityManager::find(int type)
-{
-    const auto& records = instance().m_records;
-    auto found = records.find(type);
-    return found == records.end() ? nullptr : found->second.get();
-}
+ActivityRecord* ActivityManager::find(int type) { return findIn(instance().m_records, type); }

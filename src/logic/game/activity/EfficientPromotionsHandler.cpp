@@ -16,6 +16,7 @@
 #include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "game/main/PlayerPushes.h"
+#include "kit/findIn.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"
@@ -278,11 +279,7 @@ void EfficientPromotionsHandler::tellNews()
     flushIconStatic();
 }
 
-EfficientPromotion* EfficientPromotionsHandler::find(int id)
-{
-    auto found = std::ranges::find(m_promotionArray, id, &EfficientPromotion::getId);
-    return found == m_promotionArray.end() ? nullptr : found->get();
-}
+EfficientPromotion* EfficientPromotionsHandler::find(int id) { return findIn(m_promotionArray, id, &EfficientPromotion::getId); }
 
 int EfficientPromotionsHandler::secondsLeft(int id)
 {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "game/activity/MilitaryMatchRankList.h"
+#include "kit/findIn.h"
 
 // A kind of fights that bring points in the points race
 class MilitaryMatchInfo : public engine::Object {
@@ -18,11 +19,7 @@ public:
     void setCurrentScore(int currentScore) { m_currentScore = currentScore; }
     const std::string& getIntroduction() const { return m_introduction; } // key of the text that describes the fights
     const MilitaryMatchRankList::Steps& getTheRewardInfoDict() const { return m_steps; }
-    MilitaryMatchRewardInfo* getOneRewardInfoWithRewardType(int rewardType) const
-    {
-        auto found = m_steps.find(rewardType);
-        return found == m_steps.end() ? nullptr : found->second.get();
-    }
+    MilitaryMatchRewardInfo* getOneRewardInfoWithRewardType(int rewardType) const { return findIn(m_steps, rewardType); }
 
 private:
     int m_matchType = 0;

@@ -3,6 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
+#include "kit/findIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -12,12 +13,6 @@ using namespace engine;
 namespace {
 
 ActivityRecord::Kind<WarActivity> warActivity;
-
-template <class T> T* find(const std::map<int, Ref<T>>& records, int key)
-{
-    auto found = records.find(key);
-    return found == records.end() ? nullptr : found->second.get();
-}
 
 void skipReserved(client::IoBuffer& buffer)
 {
@@ -71,9 +66,9 @@ void WarActivity::updateWithData(client::IoBuffer* buffer)
     }
 }
 
-MilitaryMatchInfo* WarActivity::getOneMatchInfoWithMatchType(int matchType) const { return find(m_matches, matchType); }
+MilitaryMatchInfo* WarActivity::getOneMatchInfoWithMatchType(int matchType) const { return findIn(m_matches, matchType); }
 
-MilitaryMatchRankList* WarActivity::getOneMilitaryMatchRankListWithType(int listType) const { return find(m_rankLists, listType); }
+MilitaryMatchRankList* WarActivity::getOneMilitaryMatchRankListWithType(int listType) const { return findIn(m_rankLists, listType); }
 
 MilitaryMatchRewardInfo* WarActivity::getOneRewardInfoWithMatchType_RewardType(int matchType, int rewardType) const
 {

@@ -5,6 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/NewName.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"
@@ -18,12 +19,6 @@ using namespace engine;
 namespace {
 
 constexpr int lastOrdinaryChallenge = 12020;
-
-template <class T, class Key, class Projection> T* find(const std::vector<Ref<T>>& list, const Key& key, Projection projection)
-{
-    auto found = std::ranges::find(list, key, projection);
-    return found == list.end() ? nullptr : found->get();
-}
 
 // Returns null if no element of the list has this key.
 template <class T, class Key, class Projection> Ref<T> takeOut(std::vector<Ref<T>>& list, const Key& key, Projection projection)
@@ -164,7 +159,7 @@ void Alliance::setRank(int rank) { change(m_rank, rank, eventRank); }
 
 void Alliance::follow(const AllianceInfo& listed)
 {
-    if (AllianceInfo* enemy = find(m_enemies, listed.getName(), &AllianceInfo::getName))
+    if (AllianceInfo* enemy = findIn(m_enemies, listed.getName(), &AllianceInfo::getName))
         enemy->follow(listed);
     if (listed.getName() != m_name)
         return;
@@ -193,7 +188,7 @@ void Alliance::addSkill(const Ref<AllianceSkill>& skill)
 
 Ref<AllianceSkill> Alliance::getAllianceSkill(int sid) const
 {
-    AllianceSkill* own = find(m_skills, sid, &AllianceSkill::getSid);
+    AllianceSkill* own = findIn(m_skills, sid, &AllianceSkill::getSid);
     return own ? Ref<AllianceSkill>(own) : SkillFactory::instance()->create<AllianceSkill>(sid);
 }
 
@@ -235,8 +230,8 @@ Alliance::Members Alliance::getSortedMembers(CompareType compareType) const
     return sorted;
 }
 
-MemberInfo* Alliance::getMember(std::string_view name) const { return find(m_members, name, &MemberInfo::getMemberName); }
-MemberInfo* Alliance::getMember(int id) const { return find(m_members, id, &MemberInfo::getMemberId); }
+MemberInfo* Alliance::getMember(std::string_view name) const { return findIn(m_members, name, &MemberInfo::getMemberName); }
+MemberInfo* Alliance::getMember(int id) const { return findIn(m_members, id, &MemberInfo::getMemberId); }
 
 // Finds the player by his id: after he has taken a new name, the list of members has the old one for a moment.
 int Alliance::getOwnMilitaryRank() const
@@ -332,7 +327,7 @@ void Alliance::removeRequest(std::string_view name)
 
 void Alliance::renameRequest(int id, const std::string& name)
 {
-    if (MemberRequestInfo* request = find(m_requests, id, &MemberRequestInfo::getRequestId)) {
+    if (MemberRequestInfo* request = findIn(m_requests, id, &MemberRequestInfo::getRequestId)) {
         request->setName(name);
         fire(eventRequests);
     }
@@ -346,15 +341,15 @@ void Alliance::clearRequests()
 
 Challenge* Alliance::getChallenge(int sid) const
 {
-    Challenge* ordinary = find(m_challenges, sid, &Challenge::getSid);
-    return ordinary ? ordinary : find(m_advanceChallenges, sid, &Challenge::getSid);
+    Challenge* ordinary = findIn(m_challenges, sid, &Challenge::getSid);
+    return ordinary ? ordinary : findIn(m_advanceChallenges, sid, &Challenge::getSid);
 }
 
 bool Alliance::readEnemy(client::IoBuffer* buffer)
 {
     auto enemy = make<AllianceInfo>();
     enemy->readEnemy(buffer);
-    if (buffer->hasFailed() || find(m_enemies, enemy->getAllianceID(), &AllianceInfo::getAllianceID))
+    if (buffer->hasFailed() || findIn(m_enemies, enemy->getAllianceID(), &AllianceInfo::getAllianceID))
         return false;
     m_enemies.push_back(enemy);
     return true;

@@ -7,6 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/clampToInt.h"
+#include "kit/findIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -92,11 +93,7 @@ void AllianceFight::readGarrison(client::IoBuffer* buffer)
     fire(eventShips);
 }
 
-Troop* AllianceFight::find(int sid) const
-{
-    auto found = std::ranges::find(m_ships, sid, &Troop::getSid);
-    return found == m_ships.end() ? nullptr : found->get();
-}
+Troop* AllianceFight::find(int sid) const { return findIn(m_ships, sid, &Troop::getSid); }
 
 int AllianceFight::getAllianceFleetNum(int sid) const
 {
@@ -124,11 +121,7 @@ int AllianceFight::getRoom(int sid) const
     return clampToInt(std::int64_t(AllianceLimits::mostShips) - getAllianceFleetNum(sid) - getGarrisonShipArrayNum(sid));
 }
 
-const IslandItem* AllianceFight::IsAttacked() const
-{
-    auto found = std::ranges::find(m_islands, m_owner.getName(), &IslandItem::holder);
-    return found == m_islands.end() ? nullptr : found->get();
-}
+const IslandItem* AllianceFight::IsAttacked() const { return findIn(m_islands, m_owner.getName(), &IslandItem::holder); }
 
 const char* AllianceFight::whyNoAttack() const
 {
@@ -150,11 +143,7 @@ void AllianceFight::renameHolder(const std::string& before, const std::string& a
             island->holder = after;
 }
 
-Product* AllianceFight::getOrder(Building building) const
-{
-    auto found = m_orders.find(building);
-    return found == m_orders.end() ? nullptr : found->second.get();
-}
+Product* AllianceFight::getOrder(Building building) const { return findIn(m_orders, building); }
 
 void AllianceFight::deliver(int now)
 {

@@ -1,6 +1,7 @@
 #include "game/alliancewar/AllianceInBattleInfo.h"
 
 #include "client/IoBuffer.h"
+#include "kit/findIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -19,8 +20,4 @@ void AllianceInBattleInfo::bytesRead(client::IoBuffer* buffer)
     std::ranges::stable_sort(m_fighters, [](const auto& one, const auto& other) { return one->isBefore(*other); });
 }
 
-AllianceWarFightersInfo* AllianceInBattleInfo::getFighter(int id) const
-{
-    auto found = std::ranges::find(m_fighters, id, &AllianceWarFightersInfo::getId);
-    return found == m_fighters.end() ? nullptr : found->get();
-}
+AllianceWarFightersInfo* AllianceInBattleInfo::getFighter(int id) const { return findIn(m_fighters, id, &AllianceWarFightersInfo::getId); }

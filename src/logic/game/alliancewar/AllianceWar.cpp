@@ -7,6 +7,7 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -75,6 +76,5 @@ void AllianceWar::bytesReadAllianceWarTechBuildingInfoArray(client::IoBuffer* bu
 
 AllianceWarTechBuildingInfo* AllianceWar::getOneTechBuildingInfoWithSid(int sid) const
 {
-    auto found = std::ranges::find(m_buildings, sid, &AllianceWarTechBuildingInfo::getSid);
-    return found == m_buildings.end() ? nullptr : found->get();
+    return findIn(m_buildings, sid, &AllianceWarTechBuildingInfo::getSid);
 }

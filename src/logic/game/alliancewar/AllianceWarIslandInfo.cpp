@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 
@@ -57,6 +58,5 @@ int AllianceWarIslandInfo::getInitialBet() const { return m_sample ? m_sample->g
 
 AllianceInBattleInfo* AllianceWarIslandInfo::getAllianceInBattle(int id) const
 {
-    auto found = std::ranges::find(m_alliances, id, &AllianceInBattleInfo::getId);
-    return found == m_alliances.end() ? nullptr : found->get();
+    return findIn(m_alliances, id, &AllianceInBattleInfo::getId);
 }

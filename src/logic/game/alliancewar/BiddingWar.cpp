@@ -6,6 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
+#include "kit/findIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>
@@ -111,8 +112,4 @@ void BiddingWar::setRegisteredFleet(const FleetPreset& fleet)
     m_isEnrolled = true;
 }
 
-AllianceWarIslandInfo* BiddingWar::getOneIslandInfoWithId(int id) const
-{
-    auto found = std::ranges::find(m_islands, id, &AllianceWarIslandInfo::getId);
-    return found == m_islands.end() ? nullptr : found->get();
-}
+AllianceWarIslandInfo* BiddingWar::getOneIslandInfoWithId(int id) const { return findIn(m_islands, id, &AllianceWarIslandInfo::getId); }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "kit/findIn.h"
 
 #include <algorithm>
 
@@ -85,8 +86,4 @@ int CrossServerChallenge::getAddChallengeCountGemCost() const
     return addChallengeCountGemCostArray[std::min(static_cast<std::size_t>(next), addChallengeCountGemCostArray.size() - 1)];
 }
 
-IntegrateProp* CrossServerChallenge::getIntegrateProp(int propSid) const
-{
-    auto found = std::ranges::find(m_goods, propSid, [](const Ref<IntegrateProp>& good) { return good->propSid; });
-    return found == m_goods.end() ? nullptr : found->get();
-}
+IntegrateProp* CrossServerChallenge::getIntegrateProp(int propSid) const { return findIn(m_goods, propSid, &IntegrateProp::propSid); }

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "kit/findIn.h"
 
 #include <algorithm>
 
@@ -76,8 +77,4 @@ int ChargeDartDataManager::getHighPrice(int type)
     return index < highTypeGemCostArray.size() ? highTypeGemCostArray[index] : 0;
 }
 
-Ref<Email> ChargeDartDataManager::getFightReportByEmailID(int id) const
-{
-    auto found = std::ranges::find(m_reports, id, [](const Ref<Email>& report) { return report->getId(); });
-    return found == m_reports.end() ? nullptr : *found;
-}
+Ref<Email> ChargeDartDataManager::getFightReportByEmailID(int id) const { return Ref<Email>(findIn(m_reports, id, &Email::getId)); }

@@ -7,6 +7,7 @@
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/island/Fleet.h"
@@ -189,11 +190,7 @@ void FleetChoicer::trim()
         std::erase_if(page, [](const auto& entry) { return entry.second->num == 0; });
 }
 
-ChoiceFleet* FleetChoicer::getChoiceFleetByTag(int tag) const
-{
-    auto found = fleets().find(tag);
-    return found == fleets().end() ? nullptr : found->second.get();
-}
+ChoiceFleet* FleetChoicer::getChoiceFleetByTag(int tag) const { return findIn(fleets(), tag); }
 
 std::vector<Ref<ChoiceFleet>> FleetChoicer::getAllChoiceFleet() const
 {

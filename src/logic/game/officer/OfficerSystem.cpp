@@ -8,6 +8,7 @@
 #include "client/readCounted.h"
 #include "engine/base/Log.h"
 #include "kit/clampToInt.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -20,18 +21,6 @@ using client::readCounted;
 namespace {
 
 Delegating<OfficerSystem> officerSystem("OfficerSystem");
-
-template <class Map> auto* findIn(const Map& map, int key)
-{
-    auto found = map.find(key);
-    return found == map.end() ? nullptr : found->second.get();
-}
-
-template <class List, class Get> auto* findBy(const List& list, Get get, int value)
-{
-    auto found = std::ranges::find(list, value, [get](const auto& entry) { return ((*entry).*get)(); });
-    return found == list.end() ? nullptr : found->get();
-}
 
 } // namespace
 
@@ -106,7 +95,7 @@ OfficerSystem::Officers OfficerSystem::getNewOfficerArrayIncludingPositionInfoWi
     for (std::size_t i = 0; i < officers.size(); ++i) {
         int id = buffer->readInt();
         int location = buffer->readShort();
-        if (OfficerInfo* officer = findBy(officers, &OfficerInfo::getTheId, id)) {
+        if (OfficerInfo* officer = findIn(officers, id, &OfficerInfo::getTheId)) {
             officer->setTheLocation(location);
             officer->setIsInUse(true);
         }
@@ -237,7 +226,7 @@ void OfficerSystem::bytesReadShopProp(IoBuffer* buffer)
     m_shopFlushCnt = buffer->readUnsignedByte();
 }
 
-OfficerShopProp* OfficerSystem::getShopProp(int id) const { return findBy(m_theOfficerShopPropArray, &OfficerShopProp::getId, id); }
+OfficerShopProp* OfficerSystem::getShopProp(int id) const { return findIn(m_theOfficerShopPropArray, id, &OfficerShopProp::getId); }
 
 void OfficerSystem::bytesReadBookShelfInfo(IoBuffer* buffer)
 {
@@ -293,8 +282,8 @@ void OfficerSystem::bytesReadOfficerMineData(IoBuffer* buffer)
         [](const auto& material) { return std::tuple(material->getType(), material->getSid(), -std::int64_t(material->getCount())); });
 }
 
-OfficerMine* OfficerSystem::getMineBySid(int sid) const { return findBy(m_theOfficerMinesArray, &OfficerMine::getSid, sid); }
-OfficerMine* OfficerSystem::getWorkingMine() const { return findBy(m_theOfficerMinesArray, &OfficerMine::getIsWorking, true); }
+OfficerMine* OfficerSystem::getMineBySid(int sid) const { return findIn(m_theOfficerMinesArray, sid, &OfficerMine::getSid); }
+OfficerMine* OfficerSystem::getWorkingMine() const { return findIn(m_theOfficerMinesArray, true, &OfficerMine::getIsWorking); }
 
 bool OfficerSystem::isMineFull() const
 {
@@ -320,5 +309,5 @@ void OfficerSystem::bytesReadOfficerFormationData(IoBuffer* buffer)
 
 OfficerFormation* OfficerSystem::getOfficerFormationByOrder(int order) const
 {
-    return findBy(m_theOfficerFormationArray, &OfficerFormation::getOrder, order);
+    return findIn(m_theOfficerFormationArray, order, &OfficerFormation::getOrder);
 }

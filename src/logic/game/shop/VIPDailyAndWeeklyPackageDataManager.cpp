@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
+#include "kit/findIn.h"
 #include "kit/timeKit.h"
 #include "sample/AwardObj.h"
 #include "sample/Factories.h"
@@ -52,12 +53,6 @@ void readPackages(Packages& packages, IoBuffer& buffer, int count)
         if (isKnown && !buffer.hasFailed())
             packages.push_back(std::move(package));
     }
-}
-
-template <class Key> VIPPackageInfo* findIn(const Packages& packages, int value, Key key)
-{
-    auto found = std::ranges::find(packages, value, key);
-    return found == packages.end() ? nullptr : found->get();
 }
 
 bool canBuyOne(const Packages& packages)

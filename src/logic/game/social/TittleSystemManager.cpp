@@ -9,6 +9,7 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/social/SocialRules.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -113,11 +114,7 @@ TittleSystemManager::Titles TittleSystemManager::sorted(Titles titles)
     return titles;
 }
 
-TittleInfo* TittleSystemManager::getOneTittleBySid(int sid) const
-{
-    auto found = std::ranges::find(m_titles, sid, [](const Ref<TittleInfo>& title) { return title->getSid(); });
-    return found == m_titles.end() ? nullptr : found->get();
-}
+TittleInfo* TittleSystemManager::getOneTittleBySid(int sid) const { return findIn(m_titles, sid, &TittleInfo::getSid); }
 
 void TittleSystemManager::setUsingSid(int sid)
 {

@@ -8,6 +8,7 @@
 #include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
 #include "kit/clampToInt.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -18,12 +19,6 @@ using client::IoBuffer;
 namespace {
 
 Delegating<spySystem> spySystemClass("spySystem");
-
-template <class Get> spyInfo* findBy(const spySystem::Spies& spies, Get get, int value)
-{
-    auto found = std::ranges::find(spies, value, [get](const auto& spy) { return ((*spy).*get)(); });
-    return found == spies.end() ? nullptr : found->get();
-}
 
 // Returns how many times something has been due up to `now`, at most 1000: after a longer sleep of the device, the
 // server tells how the spies are.
@@ -111,15 +106,15 @@ void spySystem::addLockedSpies(int unlockableSid)
         add(sid, false);
 }
 
-spyInfo* spySystem::getOneSpyById(int id) const { return id ? findBy(m_theSpyArray, &spyInfo::getTheId, id) : nullptr; }
-spyInfo* spySystem::getOneSpyBySid(int sid) const { return findBy(m_theSpyArray, &spyInfo::getSid, sid); }
+spyInfo* spySystem::getOneSpyById(int id) const { return id ? findIn(m_theSpyArray, id, &spyInfo::getTheId) : nullptr; }
+spyInfo* spySystem::getOneSpyBySid(int sid) const { return findIn(m_theSpyArray, sid, &spyInfo::getSid); }
 
 bool spySystem::hasSpy() const
 {
     return std::ranges::any_of(m_theSpyArray, [](const auto& spy) { return !spy->isLocked(); });
 }
 
-bool spySystem::isHaveSpyCanUnlock() const { return findBy(m_theSpyArray, &spyInfo::getIsCanUnlock, true) != nullptr; }
+bool spySystem::isHaveSpyCanUnlock() const { return findIn(m_theSpyArray, true, &spyInfo::getIsCanUnlock) != nullptr; }
 
 bool spySystem::isSpyWaiting() const
 {

@@ -3,6 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/officer/OfficerSystemRules.h"
 #include "kit/clampToInt.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -164,8 +165,7 @@ std::vector<OfficerInfo::Attribute> OfficerInfo::getTheAllAttributeAdditionArray
 
 OfficerEquipInfo* OfficerInfo::getEquipByIndex(int slot) const
 {
-    auto found = std::ranges::find(m_told.equipInfoArray, slot, [](const auto& chip) { return chip->getIndexType(); });
-    return found == m_told.equipInfoArray.end() ? nullptr : found->get();
+    return findIn(m_told.equipInfoArray, slot, &OfficerEquipInfo::getIndexType);
 }
 
 bool OfficerInfo::isHaveEquip() const

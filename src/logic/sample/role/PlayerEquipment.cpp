@@ -1,4 +1,5 @@
 #include "common/EquipmentRules.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"
@@ -43,12 +44,7 @@ const Player::EquipmentSlots& Player::getEquipList(int style) const
     return found == m_equipped.end() ? none : found->second;
 }
 
-Equipment* Player::getEquip(int style, int type) const
-{
-    const EquipmentSlots& slots = getEquipList(style);
-    auto found = slots.find(type);
-    return found == slots.end() ? nullptr : found->second.get();
-}
+Equipment* Player::getEquip(int style, int type) const { return findIn(getEquipList(style), type); }
 
 void Player::clearEquipmentList()
 {
@@ -76,11 +72,7 @@ std::vector<Ref<Equipment>> Player::getEquipArray(int style, int type) const
     return allOf(m_allEquipArray, [=](const Equipment& piece) { return piece.getStyle() == style && piece.getType() == type; });
 }
 
-Equipment* Player::getEquipMentByUid(int uid) const
-{
-    auto found = std::ranges::find(m_allEquipArray, uid, [](const Ref<Equipment>& piece) { return piece->getUid(); });
-    return found == m_allEquipArray.end() ? nullptr : found->get();
-}
+Equipment* Player::getEquipMentByUid(int uid) const { return findIn(m_allEquipArray, uid, &Equipment::getUid); }
 
 Ref<Equipment> Player::getEquipSortExp(int sid) const
 {
@@ -117,11 +109,7 @@ std::vector<Ref<EquipmentMaterial>> Player::getExpPropAndCountArray() const
     return kinds;
 }
 
-EquipmentMaterial* Player::getMaterialFromArray(int sid) const
-{
-    auto found = std::ranges::find(m_materialArray, sid, [](const Ref<EquipmentMaterial>& material) { return material->getSid(); });
-    return found == m_materialArray.end() ? nullptr : found->get();
-}
+EquipmentMaterial* Player::getMaterialFromArray(int sid) const { return findIn(m_materialArray, sid, &EquipmentMaterial::getSid); }
 
 int Player::getEquipmentMaterialNumBySid(int sid) const
 {

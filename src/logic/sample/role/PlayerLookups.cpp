@@ -3,6 +3,7 @@
 #include "common/LeadershipRules.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"
@@ -21,12 +22,6 @@
 using namespace engine;
 
 namespace {
-
-template <class T> T* bySid(const std::vector<Ref<T>>& list, int sid)
-{
-    auto found = std::ranges::find(list, sid, [](const Ref<T>& item) { return item->getSid(); });
-    return found == list.end() ? nullptr : found->get();
-}
 
 bool names(const std::vector<Ref<FriendInfo>>& list, std::string_view name)
 {
@@ -89,7 +84,7 @@ int Player::getCombTaskMark(int key) const
     return found == m_combTaskMarks.end() ? 0 : found->second;
 }
 
-Skill* Player::getSkill(int sid) const { return bySid(m_skillArray, sid); }
+Skill* Player::getSkill(int sid) const { return findIn(m_skillArray, sid, &Skill::getSid); }
 
 void Player::addSkill(const Ref<Skill>& skill)
 {
@@ -110,11 +105,7 @@ void Player::removeSkill(int sid)
         removeSkill(skill);
 }
 
-Skill* Player::getLabSkill(int sid) const
-{
-    auto found = m_labSkills.find(sid);
-    return found == m_labSkills.end() ? nullptr : found->second.get();
-}
+Skill* Player::getLabSkill(int sid) const { return findIn(m_labSkills, sid); }
 
 int Player::getLabSkillLevelBySid(int sid) const
 {
@@ -179,7 +170,7 @@ void Player::setRuinsChapterMark(int chapter, int mark) { m_ruinsPointInfo->setR
 
 EQChallengePoint* Player::getEQChapterPoint(int sid)
 {
-    if (EQChallengePoint* own = bySid(m_eQChapterArray, sid))
+    if (EQChallengePoint* own = findIn(m_eQChapterArray, sid, &EQChallengePoint::getSid))
         return own;
     Ref<EQChallengePoint> point = CheckPointFactory::instance()->create<EQChallengePoint>(sid);
     if (!point)

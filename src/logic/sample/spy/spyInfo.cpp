@@ -6,6 +6,7 @@
 #include "common/SpyRules.h"
 #include "game/core/Global.h"
 #include "kit/clampToInt.h"
+#include "kit/findIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
@@ -70,17 +71,9 @@ void spyInfo::bytesRead(IoBuffer* buffer)
 
 void spyInfo::setWorkSeconds(int seconds) { m_workTime = seconds > 0 ? client::timeIn(seconds, client::currentRectifiedTimeSeconds()) : 0; }
 
-spySkill* spyInfo::getSkillBySid(int sid) const
-{
-    auto found = std::ranges::find(m_theSkillArray, sid, [](const auto& skill) { return skill->getSid(); });
-    return found == m_theSkillArray.end() ? nullptr : found->get();
-}
+spySkill* spyInfo::getSkillBySid(int sid) const { return findIn(m_theSkillArray, sid, &spySkill::getSid); }
 
-spySkill* spyInfo::getSkillByQuality(int quality) const
-{
-    auto found = std::ranges::find(m_theSkillArray, quality, [](const auto& skill) { return skill->getQuality(); });
-    return found == m_theSkillArray.end() ? nullptr : found->get();
-}
+spySkill* spyInfo::getSkillByQuality(int quality) const { return findIn(m_theSkillArray, quality, &spySkill::getQuality); }
 
 int spyInfo::getOwnValue(SpyStat stat, int level, int rank) const
 {
