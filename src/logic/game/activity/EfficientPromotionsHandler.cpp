@@ -1,6 +1,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 
 #include "client/ClientHelpers.h"
+#include "client/readMoment.h"
 #include "common/PromotionKind.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -44,8 +45,6 @@ constexpr int bulletinType = 32;
 
 template <std::size_t size> bool isOneOf(const int (&kinds)[size], int id) { return std::ranges::find(kinds, id) != std::end(kinds); }
 
-int timeFromNow(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
-
 const RoleStore seenPromotions("seen_promotions");
 const RoleStore readBulletins("read_bulletins");
 
@@ -60,13 +59,13 @@ Ref<EfficientPromotion> readPromotion(IoBuffer& buffer)
         promotion->setRange(buffer.readShort());
     else if (!isOneOf(withoutRange, id))
         promotion->setRange(buffer.readUnsignedByte());
-    promotion->setTime(timeFromNow(buffer));
+    promotion->setTime(client::readMomentFromNow(buffer));
     if (id == luckDraw)
         EfficientPromotionsHandler::luckDrawCountLimit = buffer.readShort();
     if (id == luckyLotto)
         EfficientPromotionsHandler::luckyLottoCountLimit = buffer.readShort();
     if (isOneOf(withAwardTime, id))
-        promotion->setAwardTime(timeFromNow(buffer));
+        promotion->setAwardTime(client::readMomentFromNow(buffer));
     return promotion;
 }
 

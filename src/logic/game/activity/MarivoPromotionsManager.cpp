@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/PointWays.h"
 #include "sample/Factories.h"
 
@@ -13,7 +14,7 @@ ActivityRecord::Kind<MarivoPromotionsManager> marivoPromotionsManager;
 
 void MarivoPromotionsManager::bytesRead(client::IoBuffer* buffer)
 {
-    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(*buffer);
     m_currentSid = buffer->readUnsignedShort();
     m_awardState = buffer->readUnsignedByte();
     m_awardList.clear();

@@ -1,7 +1,7 @@
 #include "game/activity/ProgreesivePromotionsManager.h"
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/activity/PointWays.h"
 #include "game/activity/ProgreesiveHandler.h"
@@ -17,7 +17,7 @@ ActivityRecord::Kind<ProgreesivePromotionsManager> progreesivePromotionsManager;
 
 void ProgreesivePromotionsManager::bytesRead(client::IoBuffer* buffer)
 {
-    m_promotionsTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_promotionsTime = client::readMomentFromNow(*buffer);
     m_activityTime = buffer->readUtf();
     m_loginTimePoint = buffer->readUtf();
     m_rechargeTimePoint = buffer->readUtf();

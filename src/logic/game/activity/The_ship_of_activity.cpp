@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/activity/MarivoPromotionsManager.h"
@@ -17,8 +18,8 @@ void The_ship_of_activity::bytesRead(client::IoBuffer* buffer)
     const bool isNewRound = m_activityEndTime <= client::currentRectifiedTimeSeconds();
     if (isNewRound && The_ship_of_war_player::instance().getClearance())
         The_ship_of_war_player::instance().getKillAwards().clear(); // whoever has sunk all ships begins with the first one again
-    m_activityEndTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
-    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_activityEndTime = client::readMomentFromNow(*buffer);
+    m_endTime = client::readMomentFromNow(*buffer);
 }
 
 void The_ship_of_activity::tellTimes(EfficientPromotion& row) const

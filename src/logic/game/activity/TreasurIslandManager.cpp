@@ -1,7 +1,7 @@
 #include "game/activity/TreasurIslandManager.h"
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -28,7 +28,7 @@ void MarketItem::bytesRead(IoBuffer* buffer)
 
 void TreasurIslandManager::bytesRead(IoBuffer* buffer)
 {
-    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(*buffer);
     buffer->readBoolean(); // whether the player has dice; the board reads their number
 }
 

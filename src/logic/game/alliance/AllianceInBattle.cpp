@@ -1,11 +1,11 @@
 #include "game/alliance/AllianceInBattle.h"
 
-#include "client/ClientHelpers.h"
+#include "client/readMoment.h"
 
 void AllianceInBattle::bytesRead(client::IoBuffer* buffer)
 {
     m_allianceName = buffer->readUtf();
     m_banner.bytesRead(buffer);
     m_type = buffer->readUnsignedByte();
-    m_time = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_time = client::readMomentFromNow(*buffer);
 }

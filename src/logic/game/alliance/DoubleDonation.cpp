@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "common/AllianceLimits.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 
@@ -22,8 +23,8 @@ int countPromotions()
 
 void DoubleDonation::bytesRead(client::IoBuffer* buffer)
 {
-    m_openingEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
-    m_coolDownEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_openingEnd = client::readMomentFromNow(*buffer);
+    m_coolDownEnd = client::readMomentFromNow(*buffer);
 }
 
 bool DoubleDonation::isOpen() const { return isAhead(m_openingEnd); }

@@ -1,12 +1,13 @@
 #include "game/alliance/PaychecksManager.h"
 
 #include "client/ClientHelpers.h"
+#include "client/readMoment.h"
 #include "sample/RecordReader.h"
 
 void PaychecksManager::bytesRead(client::IoBuffer* buffer)
 {
     m_num = buffer->readUnsignedByte();
-    m_time = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_time = client::readMomentFromNow(*buffer);
     m_canGet = buffer->readBoolean();
     m_records = readRecords<PaychecksRecord>(*buffer, buffer->readUnsignedShort());
 }

@@ -1,6 +1,5 @@
 #include "game/boss/PersonalBossInfo.h"
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/readMoment.h"
 
@@ -26,7 +25,7 @@ Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buff
     boss->m_killBag = firstBag + buffer.readUnsignedShort();
     boss->m_isDead = buffer.readBoolean();
     boss->m_hurtValue = static_cast<float>(buffer.readDouble());
-    boss->m_nextAttackTime = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
+    boss->m_nextAttackTime = client::readMomentFromNow(buffer);
     boss->m_awardState = buffer.readInt();
     int count = buffer.limitCount(buffer.readUnsignedByte(), boxSize);
     for (int i = 0; i < count; ++i) {

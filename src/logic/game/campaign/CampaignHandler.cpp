@@ -3,6 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "common/CampaignRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
@@ -316,7 +317,7 @@ void CampaignHandler::takeRuinsChest(IoBuffer& reply)
 void CampaignHandler::takeRuinsPeriod(IoBuffer& reply)
 {
     RuinsPointInfo& record = *Global::player->getRuinsPointInfo();
-    record.setFlushTime(client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds()));
+    record.setFlushTime(client::readMomentFromNow(reply));
     for (int chapter : RuinsChapter::ruinsChapterList) {
         record.setPointProcess(chapter, 0);
         record.setChestMark(RuinsPointInfo::Locked, chapter);

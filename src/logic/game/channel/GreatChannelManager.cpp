@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "common/Pushes.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
@@ -21,8 +22,6 @@ namespace {
 Delegating<GreatChannelManager> greatChannelManager("GreatChannelManager");
 
 int now() { return client::currentRectifiedTimeSeconds(); }
-
-int readTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), now()); }
 
 int chapterOf(const GreatPointInfo& info)
 {
@@ -97,8 +96,8 @@ void GreatChannelManager::bytesRead(IoBuffer& buffer)
         readTasks(info, buffer);
     }
     std::ranges::stable_sort(m_points, {}, chapterOf);
-    m_flushTime = readTime(buffer);
-    m_settleTime = readTime(buffer);
+    m_flushTime = client::readMomentFromNow(buffer);
+    m_settleTime = client::readMomentFromNow(buffer);
     m_degree = buffer.readUnsignedByte();
     if (m_points.empty())
         m_degree = 0;

@@ -1,8 +1,8 @@
 #include "game/crossserver/CrossServerChallenge.h"
 
 #include "classLoad/ClassLoader.h"
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "kit/findIn.h"
 
 #include <algorithm>
@@ -67,7 +67,7 @@ void CrossServerChallenge::byteReadFleetDic(IoBuffer& buffer)
 void CrossServerChallenge::byteReadIntegrateProp(IoBuffer& buffer)
 {
     readList(m_goods, buffer, IntegrateProp::size, &IntegrateProp::byteRead);
-    m_shopEndsAt = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
+    m_shopEndsAt = client::readMomentFromNow(buffer);
 }
 
 void CrossServerChallenge::follow(const CrossServerIntegrateChallenger& own)

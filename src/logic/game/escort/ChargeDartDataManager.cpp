@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "kit/findIn.h"
 
 #include <algorithm>
@@ -46,7 +47,7 @@ void ChargeDartDataManager::bytesReadInfo(IoBuffer& buffer)
     m_state = static_cast<State>(buffer.readUnsignedByte());
     m_flushes = buffer.readUnsignedShort();
     m_goodsType = buffer.readUnsignedByte();
-    m_endTime = client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(buffer);
     buffer.readBoolean(); // skips a value that the game doesn't need
 }
 

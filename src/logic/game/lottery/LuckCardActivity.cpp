@@ -1,7 +1,7 @@
 #include "game/lottery/LuckCardActivity.h"
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -22,7 +22,7 @@ LuckCardAward::LuckCardAward(client::IoBuffer& buffer)
 
 void LuckCardActivity::bytesRead(client::IoBuffer* buffer)
 {
-    m_endTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(*buffer);
     m_flushCount = buffer->readShort();
     m_flushPrice = buffer->readUnsignedShort();
     m_drawCardPrice = buffer->readUnsignedShort();

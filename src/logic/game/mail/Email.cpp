@@ -1,6 +1,7 @@
 #include "game/mail/Email.h"
 
 #include "client/ClientHelpers.h"
+#include "client/readMoment.h"
 #include "common/FightKind.h"
 #include "common/MailTerms.h"
 #include "game/core/Global.h"
@@ -54,7 +55,7 @@ void Email::readMail(IoBuffer* buffer)
         m_awardState = buffer->readBoolean();
         m_awardObjArray = AwardObj::bytesReadAwards(buffer);
     } else if (m_type == WarDeclaration) {
-        m_declareActivityTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+        m_declareActivityTime = client::readMomentFromNow(*buffer);
         m_replyState = buffer->readBoolean();
     }
 }

@@ -1,8 +1,8 @@
 #include "game/shop/QuartermasterSystem.h"
 
 #include "classLoad/ClassLoader.h"
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
@@ -18,8 +18,6 @@ namespace {
 Delegating<QuartermasterSystem> quartermasterSystem("QuartermasterSystem");
 
 const RoleStore seenGoods("seen_quartermaster"); // an entry's sid is the time when the goods that the player has seen end
-
-int readFlushTime(IoBuffer& buffer) { return client::timeIn(buffer.readInt(), client::currentRectifiedTimeSeconds()); }
 
 template <class Read> void readGoods(QuartermasterSystem::Shop& shop, IoBuffer& buffer, int size, Read read)
 {
@@ -44,7 +42,7 @@ void QuartermasterSystem::bytesReadQuartermasterData(IoBuffer* buffer)
     m_quartermaster.isOpen = buffer->readBoolean();
     if (!m_quartermaster.isOpen)
         return;
-    m_quartermaster.flushTime = readFlushTime(*buffer);
+    m_quartermaster.flushTime = client::readMomentFromNow(*buffer);
     readGoods(m_quartermaster, *buffer, 20, [buffer](ShopGood& good) {
         good.propId = buffer->readUnsignedByte();
         good.propSid = buffer->readUnsignedShort();
@@ -59,7 +57,7 @@ void QuartermasterSystem::bytesReadHonourData(IoBuffer* buffer)
     m_honour.isOpen = buffer->readBoolean();
     if (!m_honour.isOpen)
         return;
-    m_honour.flushTime = readFlushTime(*buffer);
+    m_honour.flushTime = client::readMomentFromNow(*buffer);
     m_honourPurchasesLeft = buffer->readUnsignedByte();
     readGoods(m_honour, *buffer, 13, [buffer](ShopGood& good) {
         for (int* number : { &good.propSid, &good.propNum, &good.propPrice })

@@ -3,6 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
 #include "kit/findIn.h"
@@ -88,7 +89,7 @@ void VIPDailyAndWeeklyPackageDataManager::bytesReadVIPGMTPackageArray(IoBuffer* 
     int kind = buffer->readUnsignedByte();
     if (kind == 0)
         return;
-    m_specialEnd = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_specialEnd = client::readMomentFromNow(*buffer);
     for (int i = buffer->limitCount(buffer->readUnsignedByte(), 17); i > 0; --i) {
         auto package = make<VIPPackageInfo>();
         package->getRewards() = AwardObj::bytesReadAwards(buffer);

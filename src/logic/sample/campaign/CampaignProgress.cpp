@@ -1,7 +1,7 @@
 // How far the player is in the campaign, in the rift and in the ruins
 
-#include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 #include "common/CampaignRules.h"
 #include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
@@ -152,7 +152,7 @@ void RuinsPointInfo::clear()
 
 void RuinsPointInfo::bytesRead(client::IoBuffer* buffer)
 {
-    m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_flushTime = client::readMomentFromNow(*buffer);
     m_currentPoint = buffer->readUnsignedShort();
     readStars(buffer, m_stars, CampaignRules::firstRuins);
     m_currentChapter = chapterOf<RuinsPoint>(m_currentPoint);

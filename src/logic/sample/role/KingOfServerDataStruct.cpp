@@ -2,6 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/readMoment.h"
 
 using namespace engine;
 
@@ -13,7 +14,7 @@ void KingOfServerDataStruct::bytesRead(client::IoBuffer* buffer)
 
 void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
 {
-    m_flushTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_flushTime = client::readMomentFromNow(*buffer);
     m_isHaveKing = buffer->readBoolean();
     m_kingName.clear();
     m_tittleName = m_headIcon = m_headFrame = m_fightPower = 0;
@@ -46,7 +47,7 @@ void KingOfServerDataStruct::bytesReadKingInfo(client::IoBuffer* buffer)
 
 void KingOfServerDataStruct::bytesReadPlayerInfo(client::IoBuffer* buffer)
 {
-    m_nextChallengeTime = client::timeIn(buffer->readInt(), client::currentRectifiedTimeSeconds());
+    m_nextChallengeTime = client::readMomentFromNow(*buffer);
     m_isFreeSupport = buffer->readBoolean();
     m_awardState = buffer->readUnsignedByte();
     m_awardProcess = buffer->readUnsignedByte();
