@@ -138,11 +138,7 @@ int EquipmentManager::getMark()
     return std::max({ Settings::instance().getInteger(markKey(Global::player->getName())), Global::player->getPlayerEquipmentMark(), 1 });
 }
 
-int EquipmentManager::getEventNum()
-{
-    const std::string* count = data().getText("equipmentEventNum");
-    return count ? std::atoi(count->c_str()) : 0;
-}
+int EquipmentManager::getEventNum() { return numberOf("equipmentEventNum"); }
 
 bool EquipmentManager::isFinish() { return getMark() >= getEventNum(); }
 

@@ -52,6 +52,12 @@ XmlContext& GuideDriver::data()
     return *context;
 }
 
+int GuideDriver::numberOf(std::string_view id)
+{
+    const std::string* text = data().getText(id);
+    return text ? std::atoi(text->c_str()) : 0;
+}
+
 void GuideDriver::clearXml() { context = nullptr; }
 
 void GuideDriver::beginSoon()

@@ -17,6 +17,7 @@ public:
 
     // The tutorials' file, with all steps
     static XmlContext& data();
+    static int numberOf(std::string_view id); // a number in that file; 0 if it has none with this id
     static void clearXml();
     // Returns null if there is no such step.
     template <class Step = GuideEvent> static Step* stepNamed(const std::string& id) { return engine::as<Step>(data().get(id).get()); }

@@ -54,11 +54,7 @@ std::string GuideManager::markKey;
 int GuideManager::m_iTaskMark = 0;
 Ref<GuideManager> GuideManager::guideManager;
 
-int GuideManager::getLastIndex()
-{
-    const std::string* last = data().getText("guideLastIndex");
-    return last ? std::atoi(last->c_str()) : 0;
-}
+int GuideManager::getLastIndex() { return numberOf("guideLastIndex"); }
 
 bool GuideManager::checkGuide() { return markKey.empty() || !Global::player || isLast(std::max(m_iTaskMark, 1)); }
 

@@ -66,11 +66,7 @@ int LottoManager::getMark()
     return std::max(Settings::instance().getInteger(markKey(Global::player->getName())), Global::player->getPlayerLottoMark());
 }
 
-int LottoManager::getEventNum()
-{
-    const std::string* count = data().getText("lottoEventNum");
-    return count ? std::atoi(count->c_str()) : 0;
-}
+int LottoManager::getEventNum() { return numberOf("lottoEventNum"); }
 
 bool LottoManager::isFinish() { return getMark() >= getEventNum(); }
 

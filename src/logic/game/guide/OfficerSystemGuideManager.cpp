@@ -52,11 +52,7 @@ std::string OfficerSystemGuideManager::markKey(const std::string& role)
     return Settings::instance().getText(LoginHandle::LAST_SERVER_KEY) + "_" + role + "_officerSystemMark";
 }
 
-int OfficerSystemGuideManager::getLastIndex()
-{
-    const std::string* last = data().getText("officerGuideLastIndex");
-    return last ? std::atoi(last->c_str()) : 0;
-}
+int OfficerSystemGuideManager::getLastIndex() { return numberOf("officerGuideLastIndex"); }
 
 int OfficerSystemGuideManager::currentMark()
 {

@@ -85,11 +85,7 @@ spyGuideManager::spyGuideManager(const Course& course, int firstStep)
 
 spyGuideManager::~spyGuideManager() { Global::globalListenerList->removeListener(this); }
 
-int spyGuideManager::lastStepOf(const Course& course)
-{
-    const std::string* last = data().getText(course.lastStep);
-    return last ? std::atoi(last->c_str()) : 0;
-}
+int spyGuideManager::lastStepOf(const Course& course) { return numberOf(course.lastStep); }
 
 void spyGuideManager::guideAction()
 {
