@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/IoBuffer.h"
-#include "engine/base/Object.h"
+#include "engine/base/Values.h"
 
 #include <vector>
 
@@ -16,4 +16,10 @@ template <class T> std::vector<engine::Ref<T>> readRecords(client::IoBuffer& buf
         records.push_back(std::move(record));
     }
     return records;
+}
+
+// The records as an object, for events that bring one
+template <class T> engine::Ref<engine::Array> arrayOf(const std::vector<engine::Ref<T>>& records)
+{
+    return engine::make<engine::Array>(std::vector<engine::Ref<engine::Object>>(records.begin(), records.end()));
 }

@@ -34,11 +34,6 @@ constexpr int openings[] { AllianceRequest::GetInfo, InviterInfo, AllianceReques
 
 client::ChangeListenerList& bus() { return *Global::globalListenerList; }
 
-template <class T> Ref<Array> arrayOf(const std::vector<Ref<T>>& records)
-{
-    return make<Array>(std::vector<Ref<Object>>(records.begin(), records.end()));
-}
-
 } // namespace
 
 struct AllianceHandler::Answer {

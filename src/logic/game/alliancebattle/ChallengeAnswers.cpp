@@ -132,12 +132,12 @@ void ChallengeAnswers::takeKillers(const Alliance& alliance, IoBuffer& reply)
     }
     std::ranges::sort(
         stages, std::greater(), [](const Ref<ChallengeInfo>& stage) { return std::pair(stage->getHaveHurt(), stage->getSequenceNum()); });
-    bus().changeO(nullptr, eventKillers, make<Array>(std::vector<Ref<Object>>(stages.begin(), stages.end())).get());
+    bus().changeO(nullptr, eventKillers, arrayOf(stages).get());
 }
 
 void ChallengeAnswers::takeFights(IoBuffer& reply)
 {
     Ref<Integer> title = make<Integer>(reply.readUnsignedShort());
     auto fights = readRecords<ChallengeDetailedInfo>(reply, reply.readUnsignedByte());
-    bus().changeOO(nullptr, eventFights, make<Array>(std::vector<Ref<Object>>(fights.begin(), fights.end())).get(), title.get());
+    bus().changeOO(nullptr, eventFights, arrayOf(fights).get(), title.get());
 }

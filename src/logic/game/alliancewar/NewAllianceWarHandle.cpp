@@ -25,11 +25,7 @@ namespace {
 // Action ids of `GetWar` when it only asks for newer data, and of `GetReport` for a report that somebody has shared
 enum { NewerData = 30, SharedReport = 123 };
 
-Ref<Array> readFights(IoBuffer& reply)
-{
-    auto fights = readRecords<NewAllianceWar_fightShowData>(reply, reply.readUnsignedByte());
-    return make<Array>(std::vector<Ref<Object>>(fights.begin(), fights.end()));
-}
+Ref<Array> readFights(IoBuffer& reply) { return arrayOf(readRecords<NewAllianceWar_fightShowData>(reply, reply.readUnsignedByte())); }
 
 void tellEnrolled()
 {

@@ -2,6 +2,7 @@
 
 #include "common/FightKind.h"
 #include "game/officer/OfficerSystem.h"
+#include "sample/RecordReader.h"
 
 #include <algorithm>
 
@@ -38,8 +39,7 @@ bool belongsToReplay(int fightType, int event)
 
 Ref<Array> readOfficers(IoBuffer* buffer, bool withEquipment)
 {
-    auto officers = OfficerSystem::getNewOfficerArrayIncludingPositionInfoWithData(buffer, withEquipment);
-    return make<Array>(std::vector<Ref<Object>>(officers.begin(), officers.end()));
+    return arrayOf(OfficerSystem::getNewOfficerArrayIncludingPositionInfoWithData(buffer, withEquipment));
 }
 
 void readOfficersOfBoth(IoBuffer* buffer, Dictionary& info, bool withEquipment)

@@ -2,6 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "client/readMoment.h"
+#include "sample/RecordReader.h"
 
 using namespace engine;
 
@@ -11,7 +12,7 @@ constexpr int firstBag = 42000; // the server sends a bag's sid less this number
 
 Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buffer)
 {
-    constexpr int boxSize = 4, fleetSize = 5, reportSize = 25;
+    constexpr int boxSize = 4, reportSize = 25;
     auto boss = make<PersonalBossInfo>();
     boss->m_bossId = buffer.readInt();
     boss->m_level = buffer.readInt();
@@ -33,10 +34,7 @@ Ref<PersonalBossInfo> PersonalBossInfo::bytesReadBossInfo(client::IoBuffer& buff
         if (i < boxes)
             boss->m_boxes[static_cast<std::size_t>(i)] = box;
     }
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), fleetSize); i > 0; --i) {
-        boss->m_fleets.push_back(make<Fleet>());
-        boss->m_fleets.back()->bytesRead(&buffer);
-    }
+    boss->m_fleets = readRecords<Fleet>(buffer, buffer.readUnsignedByte());
     for (int i = buffer.limitCount(buffer.readUnsignedByte(), reportSize); i > 0; --i)
         boss->m_reports.push_back(PersonalBossFightReport::bytesReadFightReport(buffer));
     return boss;

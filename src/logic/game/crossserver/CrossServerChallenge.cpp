@@ -4,6 +4,7 @@
 #include "client/IoBuffer.h"
 #include "client/readMoment.h"
 #include "kit/findIn.h"
+#include "sample/RecordReader.h"
 
 #include <algorithm>
 
@@ -56,13 +57,7 @@ void CrossServerChallenge::byteReadChallengerAIArray(IoBuffer& buffer)
         opponent->degree = ++degree;
 }
 
-void CrossServerChallenge::byteReadFleetDic(IoBuffer& buffer)
-{
-    constexpr int fleetSize = 5;
-    m_fleets.clear();
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), fleetSize); i > 0; --i)
-        m_fleets.emplace_back(make<Fleet>())->bytesRead(&buffer);
-}
+void CrossServerChallenge::byteReadFleetDic(IoBuffer& buffer) { m_fleets = readRecords<Fleet>(buffer, buffer.readUnsignedByte()); }
 
 void CrossServerChallenge::byteReadIntegrateProp(IoBuffer& buffer)
 {

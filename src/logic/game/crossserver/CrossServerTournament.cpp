@@ -5,6 +5,7 @@
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
 #include "game/fleet/FleetChoicer.h"
+#include "sample/RecordReader.h"
 
 #include <algorithm>
 
@@ -127,12 +128,7 @@ void CrossServerTournament::readRewards(IoBuffer& buffer)
 
 FleetPreset CrossServerTournament::bytesReadFleetSettingDict(IoBuffer& buffer)
 {
-    std::vector<Ref<Fleet>> fleets;
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 5); i > 0; --i) {
-        fleets.push_back(make<Fleet>());
-        fleets.back()->bytesRead(&buffer);
-    }
-    return FleetChoicer::presetOf(fleets);
+    return FleetChoicer::presetOf(::readRecords<Fleet>(buffer, buffer.readUnsignedByte()));
 }
 
 void CrossServerTournament::takeFleetSetting(int selfChallengerId, const FleetPreset& attack, const FleetPreset& defence)

@@ -1,6 +1,7 @@
 #include "game/crossserver/LadderRecords.h"
 
 #include "client/IoBuffer.h"
+#include "sample/RecordReader.h"
 
 using namespace engine;
 
@@ -20,25 +21,9 @@ void CrossServerIntegrateChallenger::byteRead(client::IoBuffer& buffer)
 
 void CrossServerIntegrateChallenger::byteReadDetailInfo(client::IoBuffer& buffer)
 {
-    constexpr int fleetSize = 5;
     byteRead(buffer);
-    fleets.clear();
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), fleetSize); i > 0; --i)
-        fleets.emplace_back(make<Fleet>())->bytesRead(&buffer);
-    officers.clear();
-    int places = buffer.limitCount(buffer.readUnsignedByte());
-    for (int place = 0; place < places; ++place) {
-        if (!buffer.readBoolean())
-            continue;
-        buffer.readInt();
-        int sid = buffer.readUnsignedShort();
-        int officersRank = buffer.readUnsignedByte();
-        int officersLevel = buffer.readUnsignedByte();
-        buffer.readInt();
-        officers.push_back(OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, officersRank, officersLevel));
-        officers.back()->setTheLocation(place);
-        officers.back()->bytesReadEquip(&buffer);
-    }
+    fleets = readRecords<Fleet>(buffer, buffer.readUnsignedByte());
+    officers = OfficerInfo::bytesReadPlaces(&buffer);
 }
 
 void IntegrateProp::byteRead(client::IoBuffer& buffer)

@@ -10,6 +10,7 @@
 #include "game/escort/ChargeDartDataManager.h"
 #include "game/fleet/FleetChoicer.h"
 #include "game/mail/EmailPort.h"
+#include "sample/RecordReader.h"
 #include "sample/role/Player.h"
 
 using namespace engine;
@@ -17,17 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
-Ref<Array> readFleets(IoBuffer& reply)
-{
-    constexpr int fleetSize = 5;
-    auto fleets = make<Array>();
-    for (int i = reply.limitCount(reply.readUnsignedByte(), fleetSize); i > 0; --i) {
-        auto fleet = make<Fleet>();
-        fleet->bytesRead(&reply);
-        fleets->add(fleet);
-    }
-    return fleets;
-}
+Ref<Array> readFleets(IoBuffer& reply) { return arrayOf(readRecords<Fleet>(reply, reply.readUnsignedByte())); }
 
 } // namespace
 

@@ -90,6 +90,25 @@ Ref<OfficerInfo> OfficerInfo::bytesReadOfficerInfoWithoutEquip(IoBuffer* buffer)
     return officer;
 }
 
+std::vector<Ref<OfficerInfo>> OfficerInfo::bytesReadPlaces(IoBuffer* buffer)
+{
+    std::vector<Ref<OfficerInfo>> officers;
+    int places = buffer->limitCount(buffer->readUnsignedByte());
+    for (int place = 0; place < places; ++place) {
+        if (!buffer->readBoolean())
+            continue;
+        buffer->readInt();
+        int sid = buffer->readUnsignedShort();
+        int rank = buffer->readUnsignedByte();
+        int level = buffer->readUnsignedByte();
+        buffer->readInt();
+        officers.push_back(myCreateOneOfficerInfoWithSid_Rank_Level(sid, rank, level));
+        officers.back()->setTheLocation(place);
+        officers.back()->bytesReadEquip(buffer);
+    }
+    return officers;
+}
+
 void OfficerInfo::bytesRead(IoBuffer* buffer)
 {
     bytesReadWithoutEquip(buffer);

@@ -31,6 +31,7 @@ public:
     static engine::Ref<OfficerInfo> createChips(int sid, int count);
     static engine::Ref<OfficerInfo> bytesReadOfficerInfo(client::IoBuffer* buffer);
     static engine::Ref<OfficerInfo> bytesReadOfficerInfoWithoutEquip(client::IoBuffer* buffer);
+    static std::vector<engine::Ref<OfficerInfo>> bytesReadPlaces(client::IoBuffer* buffer); // reads who leads another player's fleets
 
     void bytesRead(client::IoBuffer* buffer) override;
     void bytesReadWithoutEquip(client::IoBuffer* buffer);
