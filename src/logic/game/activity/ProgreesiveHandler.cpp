@@ -5,7 +5,6 @@
 #include "dialogs/AwardPane.h"
 #include "game/activity/ProgreesivePromotionsManager.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "sample/AwardObj.h"
 

@@ -5,7 +5,6 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/TreasurIslandManager.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 

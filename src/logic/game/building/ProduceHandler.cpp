@@ -8,7 +8,6 @@
 #include "game/guide/GuideManager.h"
 #include "sample/building/Building.h"
 #include "sample/island/Island.h"
-#include "sample/role/FriendInfo.h"
 #include "sample/role/Player.h"
 
 #include <algorithm>

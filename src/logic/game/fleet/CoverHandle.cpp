@@ -1,7 +1,6 @@
 #include "game/fleet/CoverHandle.h"
 
 #include "client/ActionEvent.h"
-#include "client/IoBuffer.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"

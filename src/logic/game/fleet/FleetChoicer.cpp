@@ -4,7 +4,6 @@
 #include "common/AttributeId.h"
 #include "common/FleetRules.h"
 #include "common/ShipType.h"
-#include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
 #include "kit/findIn.h"

@@ -1,11 +1,9 @@
 #include "game/fleet/FleetPresetHandler.h"
 
 #include "client/ActionEvent.h"
-#include "client/IoBuffer.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 
 using namespace engine;

@@ -6,7 +6,6 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/LevelQuestActivity.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 
 bool LevelQuestHandler::sendLevelQuestRequestToServerWithTargetLevelQuestSid(int questSid)

@@ -5,7 +5,6 @@
 #include "dialogs/AwardPane.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/lottery/UseGFAwardManager.h"
 

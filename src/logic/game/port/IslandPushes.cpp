@@ -4,7 +4,6 @@
 #include "client/IoBuffer.h"
 #include "common/PlayerOption.h"
 #include "common/Pushes.h"
-#include "engine/base/Log.h"
 #include "engine/base/NotificationCenter.h"
 #include "engine/base/Values.h"
 #include "game/building/BuildHandler.h"

@@ -3,7 +3,6 @@
 #include "common/Requests.h"
 #include "common/ServerPort.h"
 #include "game/core/Command.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/ComradeRecruitment.h"
 

@@ -3,7 +3,6 @@
 #include "client/ClientHelpers.h"
 #include "common/DailyGifts.h"
 #include "common/EnergyRules.h"
-#include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
