@@ -134,10 +134,7 @@ void GreatChannelHandler::takeChest(IoBuffer& reply) const
     int state = reply.readUnsignedByte();
     if (GreatPointInfo* info = channel().getPointInfo(point)) {
         info->state = state;
-        for (int i = reply.limitCount(reply.readUnsignedByte(), 3); i > 0; --i) {
-            int task = reply.readUnsignedShort();
-            info->awardState[task] = reply.readUnsignedByte();
-        }
+        info->bytesReadTasks(reply);
     }
     queueToast("great_receive_success");
     fire(GreatChannelManager::eventPoints);

@@ -29,14 +29,6 @@ int chapterOf(const GreatPointInfo& info)
     return point ? point->getChapter() : std::numeric_limits<int>::max();
 }
 
-void readTasks(GreatPointInfo& info, IoBuffer& buffer)
-{
-    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 3); i > 0; --i) {
-        int task = buffer.readUnsignedShort();
-        info.awardState[task] = buffer.readUnsignedByte();
-    }
-}
-
 Ref<RankInfoItem> readPlace(IoBuffer& buffer)
 {
     auto item = make<RankInfoItem>();
@@ -85,6 +77,14 @@ bool GreatPointInfo::isEmptied() const
         && std::ranges::all_of(awardState, [this](const auto& task) { return getTaskState(task.first) == ClaimState::Claimed; });
 }
 
+void GreatPointInfo::bytesReadTasks(IoBuffer& buffer)
+{
+    for (int i = buffer.limitCount(buffer.readUnsignedByte(), 3); i > 0; --i) {
+        int task = buffer.readUnsignedShort();
+        awardState[task] = buffer.readUnsignedByte();
+    }
+}
+
 void GreatChannelManager::bytesRead(IoBuffer& buffer)
 {
     m_points.clear();
@@ -93,7 +93,7 @@ void GreatChannelManager::bytesRead(IoBuffer& buffer)
         info.pointSid = buffer.readUnsignedShort();
         info.star = buffer.readUnsignedByte();
         info.state = buffer.readUnsignedByte();
-        readTasks(info, buffer);
+        info.bytesReadTasks(buffer);
     }
     std::ranges::stable_sort(m_points, {}, chapterOf);
     m_flushTime = client::readMomentFromNow(buffer);

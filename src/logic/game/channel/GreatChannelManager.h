@@ -24,6 +24,7 @@ struct GreatPointInfo {
     ClaimState::State getTaskState(int task) const;
     // Whether the player can claim something here: the point's own reward, or that of a task
     bool isReceiveAward() const;
+    void bytesReadTasks(client::IoBuffer& buffer); // reads the states of the tasks' rewards
     bool isEmptied() const; // whether the player has claimed everything at this point, also the rewards of the tasks
 
     int pointSid = 0;
