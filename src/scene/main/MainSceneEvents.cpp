@@ -77,15 +77,12 @@ using namespace engine;
 
 namespace {
 
-using Open = ScreenOpening;
-
 template <auto choose> Ref<Node> openIslandState(Object*)
 {
     Ref<IslandStateScene> screen = IslandStateScene::create();
     (screen.get()->*choose)();
     return screen;
 }
-template <class Screen> Ref<Node> create(Object*) { return Screen::create(); }
 
 // Opens the page for the icon that was tapped: services that bring resources, or those for fights.
 Ref<Node> openIslandServices(Object* row)
@@ -97,40 +94,33 @@ Ref<Node> openIslandServices(Object* row)
 
 // Screens by the event that opens them
 const std::map<int, ScreenOpening> screens {
-    { QuickTaskNode::eventOpen, { "TaskScene::create", [](Object*) { return Ref<Node>(TaskScene::create()); } } },
-    { ServiceShortcutNode::eventTapped, { "IslandStateScene::choiceState", openIslandServices } },
-    { MainRequests::eventBuildings,
-        { "IslandStateScene::choiceBuilding", openIslandState<&IslandStateScene::choiceBuilding>, Open::SlideUp, Open::OnScene } },
-    { IslandMoveByLocationHandle::eventChoose, { "MoveIslandScene" } },
-    { MainRequests::eventRepair,
-        { "FleetSetting::choiceRepair", &DefenceFleetSetting::create<FleetSetting::RepairTab>, Open::SlideUp, Open::OnScene, ZOrder::pages,
-            30002 } },
-    { DailyAwardNode::eventOpen, { "DailyScene" } },
-    { MainRequests::eventFleets,
-        { "FleetSetting::choiceDispatch", &DefenceFleetSetting::create<FleetSetting::DispatchTab>, Open::SlideUp, Open::OnMain,
-            ZOrder::pages, 30002 } },
-    { AttackedShortcutNode::eventOpen,
-        { "AttackedBorder::create", create<AttackedBorder>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 30012 } },
-    { CoverShortcutNode::eventOpen,
-        { "CoverBorder::create", [](Object*) -> Ref<Node> { return CoverBorder::create(); }, Open::ZoomIn, Open::OnMain, ZOrder::pages,
-            30012 } },
-    { MainRequests::eventLabSkills, { "LabSkillScene::create", create<LabSkillScene>, Open::SlideUp, Open::OnScene } },
-    { DailyDiscountNode::eventOpen,
-        { "DailyDiscount::create", [](Object*) { return Ref<Node>(DailyDiscount::create()); }, Open::SlideUp, Open::OnMain, ZOrder::pages,
-            30004 } },
+    { QuickTaskNode::eventOpen, { .make = createScreen<TaskScene> } },
+    { ServiceShortcutNode::eventTapped, { .make = openIslandServices } },
+    { MainRequests::eventBuildings, { .make = openIslandState<&IslandStateScene::choiceBuilding>, .place = ScreenOpening::OnScene } },
+    { IslandMoveByLocationHandle::eventChoose, { .name = "MoveIslandScene" } },
+    { MainRequests::eventRepair, { .make = DefenceFleetSetting::create<FleetSetting::RepairTab>, .place = ScreenOpening::OnScene } },
+    { DailyAwardNode::eventOpen, { .name = "DailyScene" } },
+    { MainRequests::eventFleets, { .make = DefenceFleetSetting::create<FleetSetting::DispatchTab> } },
+    { AttackedShortcutNode::eventOpen, { .make = createScreen<AttackedBorder>, .way = ScreenOpening::ZoomIn } },
+    { CoverShortcutNode::eventOpen, { .make = createScreen<CoverBorder>, .way = ScreenOpening::ZoomIn } },
+    { MainRequests::eventLabSkills, { .make = createScreen<LabSkillScene>, .place = ScreenOpening::OnScene } },
+    { DailyDiscountNode::eventOpen, { .make = createScreen<DailyDiscount> } },
     { GameVerificationManager::eventDemanded,
-        { "GameVerificationScene::create", &GameVerificationScene::create, Open::AtOnce, Open::OnScene, ZOrder::dialogs, 30004 } },
-    { OnLineRewardsNode::eventOpen, { "OnlineRewards::create", create<OnlineRewards>, Open::ZoomIn, Open::OnMain, ZOrder::pages, 30004 } },
-    { ChangeNameHandle::eventAsk, { "ChangeNameScene" } },
-    { SupportCenterNode::eventOpen, { "SupportCenterScene" } },
-    { ServerCashier::eventBindAccount, { "OptBindAccountScene" } },
-    { LotteryRecruitNode::eventOpen, { "DailyLuckLottoROA" } },
-    { CheapGiftPacksNode::eventOpen, { "CheapGiftPacks::create", create<CheapGiftPacks>, Open::ZoomIn, Open::OnScene } },
+        { .make = GameVerificationScene::create,
+            .way = ScreenOpening::AtOnce,
+            .place = ScreenOpening::OnScene,
+            .zOrder = ZOrder::dialogs } },
+    { OnLineRewardsNode::eventOpen, { .make = createScreen<OnlineRewards>, .way = ScreenOpening::ZoomIn } },
+    { ChangeNameHandle::eventAsk, { .name = "ChangeNameScene" } },
+    { SupportCenterNode::eventOpen, { .name = "SupportCenterScene" } },
+    { ServerCashier::eventBindAccount, { .name = "OptBindAccountScene" } },
+    { LotteryRecruitNode::eventOpen, { .name = "DailyLuckLottoROA" } },
+    { CheapGiftPacksNode::eventOpen,
+        { .make = createScreen<CheapGiftPacks>, .way = ScreenOpening::ZoomIn, .place = ScreenOpening::OnScene } },
 };
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", create<PlayerInfoScene>, Open::SlideUp, Open::OnScene, ZOrder::pages,
-    30009 };
-constexpr ScreenOpening playerSkills { "PlayerInfoScene::choiceSkill",
-    [](Object*) { return Ref<Node>(PlayerInfoScene::createWithSkills()); }, Open::SlideUp, Open::OnScene, ZOrder::pages, 30009 };
+constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .place = ScreenOpening::OnScene };
+constexpr ScreenOpening playerSkills { .make = [](Object*) -> Ref<Node> { return PlayerInfoScene::createWithSkills(); },
+    .place = ScreenOpening::OnScene };
 
 void openProduction(const char* screen, int site, int type)
 {

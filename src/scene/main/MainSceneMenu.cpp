@@ -5,7 +5,6 @@
 #include "common/ServerPort.h"
 #include "decor/ScrollView.h"
 #include "dialogs/PromptDialogLayer.h"
-#include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/base/Log.h"
 #include "engine/draw/Sprite.h"
@@ -84,28 +83,18 @@ constexpr struct {
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
-    { "clickButton1",
-        { "StoryScene::create", [](Object*) -> Ref<Node> { return StoryScene::create(); }, ScreenOpening::AtOnce, ScreenOpening::OnScene,
-            0 } },
-    { "clickButton2",
-        { "DefenceFleetSetting::create", &DefenceFleetSetting::create<FleetSetting::FleetPage>, ScreenOpening::SlideUp,
-            ScreenOpening::OnMain, ZOrder::pages, 30002 } },
-    { "clickButton5",
-        { "EmailScene::create", [](Object*) { return Ref<Node>(EmailScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain,
-            ZOrder::pages, 30005 } },
-    { "clickButton4",
-        { "PropScene::create", [](Object*) { return Ref<Node>(PropScene::create()); }, ScreenOpening::SlideUp, ScreenOpening::OnMain,
-            ZOrder::pages, 30004 } },
-    { "clickButton6", { "RankScene" } },
-    { "clickButton7",
-        { "OptListScene::create", [](Object*) -> Ref<Node> { return OptListScene::create(); }, ScreenOpening::SlideUp,
-            ScreenOpening::OnMain, ZOrder::pages, 30007 } },
-    { "clickButton8", { "FAQScene" } },
-    { "resClick", { "IslandStateScene::create", [](Object*) -> Ref<Node> { return IslandStateScene::create(); } } },
-    { "showProsperousScene",
-        { "ProsperousScene::create", [](Object*) -> Ref<Node> { return ProsperousScene::create(); }, ScreenOpening::AtOnce } },
-    { "showCombatGuideScene", { "CombatGuideScene::create", [](Object*) { return Ref<Node>(CombatGuideScene::create()); } } },
+    { "clickButton1", { .make = createScreen<StoryScene>, .way = ScreenOpening::AtOnce, .place = ScreenOpening::OnScene, .zOrder = 0 } },
+    { "clickButton2", { .make = DefenceFleetSetting::create<FleetSetting::FleetPage> } },
+    { "clickButton5", { .make = createScreen<EmailScene> } },
+    { "clickButton4", { .make = createScreen<PropScene> } },
+    { "clickButton6", { .name = "RankScene" } },
+    { "clickButton7", { .make = createScreen<OptListScene> } },
+    { "clickButton8", { .name = "FAQScene" } },
+    { "resClick", { .make = createScreen<IslandStateScene> } },
+    { "showProsperousScene", { .make = createScreen<ProsperousScene>, .way = ScreenOpening::AtOnce } },
+    { "showCombatGuideScene", { .make = createScreen<CombatGuideScene> } },
 };
+
 // Arrows that show on which sides the menu goes on.
 class MenuArrows : public Node, public ScrollViewDelegate {
 public:
@@ -164,8 +153,7 @@ void openFriends(Object*)
     ::openScreen("PlayerInfoScene", page.get());
 }
 
-constexpr ScreenOpening playerInfo { "PlayerInfoScene::create", [](Object*) { return Ref<Node>(PlayerInfoScene::create()); },
-    ScreenOpening::SlideUp, ScreenOpening::OnMain, ZOrder::pages, 30009 };
+constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene> };
 
 } // namespace
 
