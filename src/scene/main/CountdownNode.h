@@ -14,7 +14,7 @@ public:
 protected:
     // When the countdown ends, by the device's clock; 0 if there is nothing to wait for
     virtual int getEndTime() const = 0;
-    virtual bool isOffered() const { return true; }
+    virtual bool isOffered() const { return getSecondsLeft() >= 1; }
     // Called when the countdown is over. As a rule the button disappears then, and the others move up.
     virtual void end()
     {

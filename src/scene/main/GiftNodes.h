@@ -13,6 +13,7 @@ public:
 
 protected:
     int getEndTime() const override;
+    bool isOffered() const override { return true; }
     void end() override;
     void onTimer() override;
 

@@ -32,7 +32,6 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override { return getSecondsLeft() >= 1; }
     void end() override;
 };
 
@@ -43,7 +42,6 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
 // The button for a package that VIP players can buy on some days. It glows until the player has looked at the package.

@@ -11,7 +11,6 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
 class SpyTorpedoNodeCopy : public CountdownNode {
@@ -22,7 +21,6 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override { return getSecondsLeft() >= 1; }
 };
 
 // Counts down until the last harm by other players' spies to the player's own port is over. A tap lists what they do.
@@ -33,5 +31,4 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override { return getSecondsLeft() >= 1; }
 };

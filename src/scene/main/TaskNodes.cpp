@@ -1,6 +1,5 @@
 #include "scene/main/TaskNodes.h"
 
-#include "client/ClientHelpers.h"
 #include "common/OpeningLevels.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -106,7 +105,6 @@ void DailyLottoNode::change(Object* source, int code)
 }
 
 int DailyDiscountNode::getEndTime() const { return Global::player->getDailyDiscountTime(); }
-bool DailyDiscountNode::isOffered() const { return getEndTime() > client::currentTimeSeconds(); }
 
 void DailyDiscountNode::change(Object* source, int code)
 {

@@ -47,7 +47,6 @@ public:
 
 protected:
     int getEndTime() const override;
-    bool isOffered() const override;
 };
 
 // The button for the welfare hub, which pulses while the player can take something there.
