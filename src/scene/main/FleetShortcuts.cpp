@@ -62,12 +62,7 @@ void FleetActionNode::setPresent(bool isPresent)
     fire(isPresent ? eventShown : eventHidden, this);
 }
 
-void FleetActionNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    if (code == PlayerEvent::eventAdded)
-        show();
-}
+bool FleetActionNode::isConcernedBy(int event) const { return event == PlayerEvent::eventAdded; }
 
 void FleetActionNode::changeO(Object*, int code, Object*)
 {

@@ -17,7 +17,7 @@ public:
     void link() override { fire(MainRequests::eventFleets, this); }
     void show() override;
     void onTimer() override { show(); }
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
     void changeO(engine::Object* source, int code, engine::Object* fleet) override;
 
 protected:

@@ -11,12 +11,7 @@ using namespace engine;
 
 int OnLineRewardsNode::getEndTime() const { return Global::player->getPlayerGetRewardsTime(); }
 
-void OnLineRewardsNode::change(Object* source, int code)
-{
-    CountdownNode::change(source, code);
-    if (code == OnlineRewardHandler::eventTaken)
-        show();
-}
+bool OnLineRewardsNode::isConcernedBy(int event) const { return event == OnlineRewardHandler::eventTaken; }
 
 void OnLineRewardsNode::onTimer()
 {
@@ -51,9 +46,7 @@ int ReinforcementsNode::getEndTime() const { return Global::player->getReinforce
 bool ReinforcementsNode::isOffered() const { return Global::player->getIsReinforcements(); }
 void ReinforcementsNode::end() { setCountdown(Global::translate("get"), true); }
 
-void ReinforcementsNode::change(Object* source, int code)
+bool ReinforcementsNode::isConcernedBy(int event) const
 {
-    CountdownNode::change(source, code);
-    if (code == ReinforcementsHandler::eventAnswered || code == ReinforcementsHandler::eventNoMore)
-        show();
+    return event == ReinforcementsHandler::eventAnswered || event == ReinforcementsHandler::eventNoMore;
 }

@@ -9,7 +9,7 @@ public:
 
     bool init() override { return ShortcutNode::init("onlineRewards.ccbi"); }
     void link() override { fire(eventOpen, this); }
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 protected:
     int getEndTime() const override;
@@ -28,7 +28,7 @@ public:
 
     bool init() override { return ShortcutNode::init("ReinforcementsNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 protected:
     int getEndTime() const override;

@@ -45,12 +45,7 @@ void ServiceShortcutNode::show()
     setText(share(static_cast<std::size_t>(active), m_serviceTypes.size()));
 }
 
-void ServiceShortcutNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    if (code == Player::eventServices)
-        show();
-}
+bool ServiceShortcutNode::isConcernedBy(int event) const { return event == Player::eventServices; }
 
 std::string SingleBuildShortcutNode::getIconStyle(const Product& product) const
 {
@@ -145,12 +140,7 @@ void BuildShortcutNode::show()
     setText(countdown(next->getBuildCompleteTime()));
 }
 
-void BuildShortcutNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    if (code == BuildQueueHandler::eventBought)
-        show();
-}
+bool BuildShortcutNode::isConcernedBy(int event) const { return event == BuildQueueHandler::eventBought; }
 
 void BuildShortcutNode::changeI(Object* source, int code, int)
 {

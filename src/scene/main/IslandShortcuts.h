@@ -20,7 +20,7 @@ public:
     }
     void link() override { fire(eventTapped, this); }
     void show() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 private:
     std::vector<int> m_serviceTypes;
@@ -80,7 +80,7 @@ public:
     void link() override { fire(MainRequests::eventBuildings, this); }
     void show() override;
 
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
     void changeI(engine::Object* source, int code, int value) override;
     void changeO(engine::Object* source, int code, engine::Object* building) override;
 

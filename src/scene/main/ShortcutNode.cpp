@@ -63,7 +63,7 @@ void ShortcutNode::onExit()
 
 void ShortcutNode::change(Object*, int code)
 {
-    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced)
+    if (code == LoginHandle::eventLoaded || code == Player::eventChanged || code == BuildHandler::eventReplaced || isConcernedBy(code))
         show();
 }
 

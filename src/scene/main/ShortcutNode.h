@@ -26,6 +26,8 @@ public:
     virtual void link() { }
     // Shows what the player's state says now. Also called after a new login, which replaces that state.
     virtual void show() { }
+    // Whether the event is a reason to call `show`. What changes the whole player or port is a reason for each shortcut anyway.
+    virtual bool isConcernedBy(int /*event*/) const { return false; }
     void change(engine::Object* source, int code) override;
 
     void setEnable(bool enabled);

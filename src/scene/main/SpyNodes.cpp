@@ -33,11 +33,9 @@ int SpyDestructionNodeCopy::getEndTime() const
     return isAdvancedDestructionRunning() ? port.getSpyDestructionTimeAdd() : port.getSpyDestructionTime();
 }
 
-void SpyDestructionNodeCopy::change(Object* source, int code)
+bool SpyDestructionNodeCopy::isConcernedBy(int event) const
 {
-    CountdownNode::change(source, code);
-    if (code == spySystem::eventDestruction || code == spySystem::eventAdvancedDestruction)
-        show();
+    return event == spySystem::eventDestruction || event == spySystem::eventAdvancedDestruction;
 }
 
 void SpyDestructionNodeCopy::link()
@@ -47,12 +45,7 @@ void SpyDestructionNodeCopy::link()
 
 int SpyTorpedoNodeCopy::getEndTime() const { return spyInvestigationData::instance().getSpyTorpedoTime(); }
 
-void SpyTorpedoNodeCopy::change(Object* source, int code)
-{
-    CountdownNode::change(source, code);
-    if (code == spySystem::eventTorpedo)
-        show();
-}
+bool SpyTorpedoNodeCopy::isConcernedBy(int event) const { return event == spySystem::eventTorpedo; }
 
 void SpyTorpedoNodeCopy::link() { explain("spy_skill_torpedo", { "spy_skill_torpedo_des_1", "spy_skill_torpedo_des_2" }); }
 

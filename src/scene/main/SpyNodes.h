@@ -7,7 +7,7 @@ class SpyDestructionNodeCopy : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("spy_destructionNode.ccbi"); }
     void link() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 protected:
     int getEndTime() const override;
@@ -17,7 +17,7 @@ class SpyTorpedoNodeCopy : public CountdownNode {
 public:
     bool init() override { return ShortcutNode::init("spy_torpedoNode.ccbi"); }
     void link() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 protected:
     int getEndTime() const override;

@@ -66,12 +66,7 @@ bool QuickTaskNode::init()
 
 void QuickTaskNode::show() { showBubble(hasTaskReward()); }
 
-void QuickTaskNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    if (code == TaskHandler::eventTasks)
-        show();
-}
+bool QuickTaskNode::isConcernedBy(int event) const { return event == TaskHandler::eventTasks; }
 
 void DailyAwardNode::show()
 {
@@ -79,12 +74,7 @@ void DailyAwardNode::show()
     setPulsing(getRoot(), isVisible());
 }
 
-void DailyAwardNode::change(Object* source, int code)
-{
-    ShortcutNode::change(source, code);
-    if (code == PlayerPushes::eventLimitedAwards)
-        show();
-}
+bool DailyAwardNode::isConcernedBy(int event) const { return event == PlayerPushes::eventLimitedAwards; }
 
 void DailyLottoNode::show()
 {
@@ -97,21 +87,14 @@ void DailyLottoNode::show()
     fire(isOpen ? eventShown : eventHidden, this);
 }
 
-void DailyLottoNode::change(Object* source, int code)
+bool DailyLottoNode::isConcernedBy(int event) const
 {
-    ShortcutNode::change(source, code);
-    if (code == DailyRewardHandler::eventDrawn || code == PlayerPushes::eventSwitches)
-        show();
+    return event == DailyRewardHandler::eventDrawn || event == PlayerPushes::eventSwitches;
 }
 
 int DailyDiscountNode::getEndTime() const { return Global::player->getDailyDiscountTime(); }
 
-void DailyDiscountNode::change(Object* source, int code)
-{
-    CountdownNode::change(source, code);
-    if (code == PlayerPushes::eventDailyDiscounts)
-        show();
-}
+bool DailyDiscountNode::isConcernedBy(int event) const { return event == PlayerPushes::eventDailyDiscounts; }
 
 // Whether a tab of the screen behind this button has a mark, since something waits there
 bool SupportCenterNode::hasSomething()
@@ -143,9 +126,7 @@ void OfficerBoxNode::link() { openScreen("OfficerSearchScene"); }
 
 void OfficerBoxNode::show() { showBubble(Global::player->isShowBubble(Bubble::officers, OfficerBubble::FreeBox)); }
 
-void OfficerBoxNode::change(Object* source, int code)
+bool OfficerBoxNode::isConcernedBy(int event) const
 {
-    ShortcutNode::change(source, code);
-    if (code == OfficerSystem::eventFreeChances || code == OfficerSystem::eventState) // eventState also tells of a new day
-        show();
+    return event == OfficerSystem::eventFreeChances || event == OfficerSystem::eventState; // eventState also tells of a new day
 }

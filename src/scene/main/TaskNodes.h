@@ -10,7 +10,7 @@ public:
     bool init() override;
     void link() override { fire(eventOpen, this); }
     void show() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 };
 
 // The button for the daily rewards, which floats over the port while there is something to take
@@ -21,7 +21,7 @@ public:
     bool init() override { return ShortcutNode::init("dailyAwardShortcutNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
     void show() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 };
 
 // The button for the daily lottery. It pulses until the day's first free draw, and while dealt boxes wait to be opened.
@@ -34,7 +34,7 @@ public:
     bool init() override { return ShortcutNode::init("dailyLottoShortcutNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
     void show() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 };
 
 class DailyDiscountNode : public CountdownNode {
@@ -43,7 +43,7 @@ public:
 
     bool init() override { return ShortcutNode::init("dailyDiscountShortcutNode.ccbi"); }
     void link() override { fire(eventOpen, this); }
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 
 protected:
     int getEndTime() const override;
@@ -71,5 +71,5 @@ public:
     bool init() override;
     void link() override;
     void show() override;
-    void change(engine::Object* source, int code) override;
+    bool isConcernedBy(int event) const override;
 };
