@@ -172,7 +172,7 @@ void BuildingQueueShortNode::link()
 
 void BuildingQueueShortNode::noteSeen()
 {
-    stopPulse(*this);
+    pulse(*this, false);
     Global::player->setIsNeedProcess(false);
 }
 

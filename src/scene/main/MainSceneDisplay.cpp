@@ -173,7 +173,7 @@ void MainScene::showBuildQueueOffer()
     bool hasRisen = std::exchange(m_seenVipLevel, level) != level;
     if (hasRisen && player.getIsland()->getBuildingProcessNum() < Global::valueAtIndex(Player::VIP4BUILD_QUEUE, level))
         player.setIsNeedProcess(true); // the offer pulses until the player has looked at it
-    player.getIsNeedProcess() ? ShortcutNode::pulse(*offer) : ShortcutNode::stopPulse(*offer);
+    ShortcutNode::pulse(*offer, player.getIsNeedProcess());
 }
 
 void MainScene::createProsperousNode()

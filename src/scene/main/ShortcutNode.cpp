@@ -121,20 +121,18 @@ void ShortcutNode::showBubble(bool isShown)
 void ShortcutNode::startTimer() { schedule(&ShortcutNode::onTimer, 1); }
 void ShortcutNode::stopTimer() { unschedule(&ShortcutNode::onTimer); }
 
-void ShortcutNode::pulse(Node& node)
+void ShortcutNode::pulse(Node& node, bool isOn)
 {
-    if (node.getActionByTag(lightTag))
-        return;
+    constexpr int lightTag = 100;
     constexpr float dimmed = 72; // darker, the icon would look switched off
+    const bool isPulsing = node.getActionByTag(lightTag) != nullptr;
+    if (isOn == isPulsing)
+        return;
+    if (!isOn) {
+        node.stopActionByTag(lightTag);
+        return CCActionLight::updateChildren(100, &node);
+    }
     ActionRef light = repeatForever(sequence(CCActionLight::create(1, 100, dimmed), CCActionLight::create(1, dimmed, 100)));
     light->setTag(lightTag);
     node.runAction(light);
-}
-
-void ShortcutNode::stopPulse(Node& node)
-{
-    if (!node.getActionByTag(lightTag))
-        return;
-    node.stopActionByTag(lightTag);
-    CCActionLight::updateChildren(100, &node);
 }

@@ -39,10 +39,8 @@ public:
     static constexpr int iconTag = 2, textTag = 3, textGroundTag = 5, menuTag = 9;
     static constexpr int itemTag = 1; // tag of the item in the menu
 
-    static constexpr int lightTag = 100;
-    // Dims and lights a node by turns until stopPulse is called.
-    static void pulse(engine::Node& node);
-    static void stopPulse(engine::Node& node);
+    // Dims and lights a node by turns, or ends that.
+    static void pulse(engine::Node& node, bool isOn = true);
 
 protected:
     // Writes the short text (label 3) on a background (node 5) of the text's size.

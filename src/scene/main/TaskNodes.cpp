@@ -23,17 +23,6 @@ namespace {
 
 constexpr int firstTask = 1000;
 
-void setPulsing(Node* root, bool isPulsing)
-{
-    Node* icon = root->getChildByTag(ShortcutNode::iconTag);
-    if (!icon)
-        return;
-    if (isPulsing)
-        ShortcutNode::pulse(*icon);
-    else
-        ShortcutNode::stopPulse(*icon);
-}
-
 bool hasDailyAward() { return DailyRewards::hasLoginAward() || DailyRewards::hasLimitedAward() || DailyRewards::hasFullBox(); }
 
 bool hasTaskReward()
@@ -71,7 +60,7 @@ bool QuickTaskNode::isConcernedBy(int event) const { return event == TaskHandler
 void DailyAwardNode::show()
 {
     setVisible(hasDailyAward() && GuideManager::checkGuide());
-    setPulsing(getRoot(), isVisible());
+    pulse(*getRoot()->getChildByTag(iconTag), isVisible());
 }
 
 bool DailyAwardNode::isConcernedBy(int event) const { return event == PlayerPushes::eventLimitedAwards; }
@@ -79,7 +68,7 @@ bool DailyAwardNode::isConcernedBy(int event) const { return event == PlayerPush
 void DailyLottoNode::show()
 {
     const Player& player = *Global::player;
-    setPulsing(getRoot(), player.getFreeLottoCount() <= 0 || player.getLowLottoFlag() || player.getHighLottoFlag());
+    pulse(*getRoot()->getChildByTag(iconTag), player.getFreeLottoCount() <= 0 || player.getLowLottoFlag() || player.getHighLottoFlag());
     bool isOpen = player.getLevel() >= OpeningLevels::lottery && player.getIsDailyLottoShown();
     if (isOpen == isVisible())
         return;
@@ -110,7 +99,7 @@ bool SupportCenterNode::init()
     return true;
 }
 
-void SupportCenterNode::show() { setPulsing(getRoot(), hasSomething()); }
+void SupportCenterNode::show() { pulse(*getRoot()->getChildByTag(iconTag), hasSomething()); }
 
 void SupportCenterNode::onTimer() { show(); }
 

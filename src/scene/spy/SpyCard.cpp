@@ -166,10 +166,7 @@ void SpyCard::flush(Node& card, const spyInfo& spy)
     whereabouts->setVisible(isOwn);
     bool isHere = spy.getWorkState() == spyInfo::SPY_STATE_IDLE || spy.getWorkState() == spyInfo::SPY_STATE_PATROLLING;
     whereabouts->setSpriteFrame(isHere ? "spy_home.png" : "spy_away.png");
-    if (spy.getWorkState() == spyInfo::SPY_STATE_IDLE)
-        ShortcutNode::pulse(*whereabouts);
-    else
-        ShortcutNode::stopPulse(*whereabouts);
+    ShortcutNode::pulse(*whereabouts, spy.getWorkState() == spyInfo::SPY_STATE_IDLE);
     showTrainings(*card.getChildByTag(Trainings), spy);
 
     Offer offer = offerOf(spy);

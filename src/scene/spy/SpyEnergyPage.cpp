@@ -63,9 +63,5 @@ void SpyEnergyPage::flush()
     setLabel(*m_root, Caption, Global::translate(isFull ? "spy_release_energy" : "spy_collecting_energy"));
     m_root->getChildByPath<MenuItem>({ Buttons, 1 })->setEnabled(isFull);
     turn(*m_root->getChildByPath({ Archive, Ring }), isFull);
-    Node* core = m_root->getChildByPath({ Archive, Core });
-    if (isFull)
-        ShortcutNode::pulse(*core);
-    else
-        ShortcutNode::stopPulse(*core);
+    ShortcutNode::pulse(*m_root->getChildByPath({ Archive, Core }), isFull);
 }
