@@ -20,11 +20,11 @@
 #include "sample/AwardObj.h"
 #include "sample/Factories.h"
 #include "sample/island/PreviewIsland.h"
-#include "sample/role/Player.h"
 #include "scene/ShareMenu.h"
 #include "scene/battle/BattleResult.h"
 #include "scene/battle/ReportBody.h"
 #include "scene/battle/ReportOfficers.h"
+#include "scene/map/ProsperityLook.h"
 #include "scene/map/WorldScene.h"
 #include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
@@ -195,20 +195,16 @@ void ReadFightReportBorder::addProsperity(ReportBody& body) const
     body.addTitle(Global::translate("prosperous_title"));
     auto add = [&body](const std::string& name, int value, int limit, int lost) {
         float percent = static_cast<float>(value) / static_cast<float>(limit) * 100;
-        bool isHigh = percent > 80;
-        bool isLow = percent <= 20;
-        Color3 color = isHigh ? Player::boomColorGreen : isLow ? Player::boomColorRed : Player::boomColorYellow;
+        const ProsperityLook look = ProsperityLook::of(percent);
         Ref<Node> row = LayoutReader::read("fight_report_prosperous.ccbi").root;
         setLabel(*row, SideName, name);
         auto* number = row->getChildByTag<Label>(Prosperity);
         number->setString(formatText("%d/%d", value, limit));
-        number->setColor(color);
+        number->setColor(look.color);
         auto* loss = row->getChildByTag<Label>(ProsperityLost);
         loss->setString(lost > 0 ? "-" + std::to_string(lost) : "");
         placeBehind(*loss, *number);
-        auto bar = ProgressBar::createWithSpriteFrameName(isHigh ? "prosperous_progress_up_3.png"
-                : isLow                                          ? "prosperous_progress_up_2.png"
-                                                                 : "prosperous_progress_up_1.png");
+        auto bar = ProgressBar::createWithSpriteFrameName(look.bar);
         bar->setPercentage(std::min(percent, 100.f));
         bar->setPosition(row->getChildByTag(BarPlace)->getPosition());
         row->addChild(bar);

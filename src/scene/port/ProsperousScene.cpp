@@ -8,6 +8,7 @@
 #include "game/main/PlayerPushes.h"
 #include "sample/role/Player.h"
 #include "scene/building/SpeedUp.h"
+#include "scene/map/ProsperityLook.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -48,10 +49,7 @@ float ProsperousScene::getShare()
     return most > 0 ? static_cast<float>(Global::player->getBoomValue()) * 100 / static_cast<float>(most) : 100;
 }
 
-Color3 ProsperousScene::getColor(float share)
-{
-    return share > 80 ? Player::boomColorGreen : share > 20 ? Player::boomColorYellow : Player::boomColorRed;
-}
+Color3 ProsperousScene::getColor(float share) { return ProsperityLook::of(share).color; }
 
 bool ProsperousScene::init()
 {
