@@ -2,6 +2,7 @@
 
 #include "decor/BalancedLines.h"
 #include "decor/CCActionLight.h"
+#include "decor/SnowCover.h"
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/GlassPane.h"
 #include "dialogs/NodeTranslator.h"
@@ -24,6 +25,7 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/building/JobProgress.h"
+#include "scene/port/MyAnimManager.h"
 
 #include <algorithm>
 
@@ -172,6 +174,15 @@ Ref<Sprite> HomeView::makeBubble(const std::string& icon)
     sign->setPosition(bubble->getContentSize().width / 2, bubble->getContentSize().height / 2 + 3);
     bubble->addChild(sign, 0, signTag);
     return bubble;
+}
+
+void HomeView::addRainOrSnow(Sprite& ground)
+{
+    constexpr int rain = 1, snow = 2, overMap = 1002;
+    const int weather = Global::player->getWeatherType();
+    if (weather == snow)
+        SnowCover::layOn(ground);
+    MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == rain ? getMap() : this, overMap, { .rainDrops = this });
 }
 
 void HomeView::createTip(const std::string& text)

@@ -25,7 +25,6 @@ public:
     static void createTip(const std::string& text);
 
 protected:
-    static constexpr int snow = 2; // value of `Player::getWeatherType` while it snows
     using MapView::init;
     bool init(const engine::Ref<engine::Node>& map, float minScale);
     // Shows everything anew after a new login has replaced the player.
@@ -34,6 +33,7 @@ protected:
     // Also names the site's item, so that tutorials can point at it.
     void addSite(int site, const engine::Ref<engine::MenuItemSprite>& item, engine::Point place) override;
     void showJobs();
+    void addRainOrSnow(engine::Sprite& ground); // if the weather is so
     // Lets the building flash and then opens its screen; touches wait until then.
     void openAfterFlash(engine::Node& item, std::function<void()> open);
     void openBuilding(const char* screen, int site, int type);

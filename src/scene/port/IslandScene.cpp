@@ -1,7 +1,6 @@
 #include "scene/port/IslandScene.h"
 
 #include "animatePacker/AnimatePacker.h"
-#include "decor/SnowCover.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/SpriteFrameCache.h"
@@ -16,7 +15,6 @@
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
 #include "scene/Picture.h"
-#include "scene/port/MyAnimManager.h"
 #include "scene/port/PortTips.h"
 
 using namespace engine;
@@ -71,12 +69,7 @@ bool IslandScene::init()
     getMap()->addChild(sea, 1);
     m_sky.start(*getMap(), Sky::FromBothSides);
     addAirplanes();
-    int weather = Global::player->getWeatherType();
-    if (weather == HomeView::snow)
-        SnowCover::layOn(*getMap()->getChildByTag<Sprite>(ground));
-    WeatherOptions options;
-    options.rainDrops = weather == 1 ? this : nullptr;
-    MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);
+    addRainOrSnow(*getMap()->getChildByTag<Sprite>(ground));
     return true;
 }
 

@@ -1,6 +1,5 @@
 #include "scene/port/PortScene.h"
 
-#include "decor/SnowCover.h"
 #include "engine/action/Actions.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -30,7 +29,6 @@
 #include "sample/technology/Technology.h"
 #include "scene/lottery/AirEgg.h"
 #include "scene/main/ShortcutNode.h"
-#include "scene/port/MyAnimManager.h"
 #include "scene/port/PortMarks.h"
 #include "ui/KeepFresh.h"
 
@@ -208,18 +206,11 @@ void PortScene::flushAll()
 
 void PortScene::addWeather()
 {
-    int weather = Global::player->getWeatherType();
-    if (weather == 0) {
-        m_sunshine = SunshineLayer::create();
-        addChild(m_sunshine, 1002);
-        m_sunshine->resetAndAddInitClouds();
-        return;
-    }
-    if (weather == HomeView::snow)
-        SnowCover::layOn(*as<Sprite>(getMap()));
-    WeatherOptions options;
-    options.rainDrops = weather == 1 ? this : nullptr;
-    MyAnimManager::sharedAnimManager()->addWeatherEffect(weather, weather == 1 ? getMap() : this, 1002, options);
+    if (Global::player->getWeatherType() != 0)
+        return addRainOrSnow(*as<Sprite>(getMap()));
+    m_sunshine = SunshineLayer::create();
+    addChild(m_sunshine, 1002);
+    m_sunshine->resetAndAddInitClouds();
 }
 
 const std::vector<PortScene::Reaction> PortScene::reactions {
