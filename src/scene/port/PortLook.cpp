@@ -64,8 +64,6 @@ std::string pictureOf(const Building& building) { return pictureOr(building.getS
 
 } // namespace
 
-constinit const std::span<const PortEntrance> PortEntrance::all = entrances;
-
 template <class View> PortLook<View>::PortLook()
 {
     for (const char* sheet : sheets)

@@ -6,7 +6,6 @@
 #include "scene/port/PortAmbience.h"
 
 #include <functional>
-#include <span>
 
 // A place in the port that opens a screen but is no building of the player. Below `level` the place is grey, and a tap
 // shows the text `tooEarly`.
@@ -21,8 +20,6 @@ struct PortEntrance {
     const char* sound = nullptr;
     bool needsCommandLevel = false; // whether `level` means the command centre's level
     const char* glow = nullptr; // a picture of light that pulses over the open place
-
-    static const std::span<const PortEntrance> all;
 };
 
 // What all ports have in common: the map, buildings and entrances, and names that show while the map is dragged. The
