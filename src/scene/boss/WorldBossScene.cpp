@@ -20,7 +20,6 @@ using namespace engine;
 namespace {
 
 constexpr int nianType = 10;
-constexpr int protectedState = 1;
 
 // Nodes of world_boss.ccbi
 enum Text { Title = 1, Name = 5, Place, State = 8, AwardTitle = 11, Awards, Countdown = 14 };
@@ -67,7 +66,7 @@ MenuItem::Handler WorldBossScene::onResolveCCBCCMenuItemSelector(std::string_vie
 }
 
 bool WorldBossScene::isNian() const { return m_target->getType() == nianType; }
-bool WorldBossScene::canBeAttacked() const { return m_target->getState() != protectedState && m_life > 0; }
+bool WorldBossScene::canBeAttacked() const { return !m_target->isProtected() && m_life > 0; }
 
 WorldBossScene::Score WorldBossScene::Score::bytesRead(client::IoBuffer& data) { return { data.readInt(), data.readFloat() }; }
 
@@ -120,8 +119,7 @@ void WorldBossScene::showTexts()
     setText(Title, Global::translate(isNian() ? "Nian_boss_title" : "World_boss_title"));
     setText(Name, formatText("%s (Lv.%d)", Global::translate(m_target->getName()), m_target->getLevel()));
     setText(Place, Global::translate("World_boss_position", m_target->getX(), m_target->getY()));
-    std::string state
-        = m_target->getState() == protectedState ? Global::translate("city_info_protected_state") : std::to_string(m_life) + "%";
+    std::string state = m_target->isProtected() ? Global::translate("city_info_protected_state") : std::to_string(m_life) + "%";
     setText(State, Global::translate("World_boss_current_state", state));
     setText(AwardTitle, Global::translate("World_boss_award_title"));
     part<Sprite>({ picture })->setSpriteFrame(m_island->getStyle());

@@ -68,7 +68,6 @@ constexpr struct {
 constexpr Color3 orange { 255, 170, 0 };
 constexpr Point headPlace { 85.5f, 518 };
 constexpr Point portraitPlace { 48, 480 };
-constexpr int protectedState = 1;
 
 bool isHome(const TargetInfo& target) { return target.getIndex() == Global::player->getIsLandIndex(); }
 
@@ -187,7 +186,7 @@ void CityInfoScene::attack()
 {
     if (checkOwned())
         return showDialog("city_info_cant_attack_tip");
-    if (m_target->getState() == protectedState)
+    if (m_target->isProtected())
         return showDialog("player have noFightBuff attack");
     const std::string commander = m_target->getIsPlayer() ? m_target->getName() : "";
     if (const char* question = questionBeforeAttack(commander, m_target->getAllianceName()))
@@ -213,7 +212,7 @@ void CityInfoScene::scout()
 {
     if (checkOwned())
         return showDialog("city_info_cant_scout_tip");
-    if (m_target->getState() == protectedState)
+    if (m_target->isProtected())
         return showDialog("player have noFightBuff view");
     int cost = scoutCost();
     if (Global::player->getMoney() < cost)
@@ -223,7 +222,7 @@ void CityInfoScene::scout()
 
 void CityInfoScene::sureScout() { make<ScoutHandler>()->scout(m_target->getIndex()); }
 
-void CityInfoScene::showState() { setShown({ ProtectionLabel }, m_target->getState() == protectedState); }
+void CityInfoScene::showState() { setShown({ ProtectionLabel }, m_target->isProtected()); }
 
 void CityInfoScene::change(Object*, int code)
 {

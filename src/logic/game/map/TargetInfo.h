@@ -27,6 +27,7 @@ public:
     void setIndex(int index) { m_index = index; }
     int getState() const { return m_state; }
     void setState(int state) { m_state = state; }
+    bool isProtected() const { return m_state == 1; }
     int getLevel() const { return m_level; }
     void setLevel(int level) { m_level = level; }
     int getPlayerSid() const { return m_playerSid; }
