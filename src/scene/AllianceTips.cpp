@@ -1,4 +1,5 @@
 #include "common/AllianceLimits.h"
+#include "common/IslandKind.h"
 #include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -16,8 +17,6 @@ using namespace engine;
 namespace {
 
 enum TroopPart { ShipPicture = 1, ShipCount, Attack, Life }; // nodes of boss_fleet_row.ccbi
-
-constexpr int bossWithoutLosses = 15; // type of an elite monster's island: its ships are all there again in each fight
 
 Ref<Node> tellRules(const char* title, const std::string& lines, int first, int last, Node* pane)
 {
@@ -98,9 +97,10 @@ Ref<Node> ShowTips::createBossChallengeTip(const TipItem& item, Node* pane)
     auto* island = item.getParam<BossIsland>();
     if (!island)
         return nullptr;
+    const bool showsLosses = island->getType() != IslandKind::eliteMonster; // whose ships are all there again in each fight
     TipPanel panel(Global::translate("alliance_challenge_enemy_info"));
     for (const Ref<WorldBossTroopInfo>& troop : island->getTroopArray())
-        if (Ref<Node> row = makeTroop(*troop, island->getType() != bossWithoutLosses))
+        if (Ref<Node> row = makeTroop(*troop, showsLosses))
             panel.add(row, 8);
     return panel.show(pane);
 }

@@ -1,6 +1,7 @@
 #include "scene/boss/WorldBossScene.h"
 
 #include "client/ClientHelpers.h"
+#include "common/IslandKind.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
@@ -18,8 +19,6 @@
 using namespace engine;
 
 namespace {
-
-constexpr int nianType = 10;
 
 // Nodes of world_boss.ccbi
 enum Text { Title = 1, Name = 5, Place, State = 8, AwardTitle = 11, Awards, Countdown = 14 };
@@ -65,7 +64,7 @@ MenuItem::Handler WorldBossScene::onResolveCCBCCMenuItemSelector(std::string_vie
             { "collect", { this, &WorldBossScene::collect } } });
 }
 
-bool WorldBossScene::isNian() const { return m_target->getType() == nianType; }
+bool WorldBossScene::isNian() const { return m_target->getType() == IslandKind::nian; }
 bool WorldBossScene::canBeAttacked() const { return !m_target->isProtected() && m_life > 0; }
 
 WorldBossScene::Score WorldBossScene::Score::bytesRead(client::IoBuffer& data) { return { data.readInt(), data.readFloat() }; }

@@ -1,5 +1,6 @@
 #include "scene/map/MiniMap.h"
 
+#include "common/IslandKind.h"
 #include "common/MapGrid.h"
 #include "decor/TransMaker.h"
 #include "engine/action/Actions.h"
@@ -20,8 +21,6 @@ using namespace engine;
 namespace {
 
 constexpr int viewMarker = 2;
-constexpr int bossType = 8;
-constexpr int nianType = 10;
 constexpr float slideTime = 0.5f;
 
 Point openPlace() { return TransMaker::transPoint(170, 440, 1); } // where the open map lies, below the main quest
@@ -112,7 +111,8 @@ void MiniMap::askForBosses()
 
 bool MiniMap::isChangedBy(const PreviewIsland& island) const
 {
-    return m_isOpen && (island.getType() == bossType || island.getType() == nianType || m_bosses.contains(island.getIndex()));
+    return m_isOpen
+        && (island.getType() == IslandKind::seaBoss || island.getType() == IslandKind::nian || m_bosses.contains(island.getIndex()));
 }
 
 void MiniMap::close()
@@ -135,7 +135,7 @@ void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
         if (!boss || boss->kind != WorldBossHandler::BossItem::onMap || m_bosses.contains(cell))
             continue;
         auto* island = IslandFactory::instance()->getSample<PreviewIsland>(boss->islandSid);
-        bool isNian = island && island->getType() == nianType;
+        bool isNian = island && island->getType() == IslandKind::nian;
         auto marker = MenuItemSprite::create(Sprite::createWithSpriteFrameName(isNian ? "nian.png" : "mini_boss.png"), nullptr, nullptr,
             [jump = m_jump, cell](Object*) { jump(cell); });
         marker->setAnchorPoint(0.5f, 0.5f);
