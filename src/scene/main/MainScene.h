@@ -53,9 +53,9 @@ public:
     void changeOO(engine::Object* source, int code, engine::Object* first, engine::Object* second) override;
     void changePP(engine::Object* source, int code, engine::Point& from, engine::Point& to) override;
 
-    void openPortPanel();
-    void openIslandPanel();
-    void openWorldPanel();
+    void openPortPanel() { openPanel(Port); }
+    void openIslandPanel() { openPanel(Island_); }
+    void openWorldPanel() { openPanel(World); }
     engine::Node* getPortScene() const { return m_views[Port].get(); }
     engine::Node* getIslandScene() const { return m_views[Island_].get(); }
     engine::Node* getTheWorldScene() const { return m_views[World].get(); }
@@ -67,7 +67,7 @@ public:
     void flushWarn();
     static engine::Color3 getResourceColor(double amount, double warehouses, double limit);
 
-    void addPromptMsg(const std::string& text, engine::Point place) { m_promptLine.show(*this, text, place); }
+    void addPromptMsg(const std::string& text, engine::Point place = { 320, 766 }) { m_promptLine.show(*this, text, place); }
 
     // Tells at what times of the day the player can fetch free energy.
     static void onlineRewardsTips();
@@ -84,6 +84,7 @@ private:
     void openScreen(const ScreenOpening& opening, engine::Object* source = nullptr);
 
     void showView(View view);
+    void openPanel(View view); // shows the view, and tells what it is for
     bool isShown(View view) const { return m_views[view] && m_views[view]->isVisible(); }
     engine::Ref<engine::Node> makeView(View view);
     void makeViewTitles();

@@ -296,7 +296,7 @@ void MainScene::change(Object* source, int code)
         return makeHead();
     case MainRequests::eventSpyTarget:
         showView(World);
-        return addPromptMsg(Global::translate("spy_goto_worldscene_tip"), { 320, 766 });
+        return addPromptMsg(Global::translate("spy_goto_worldscene_tip"));
     case MainRequests::eventLevelBanner:
         return openCommonEffect(Banner::Level);
     case MainRequests::eventRankBanner:

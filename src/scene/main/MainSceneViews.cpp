@@ -23,12 +23,11 @@ constexpr struct {
     const char* tab; // how the name of the tab's picture begins
     const char* title;
     const char* purpose;
-    Point promptPlace;
     int zOrder;
 } views[] = {
-    { "hud_port", "main_scene_port", "management_port", { 320, 766 }, -10 },
-    { "hud_island", "main_scene_island", "build_resources", { 320, 766 }, -10 },
-    { "hud_world", "main_scene_world", "search_attack_enemy", { 320, 766 }, -5 },
+    { "hud_port", "main_scene_port", "management_port", -10 },
+    { "hud_island", "main_scene_island", "build_resources", -10 },
+    { "hud_world", "main_scene_world", "search_attack_enemy", -5 },
 };
 
 } // namespace
@@ -90,20 +89,8 @@ void MainScene::showView(View view)
         fire(eventWorldShown);
 }
 
-void MainScene::openPortPanel()
+void MainScene::openPanel(View view)
 {
-    showView(Port);
-    addPromptMsg(Global::translate(views[Port].purpose), views[Port].promptPlace);
-}
-
-void MainScene::openIslandPanel()
-{
-    showView(Island_);
-    addPromptMsg(Global::translate(views[Island_].purpose), views[Island_].promptPlace);
-}
-
-void MainScene::openWorldPanel()
-{
-    showView(World);
-    addPromptMsg(Global::translate(views[World].purpose), views[World].promptPlace);
+    showView(view);
+    addPromptMsg(Global::translate(views[view].purpose));
 }
