@@ -6,7 +6,6 @@
 #include "decor/TransMaker.h"
 #include "decor/TypedName.h"
 #include "dialogs/AnimationLayer.h"
-#include "dialogs/NodeTranslator.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -154,13 +153,7 @@ void CollectScene::flush()
     for (Owner owner : { BookMarkHandler::Own, BookMarkHandler::Alliance })
         m_saving += make<BookMarkHandler>(owner)->save();
     if (m_saving == 0 && m_closesWhenSaved)
-        slideOut();
-}
-
-void CollectScene::slideOut()
-{
-    if (beginClosing())
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
+        SlidingScreen::close();
 }
 
 void CollectScene::changeI(Object*, int code, int value)
@@ -176,7 +169,7 @@ void CollectScene::changeI(Object*, int code, int value)
     // When all is saved, closes the list if the player wanted that. When saving has failed, closes it only if he didn't.
     bool hasFailed = std::exchange(m_hasFailed, false);
     if (std::exchange(m_closesWhenSaved, false) != hasFailed)
-        slideOut();
+        SlidingScreen::close();
 }
 
 void CollectScene::change(Object*, int code)
@@ -200,7 +193,7 @@ void CollectScene::change(Object*, int code)
     }
     if (isInVain) {
         toast("collect_scene_save_fail");
-        slideOut();
+        SlidingScreen::close();
     } else if (isUnsaved) {
         flush();
     }

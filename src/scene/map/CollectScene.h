@@ -1,19 +1,18 @@
 #pragma once
 
 #include "decor/TextInputBox.h"
-#include "engine/layout/SelectorResolver.h"
 #include "game/map/BookMarkHandler.h"
-#include "scene/GameScreen.h"
+#include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
 // Lists the bookmarks of the player and of his alliance. The player renames, marks, sorts and deletes them; all changes go to the server
 // together, when he closes the list, jumps to a place or has finished sorting.
-class CollectScene : public GameScreen<>, public engine::SelectorResolver, public ScrollViewContentProducer, public TextInputDelegate {
+class CollectScene : public SlidingScreen, public ScrollViewContentProducer, public TextInputDelegate {
 public:
     static engine::Ref<CollectScene> create() { return engine::createNode<CollectScene>(); }
     bool init() override;
     void onExit() override;
-    void keyBackSingleClicked() override { close(); }
+    void close() override;
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
@@ -27,9 +26,7 @@ public:
 private:
     using Owner = BookMarkHandler::Owner;
 
-    void close();
     void flush();
-    void slideOut();
     void refill();
     bool isStillHis(Owner owner) const;
     void keepChanges(bool isNewLogin);
