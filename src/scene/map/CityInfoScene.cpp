@@ -12,9 +12,9 @@
 #include "game/core/PromptManager.h"
 #include "game/core/Tell.h"
 #include "game/main/MainRequests.h"
+#include "game/main/Rank.h"
 #include "game/map/ScoutHandler.h"
 #include "game/spy/spySystem.h"
-#include "kit/str_kit.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/Island.h"
 #include "sample/island/StayEvent.h"
@@ -127,9 +127,8 @@ void CityInfoScene::showPlayer()
         head->setPosition(headPlace);
         m_root->addChild(head);
     }
-    std::vector<std::string> ranks = str_kit::split(Global::translate("rankName"), ",");
-    auto rank = static_cast<std::size_t>(std::clamp(m_target->getRankLevel(), 1, static_cast<int>(ranks.size()))) - 1;
-    setText(AboutLabel, Global::translate("city_info_playerInfo", m_target->getLevel(), ranks[rank]));
+    const std::string rank = Rank::nameOf(std::max(m_target->getRankLevel(), 1));
+    setText(AboutLabel, Global::translate("city_info_playerInfo", m_target->getLevel(), rank));
     setText(PowerValue, std::to_string(m_target->getPower()));
     setText(AllianceValue, m_target->getAllianceName().empty() ? Global::translate("notAddAlliance") : m_target->getAllianceName());
     setShown({ TitleNode }, m_target->getPlayerTittleSid() != 0);
