@@ -105,7 +105,6 @@ private:
     void showChatLine(const Message& message);
     void showChatMarks();
     void showHorns(); // shows or hides the line for messages sent with a horn, by the player's setting
-    void openAlliance();
     void openEquipment();
     void openOnceASecond(const ScreenOpening& opening);
     void showFleetMark();

@@ -83,10 +83,12 @@ constexpr struct {
 
 // What the buttons open, by the names that the layout documents use
 const std::map<std::string, ScreenOpening, std::less<>> screens {
+    { "clickButton", { .name = "GiftBagScene" } },
     { "clickButton1", { .make = createScreen<StoryScene>, .way = ScreenOpening::AtOnce, .place = ScreenOpening::OnScene, .zOrder = 0 } },
     { "clickButton2", { .make = DefenceFleetSetting::create<FleetSetting::FleetPage> } },
-    { "clickButton5", { .make = createScreen<EmailScene> } },
+    { "clickButton3", { .name = "AllianceScene" } },
     { "clickButton4", { .make = createScreen<PropScene> } },
+    { "clickButton5", { .make = createScreen<EmailScene> } },
     { "clickButton6", { .name = "RankScene" } },
     { "clickButton7", { .make = createScreen<OptListScene> } },
     { "clickButton8", { .name = "FAQScene" } },
@@ -162,10 +164,8 @@ MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view nam
     if (auto found = screens.find(name); found != screens.end())
         return [this, opening = &found->second](Object*) { openScreen(*opening); };
     return handlerNamed(name,
-        { { "clickButton", [](Object*) { ::openScreen("GiftBagScene"); } },
-            { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } },
-            { "openPortPanel", { this, &MainScene::openPortPanel } }, { "openIslandPanel", { this, &MainScene::openIslandPanel } },
-            { "openWorldPanel", { this, &MainScene::openWorldPanel } }, { "clickButton3", { this, &MainScene::openAlliance } },
+        { { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
+            { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
             { "clickButton10", { this, &MainScene::openEquipment } },
             { "openBuildings", [this](Object*) { change(nullptr, MainRequests::eventBuildings); } }, { "clickButton11", openFriends },
             { "showInfo", { this, &MainScene::showInfo } }, { "showVIP", { this, &MainScene::showVip } },
@@ -244,8 +244,6 @@ void MainScene::showChatMarks()
     // the mark for whispers stands at the same place as that for the alliance's lines
     setShown({ allianceChatMark }, !hasWhispers && Global::player->getAllianceChatNum() > 0);
 }
-
-void MainScene::openAlliance() { ::openScreen("AllianceScene"); }
 
 void MainScene::openEquipment()
 {
