@@ -27,11 +27,7 @@ int centreLevel()
     return centre ? centre->getLevel() : 0;
 }
 
-void openCentre(Object*)
-{
-    auto site = make<BuildingSite>(PortSite::commandCentre, Building::CommandCentre);
-    openScreen("CommandCenterScene", site.get());
-}
+void openCentre(Object*) { openBuilding("CommandCenterScene", PortSite::commandCentre, Building::CommandCentre); }
 
 } // namespace
 

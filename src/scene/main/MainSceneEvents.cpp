@@ -122,11 +122,7 @@ constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .pla
 constexpr ScreenOpening playerSkills { .make = [](Object*) -> Ref<Node> { return PlayerInfoScene::createWithSkills(); },
     .place = ScreenOpening::OnScene };
 
-void openProduction(const char* screen, int site, int type)
-{
-    auto which = make<BuildingSite>(site, type, true);
-    openScreen(screen, which.get());
-}
+void openProduction(const char* screen, int site, int type) { openBuilding(screen, site, type, true); }
 
 int findYard()
 {

@@ -14,9 +14,7 @@
 #include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/building/BuildHandler.h"
-#include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/guide/GuideDriver.h"
 #include "game/guide/GuideTarget.h"
@@ -157,12 +155,6 @@ void HomeView::openAfterFlash(Node& item, std::function<void()> open)
     constexpr float half = 0.15f;
     AnimationLayer::instance()->increaseCountWithTime(2 * half);
     item.runAction(sequence(CCActionLight::create(half, 100, 30), CCActionLight::create(half, 30, 100), call([open](Node*) { open(); })));
-}
-
-void HomeView::openBuilding(const char* screen, int site, int type)
-{
-    auto which = make<BuildingSite>(site, type);
-    openScreen(screen, which.get());
 }
 
 Ref<Sprite> HomeView::makeBubble(const std::string& icon)

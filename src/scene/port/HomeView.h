@@ -36,7 +36,6 @@ protected:
     void addRainOrSnow(engine::Sprite& ground); // if the weather is so
     // Lets the building flash and then opens its screen; touches wait until then.
     void openAfterFlash(engine::Node& item, std::function<void()> open);
-    void openBuilding(const char* screen, int site, int type);
 
 private:
     engine::Ref<engine::Node> makeBar(const Building& building) const;

@@ -7,6 +7,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/text/Label.h"
+#include "game/building/BuildingSite.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/guide/AssistantManager.h"
@@ -119,7 +120,7 @@ void IslandScene::openSite(int site)
 {
     Node& item = *getBuildItem(site);
     if (Building* building = island().getBuildingByIndex(site))
-        return openAfterFlash(item, [this, site, type = building->getType()] { openBuilding("ResourceScene", site, type); });
+        return openAfterFlash(item, [site, type = building->getType()] { openBuilding("ResourceScene", site, type); });
     if (island().checkIndex(site, 0))
         return openAfterFlash(item, [this, site] { openBuildScene(site); });
     const char* text = isUranium(site) ? "commandCenter_level_uranium_resource" : "commandCenter_level_normal_resource";

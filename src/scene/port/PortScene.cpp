@@ -5,6 +5,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
 #include "game/building/BuildHandler.h"
+#include "game/building/BuildingSite.h"
 #include "game/building/ProduceHandler.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/AudioManager.h"
@@ -133,7 +134,7 @@ void PortScene::tapBuilding(int site, int type)
     if (!island.getBuildingByIndex(site) && !island.checkIndex(site, 0))
         return createTip(Global::translate("port_scene_building_tip_" + std::to_string(site), island.levelRequireIndex(site)));
     if (Node* item = getBuildItem(site))
-        openAfterFlash(*item, [this, site, type] { openBuilding(screenOf(type), site, type); });
+        openAfterFlash(*item, [site, type] { openBuilding(screenOf(type), site, type); });
 }
 
 void PortScene::flashBuildMenu()

@@ -36,7 +36,7 @@ void askToBuild(const char* reason, const char* screen, int site, int type)
 {
     if (!Global::player->getIsland()->checkIndex(site, 0))
         return refuse(reason);
-    auto openSite = [=](Object*) { openScreen(screen, make<BuildingSite>(site, type).get()); };
+    auto openSite = [=](Object*) { openBuilding(screen, site, type); };
     PromptDialogLayer::ask(Global::translate(reason), "startBuild", openSite);
 }
 
@@ -45,8 +45,7 @@ void openYard()
     Ref<Building> yard = BuildingChoice::idleFirst(Building::Shipyard);
     if (!yard)
         return askToBuild("combat_guide_chuanwu_tips_1", "ChuanWuScene", PortSite::firstYard, Building::Shipyard);
-    auto which = make<BuildingSite>(yard->getIndex(), Building::Shipyard, true);
-    openScreen("ChuanWuScene", which.get());
+    openBuilding("ChuanWuScene", yard->getIndex(), Building::Shipyard, true);
 }
 
 void openResearch()

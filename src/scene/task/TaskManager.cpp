@@ -65,12 +65,6 @@ Way event(int code)
     };
 }
 
-bool openBuilding(const char* name, int site, int type, bool wantsProducts = false)
-{
-    auto which = make<BuildingSite>(site, type, wantsProducts);
-    return openScreen(name, which.get());
-}
-
 // Opens a building's screen. If nothing stands on the site yet, the port shows first, where the player sees the building
 // rise afterwards.
 bool openInPort(const char* name, int site, int type, bool wantsProducts = false)

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Object.h"
+#include "game/core/Openable.h"
 
 // Tells a building screen what to show: the site, and the type of the building that stands there or may be built.
 class BuildingSite : public engine::Object {
@@ -15,3 +15,10 @@ public:
     const int type;
     const bool wantsProducts; // whether the screen begins with what the building produces
 };
+
+// Opens a building's screen by its name. Returns false if there is no such screen.
+inline bool openBuilding(const char* screen, int site, int type, bool wantsProducts = false)
+{
+    auto which = engine::make<BuildingSite>(site, type, wantsProducts);
+    return openScreen(screen, which.get());
+}

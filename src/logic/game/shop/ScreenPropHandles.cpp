@@ -38,8 +38,7 @@ void openWorkshop()
 {
     if (!Global::player->getIsland()->getBuildingByIndex(PortSite::workshop))
         return toast("need_to_unlock_buildshop");
-    auto site = make<BuildingSite>(PortSite::workshop, Building::Workshop, true);
-    openScreen("PropBuildingScene", site.get());
+    openBuilding("PropBuildingScene", PortSite::workshop, Building::Workshop, true);
 }
 
 int HornUseHandle::kindOf(int sid)
