@@ -280,7 +280,7 @@ void FightScene::spreadStart(const FightEvent& event)
 {
     m_attackSkillSid = event.getSkillSid();
     BattleShip* actor = shipOf(m_attackerUid);
-    auto* skill = SkillFactory::instance()->getSample<Skill>(m_attackSkillSid);
+    auto* skill = skillWith(m_attackSkillSid);
     if (!actor || !skill)
         return;
     int team = actor->getFighter().getTeam();
@@ -298,9 +298,9 @@ void FightScene::spreadOver(const FightEvent&)
         }
         showSkillSpring();
     }
-    auto* skill = SkillFactory::instance()->getSample<Skill>(m_attackSkillSid);
+    auto* skill = skillWith(m_attackSkillSid);
     if (!skill)
-        skill = SkillFactory::instance()->getSample<Skill>(m_comboSkillSid);
+        skill = skillWith(m_comboSkillSid);
     if (skill)
         start(findEffect(skill->getDelayEffect()), shipOf(m_attackerUid), m_pStage.get());
 }
@@ -312,7 +312,7 @@ void FightScene::attackContinue(const FightEvent& event)
     auto spread = make<FightEvent>(FightEvent::SPREAD_START);
     spread->setSkillSid(event.getSkillSid());
     insertNext(spread);
-    if (auto* skill = SkillFactory::instance()->getSample<Skill>(event.getSkillSid()))
+    if (auto* skill = skillWith(event.getSkillSid()))
         start(findEffect(skill->getComboEffect()), shipOf(m_attackerUid), m_pStage.get());
 }
 
@@ -334,7 +334,7 @@ void FightScene::showSkillSpring()
             if (target->getFighter().getNum() == 0)
                 shipDead(event->getTargetUid());
         }
-        auto* skill = SkillFactory::instance()->getSample<Skill>(event->getSkillSid());
+        auto* skill = skillWith(event->getSkillSid());
         block = std::max({ block, skill ? skill->getBlockTime() : 0, 100 });
     }
     if (block == 0)

@@ -92,6 +92,7 @@ private:
     engine::Ref<MultiAni> findEffect(const std::string& name, int team = -1) const;
     void start(const engine::Ref<MultiAni>& effect, engine::Node* node, engine::Node* parent);
     engine::Node* effectsOf(int team) const { return m_sea->getEffects(team); }
+    static Skill* skillWith(int sid);
     const Skill* skillOf(const FightEvent& event) const;
     void exempt(const FightEvent& event);
     void showMissWaterAnim(engine::Point place);

@@ -37,8 +37,6 @@ namespace {
 
 constexpr int numbersZOrder = 999;
 
-Skill* skillWith(int sid) { return SkillFactory::instance()->getSample<Skill>(sid); }
-
 float seconds(int milliseconds) { return static_cast<float>(milliseconds) / 1000; }
 
 } // namespace
@@ -63,6 +61,8 @@ void FightScene::start(const Ref<MultiAni>& effect, Node* node, Node* parent)
     effect->init(now());
     m_runningAnimations.push_back(effect);
 }
+
+Skill* FightScene::skillWith(int sid) { return SkillFactory::instance()->getSample<Skill>(sid); }
 
 const Skill* FightScene::skillOf(const FightEvent& event) const
 {
