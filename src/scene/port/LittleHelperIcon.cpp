@@ -33,4 +33,5 @@ bool LittleHelperIcon::init()
 
 void LittleHelperIcon::flush() { setVisible(isWanted()); }
 
-bool LittleHelperIcon::isWanted() { return GuideManager::checkGuide() && Settings::instance().getBool(setting); }
+bool LittleHelperIcon::isSwitchedOn() { return Settings::instance().getBool(setting); }
+bool LittleHelperIcon::isWanted() { return GuideManager::checkGuide() && isSwitchedOn(); }

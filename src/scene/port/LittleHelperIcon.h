@@ -9,5 +9,6 @@ public:
     bool init() override;
     void flush();
 
+    static bool isSwitchedOn(); // by the player, in the game's options
     static bool isWanted(); // whether the player has finished the tutorial and not switched the little helper off
 };

@@ -24,7 +24,6 @@ using namespace engine;
 
 namespace {
 
-constexpr const char* littleHelper = "little_helper_setting";
 constexpr int laboratory = 102; // the tip for the laboratory has this number in place of a site
 const RoleStore openLevelTip("level_tip"); // the level tip that the player hasn't closed; the port's next opening shows it again
 
@@ -98,7 +97,7 @@ PortSceneRules::BuildTip* PortTips::findDueTip()
 void PortTips::flushBuildTip()
 {
     hide();
-    if (!Settings::instance().getBool(littleHelper))
+    if (!LittleHelperIcon::isSwitchedOn())
         return;
     m_littleHelperIcon->flush();
     if (m_levelTip)
@@ -131,7 +130,7 @@ void PortTips::fill(Node& panel, const std::string& text)
 
 void PortTips::showLevelTip(int level)
 {
-    if (!Settings::instance().getBool(littleHelper))
+    if (!LittleHelperIcon::isSwitchedOn())
         return;
     m_levelTip = level;
     openLevelTip.write({ RoleStore::Entry { level } });
