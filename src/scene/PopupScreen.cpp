@@ -35,6 +35,11 @@ void PopupScreen::show(Node* parent, int zOrder)
     NodeTranslator::transZoomIn(m_root.get());
 }
 
+MenuItem::Handler PopupScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &PopupScreen::close } } });
+}
+
 void PopupScreen::closeThen(std::function<void()> next)
 {
     if (!beginClosing())

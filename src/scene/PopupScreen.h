@@ -7,8 +7,8 @@
 #include <functional>
 #include <source_location>
 
-// A panel in the middle of the dimmed screen, drawn by a layout document. The back key closes the popup; a button "close" has to
-// be bound by the popup's class.
+// A panel in the middle of the dimmed screen, drawn by a layout document. The back key and the button "close" close the popup. A
+// class that binds more buttons names "close", too.
 //
 //   auto popup = CityInfoScene::create();
 //   popup->show();
@@ -19,6 +19,7 @@ public:
     void show(engine::Node* parent = nullptr, int zOrder = ZOrder::pages);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     bool endWithScreen() override
     {
         close();

@@ -16,3 +16,8 @@ void SlidingScreen::close()
     if (beginClosing())
         NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
 }
+
+MenuItem::Handler SlidingScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &SlidingScreen::close } } });
+}

@@ -5,10 +5,11 @@
 #include "engine/layout/SelectorResolver.h"
 #include "scene/GameScreen.h"
 
-// A screen that slides in from below, and out again. The back key closes it.
+// A screen that slides in from below, and out again. The back key and the button "close" close it.
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     void slideIn(int zOrder = ZOrder::pages, const NodeTranslator::Done& done = {});
     virtual void close();
     void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 };

@@ -49,11 +49,6 @@ bool ActivityPage::init(const char* title, const std::string& picture)
     return true;
 }
 
-MenuItem::Handler ActivityPage::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &ActivityPage::close } } });
-}
-
 // Shows the text in a panel that is as high as the text, but never lower than its picture. A long text scrolls, so that the
 // list below keeps its room.
 void ActivityPage::setText(const std::string& text)

@@ -23,7 +23,6 @@ class ActivityPage : public SlidingScreen, public Openable {
 public:
     using SlidingScreen::init;
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
 
 protected:

@@ -25,11 +25,6 @@ void CurrentActivity::onEnter()
     make<CurrentActivityHandle>()->getRewardsArray();
 }
 
-MenuItem::Handler CurrentActivity::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}
-
 void CurrentActivity::change(Object*, int code)
 {
     if (code == CurrentActivityHandle::eventRows)

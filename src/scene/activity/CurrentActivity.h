@@ -7,7 +7,6 @@ class CurrentActivity : public PopupScreen {
 public:
     static engine::Ref<CurrentActivity> create() { return engine::createNode<CurrentActivity>(); }
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;
     void onEnter() override;

@@ -37,11 +37,6 @@ bool ShowGetRedEnvelopesInfo::init(const Array& members, bool isOver)
     return true;
 }
 
-MenuItem::Handler ShowGetRedEnvelopesInfo::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &ShowGetRedEnvelopesInfo::close } } });
-}
-
 Ref<Node> ShowGetRedEnvelopesInfo::createInfoNode(Object* item)
 {
     auto* member = as<LuckyMember>(item);

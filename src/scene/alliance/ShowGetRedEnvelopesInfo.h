@@ -17,7 +17,6 @@ public:
     }
     bool init(const engine::Array& members, bool isOver);
     void keyBackSingleClicked() override { CustomLayer::keyBackSingleClicked(); }
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:

@@ -26,11 +26,6 @@ bool AllianceDonateTotalScene::init(const std::string& member)
     return true;
 }
 
-MenuItem::Handler AllianceDonateTotalScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &AllianceDonateTotalScene::close } } });
-}
-
 void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
 {
     client::IoBuffer payload = command(AllianceBattleRequest::GetGiven);

@@ -12,7 +12,6 @@ public:
     }
     using PopupScreen::init;
     bool init(const std::string& member);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* ships) override;

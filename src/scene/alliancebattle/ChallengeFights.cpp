@@ -19,11 +19,6 @@ bool ChallengeFights::init(const ListItems& fights, int title)
     return true;
 }
 
-MenuItem::Handler ChallengeFights::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &ChallengeFights::close } } });
-}
-
 Ref<Node> ChallengeFights::createInfoNode(Object* item)
 {
     const auto& fight = *as<ChallengeDetailedInfo>(item);

@@ -14,7 +14,6 @@ public:
         return engine::createNode<ChallengeFights>(fights, title);
     }
     bool init(const ListItems& fights, int title);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
 

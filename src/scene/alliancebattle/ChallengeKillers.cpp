@@ -25,11 +25,6 @@ bool ChallengeKillers::init(const ListItems& stages)
     return true;
 }
 
-MenuItem::Handler ChallengeKillers::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &ChallengeKillers::close } } });
-}
-
 Ref<Node> ChallengeKillers::createInfoNode(Object* item)
 {
     const auto& stage = *as<ChallengeInfo>(item);

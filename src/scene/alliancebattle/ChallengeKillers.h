@@ -9,7 +9,6 @@ public:
     // Each stage is a ChallengeInfo.
     static engine::Ref<ChallengeKillers> create(const ListItems& stages) { return engine::createNode<ChallengeKillers>(stages); }
     bool init(const ListItems& stages);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
 };

@@ -30,11 +30,6 @@ bool EnemyList::init()
     return true;
 }
 
-MenuItem::Handler EnemyList::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &EnemyList::close } } });
-}
-
 Ref<Node> EnemyList::createInfoNode(Object* item)
 {
     const auto& enemy = *as<AllianceInfo>(item);

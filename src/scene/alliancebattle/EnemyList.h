@@ -7,7 +7,6 @@ class EnemyList : public PopupScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<EnemyList> create() { return engine::createNode<EnemyList>(); }
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
 

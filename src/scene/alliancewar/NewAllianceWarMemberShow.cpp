@@ -68,8 +68,3 @@ Ref<Node> NewAllianceWarMemberShow::createInfoNode(Object* item)
     cell->getChildByTag(Tap)->addChild(area);
     return cell;
 }
-
-MenuItem::Handler NewAllianceWarMemberShow::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}

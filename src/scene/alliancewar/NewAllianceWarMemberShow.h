@@ -20,5 +20,4 @@ public:
     bool init(const std::string& alliance, const Fighters& fighters);
 
     engine::Ref<engine::Node> createInfoNode(engine::Object* fighter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 };

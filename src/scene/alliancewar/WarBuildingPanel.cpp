@@ -127,11 +127,6 @@ void WarBuildingPanel::showHint(const char* key)
     setText(Hint, Global::translate(key));
 }
 
-MenuItem::Handler WarBuildingPanel::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}
-
 void WarBuildingPanel::change(Object* source, int code)
 {
     if (AllianceMembership::hasEnded(code))

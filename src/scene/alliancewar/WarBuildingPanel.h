@@ -13,7 +13,6 @@ class WarBuildingPanel : public PopupScreen {
 public:
     static engine::Ref<WarBuildingPanel> create(int sid) { return engine::createNode<WarBuildingPanel>(sid); }
     bool init(int sid);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

@@ -18,8 +18,3 @@ bool ServerWarFleet::init(const Task& task)
     part({ Place })->addChild(m_page);
     return true;
 }
-
-MenuItem::Handler ServerWarFleet::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}

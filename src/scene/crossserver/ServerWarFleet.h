@@ -26,7 +26,6 @@ public:
     bool init(const Task& task);
 
     void showSaved() { m_page->cancelsetting(); }
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
     engine::Ref<FormationPage> m_page;

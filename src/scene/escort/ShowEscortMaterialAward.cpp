@@ -82,11 +82,6 @@ bool ShowEscortMaterialAward::init(const ChargeDartResult& result)
     return true;
 }
 
-MenuItem::Handler ShowEscortMaterialAward::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}
-
 Ref<Node> ShowEscortMaterialAward::createInfoNode(Object* item)
 {
     if (auto* award = as<AwardItem>(item)) {

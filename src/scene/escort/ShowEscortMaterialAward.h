@@ -10,7 +10,6 @@ class ShowEscortMaterialAward : public PopupScreen, public ScrollViewContentProd
 public:
     void open(engine::Object* result) override;
 
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 
 private:

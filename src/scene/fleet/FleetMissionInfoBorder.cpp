@@ -75,11 +75,6 @@ bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
 
 void FleetMissionInfoBorder::show() { slideIn(ZOrder::panels); }
 
-MenuItem::Handler FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &FleetMissionInfoBorder::close } } });
-}
-
 void FleetMissionInfoBorder::tick()
 {
     const std::vector<Ref<AttackEvent>>& events = Global::player->getIsland()->getActionFleet();

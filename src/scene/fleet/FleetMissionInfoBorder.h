@@ -11,7 +11,6 @@ public:
     using GameScreen::init;
 
     void show();
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
     virtual const char* layout() const { return "fleetInfo.ccbi"; }

@@ -77,11 +77,6 @@ bool MultFleetInfoBorder::init()
     return true;
 }
 
-MenuItem::Handler MultFleetInfoBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &MultFleetInfoBorder::close } } });
-}
-
 void MultFleetInfoBorder::changeFleet(int shown)
 {
     for (int group = 1; group <= mostGroups; ++group) {

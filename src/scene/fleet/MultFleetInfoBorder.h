@@ -17,7 +17,6 @@ public:
     static void showGreat(int point, int group);
 
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void action(client::ActionEvent& event) override;
 
 private:

@@ -38,11 +38,6 @@ void ChangePlayerBorder::open(Object*)
     show(ZOrder::panes - 1);
 }
 
-MenuItem::Handler ChangePlayerBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &ChangePlayerBorder::close } } });
-}
-
 Ref<Node> ChangePlayerBorder::createInfoNode(Object* item)
 {
     auto& role = *as<TempPlayer>(item);

@@ -8,6 +8,5 @@
 class ChangePlayerBorder : public FormScreen, public Openable, public ScrollViewContentProducer {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* role) override;
 };

@@ -57,6 +57,11 @@ void FormScreen::close()
         NodeTranslator::transDown(this, leave);
 }
 
+MenuItem::Handler FormScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
+{
+    return handlerNamed(name, { { "close", { this, &FormScreen::close } } });
+}
+
 void FormScreen::setText(std::initializer_list<int> path, const std::string& text, std::source_location where)
 {
     setLabel(*m_root, path, text, where);

@@ -16,6 +16,7 @@ public:
     void show(int zOrder, Motion motion = Motion::Slide);
     void close();
     void keyBackSingleClicked() override { close(); }
+    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     // Adds a text box that is as large as its place.
     static engine::Ref<TextInputBox> addBoxTo(engine::Node& place, int characters, int layoutMode = TextInputBox::singleLine);
 

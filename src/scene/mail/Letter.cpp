@@ -104,8 +104,3 @@ void Letter::showButton(int tag, const char* caption, MenuItem::Handler handler,
         node->setPositionX(x);
     }
 }
-
-MenuItem::Handler Letter::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &Letter::close } } });
-}

@@ -15,8 +15,6 @@ public:
     // The mail's subject, or a text that stands for it if the sender wrote none.
     static std::string subjectOf(const Email& mail);
 
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
-
 protected:
     enum Part { Heading = 1, Subject, Sender, SentAt, Ground, Buttons = 10, FirstCaption = 21, TimeLeft = 30 }; // nodes of letter.ccbi
 

@@ -72,11 +72,6 @@ bool AttackedBorder::init()
     return true;
 }
 
-MenuItem::Handler AttackedBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &AttackedBorder::close } } });
-}
-
 void AttackedBorder::flush()
 {
     std::vector<Ref<AttackEvent>> events = Global::player->getIsland()->getActionFleet();

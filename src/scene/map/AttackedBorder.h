@@ -10,7 +10,6 @@ public:
     static engine::Ref<AttackedBorder> create() { return engine::createNode<AttackedBorder>(); }
     bool init() override;
 
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

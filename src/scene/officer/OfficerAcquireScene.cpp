@@ -58,10 +58,6 @@ public:
         place->addChild(BuildScrollView::create(place->getContentSize(), getItemArray(wanted->getGetTypeArray()), this, 5));
         show(nullptr, zOnTop());
     }
-    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
-    {
-        return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-    }
 
     Ref<Node> createInfoNode(Object* code) override
     {

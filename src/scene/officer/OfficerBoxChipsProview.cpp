@@ -25,11 +25,6 @@ bool OfficerBoxChipsProview::init(const Ref<OfficerBox>& box)
     return true;
 }
 
-MenuItem::Handler OfficerBoxChipsProview::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}
-
 Ref<Node> OfficerBoxChipsProview::createHead(int quality) const
 {
     constexpr int freeOfCharge = 1;

@@ -13,7 +13,6 @@ public:
     }
     using PopupScreen::init;
     bool init(const engine::Ref<OfficerBox>& box);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* group) override;
 
 private:

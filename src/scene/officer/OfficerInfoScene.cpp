@@ -30,11 +30,6 @@ void OfficerInfoScene::open(Object* parameter)
         show(nullptr, zOnTop());
 }
 
-MenuItem::Handler OfficerInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &OfficerInfoScene::close } } });
-}
-
 void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, bool isKind)
 {
     constexpr float topHeight = 404, margin = 20, mostSkills = 330;

@@ -13,7 +13,6 @@ public:
     bool init(const OfficerInfo& officer);
     // The parameter is an OfficerInfo.
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 protected:
     // Nodes of officerInfoScene.ccbi

@@ -75,11 +75,6 @@ void SupportCenterScene::onExit()
         fire(eventClosed);
 }
 
-MenuItem::Handler SupportCenterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &SupportCenterScene::close } } });
-}
-
 void SupportCenterScene::change(Object*, int code)
 {
     if (code == MainRequests::eventWorld)

@@ -19,7 +19,6 @@ public:
     void open(engine::Object* start) override;
     bool init() override;
     void onExit() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
     void choose(RewardTab::Id tab);

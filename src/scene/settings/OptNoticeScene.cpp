@@ -112,11 +112,6 @@ bool OptNoticeScene::init(const char* title, const char* subtitle, const std::ve
     return true;
 }
 
-MenuItem::Handler OptNoticeScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &OptNoticeScene::close } } });
-}
-
 // A switch goes back if the server has refused its change.
 void OptNoticeScene::change(Object*, int code)
 {

@@ -12,7 +12,6 @@ class OptNoticeScene : public FormScreen {
 public:
     static engine::Ref<OptNoticeScene> create() { return engine::createNode<OptNoticeScene>(); }
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
 protected:

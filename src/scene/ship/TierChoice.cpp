@@ -30,11 +30,6 @@ bool TierChoice::init(WarehousePage* page)
     return true;
 }
 
-MenuItem::Handler TierChoice::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", [this](Object*) { close(); } } });
-}
-
 // Closes with the sale, which ends when the server has sent all equipment anew.
 void TierChoice::changeO(Object*, int code, Object*)
 {

@@ -9,7 +9,6 @@ public:
     static engine::Ref<TierChoice> create(WarehousePage* page) { return engine::createNode<TierChoice>(page); }
     bool init(WarehousePage* page);
     using PopupScreen::init;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 
 private:

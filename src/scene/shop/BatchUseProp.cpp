@@ -69,11 +69,6 @@ void BatchUseProp::showCount()
     m_amount->setMaximumValue(static_cast<float>(std::min(count, most)));
 }
 
-MenuItem::Handler BatchUseProp::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &BatchUseProp::close } } });
-}
-
 void BatchUseProp::change(Object*, int code)
 {
     const bool isReplaced = code == LoginHandle::eventPlayerReplaced;

@@ -10,7 +10,6 @@ public:
 
     static void open(int sid);
     bool init(int sid);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
 private:

@@ -65,8 +65,3 @@ Ref<Node> Batch_use_officer::createInfoNode(Object* item)
     look.picture({ row->getChildByTag<Sprite>(Icon), row->getChildByTag<Sprite>(Frame), row->getChildByTag<Sprite>(Badge) }, 84, 36);
     return row;
 }
-
-MenuItem::Handler Batch_use_officer::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &Batch_use_officer::close } } });
-}

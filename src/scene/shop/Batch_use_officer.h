@@ -9,6 +9,5 @@ class Batch_use_officer : public FormScreen, public ScrollViewContentProducer {
 public:
     static void open(const std::vector<AwardObj>& rewards);
     bool init(std::vector<AwardObj> rewards);
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* reward) override;
 };

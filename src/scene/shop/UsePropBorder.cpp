@@ -76,11 +76,6 @@ void UsePropBorder::onExit()
     fire(eventClosed);
 }
 
-MenuItem::Handler UsePropBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &UsePropBorder::close } } });
-}
-
 void UsePropBorder::change(Object*, int code)
 {
     if (code == PlayerPushes::eventBag || code == PlayerPushes::eventSale || code == LoginHandle::eventPlayerReplaced)

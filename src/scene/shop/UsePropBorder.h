@@ -23,7 +23,6 @@ public:
     void open(engine::Object* resource) override;
     bool init(const std::vector<int>& sids);
     void onExit() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object*, int code, engine::Object* object) override { showRewards(code, object); }
 

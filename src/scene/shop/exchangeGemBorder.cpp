@@ -72,11 +72,6 @@ void exchangeGemBorder::change(Object*, int code)
         showCoins();
 }
 
-MenuItem::Handler exchangeGemBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &exchangeGemBorder::close } } });
-}
-
 void exchangeGemBorder::sliderValueChange(int coins)
 {
     setText({ Amounts, Coins }, "x" + std::to_string(coins));

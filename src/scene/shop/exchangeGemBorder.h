@@ -8,7 +8,6 @@ class exchangeGemBorder : public FormScreen, public SliderAdapterListener {
 public:
     static void open();
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void sliderValueChange(int coins) override;
     void change(engine::Object* source, int code) override;
 

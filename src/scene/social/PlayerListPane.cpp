@@ -22,11 +22,6 @@ bool PlayerListPane::init(const char* title, const char* emptyText)
     return true;
 }
 
-MenuItem::Handler PlayerListPane::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &PlayerListPane::close } } });
-}
-
 void PlayerListPane::list(const std::vector<Ref<FriendInfo>>& players, const char* countText)
 {
     m_list->reset(players, this);

@@ -9,7 +9,6 @@
 // A list of players in the middle of the screen, under a title. `init` gets the keys of two texts.
 class PlayerListPane : public PopupScreen, public ScrollViewContentProducer {
 public:
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
 protected:

@@ -60,11 +60,6 @@ bool RankScene::init()
     return true;
 }
 
-MenuItem::Handler RankScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &RankScene::close } } });
-}
-
 void RankScene::choose(Rankings::Kind kind)
 {
     m_kind = kind;

@@ -14,7 +14,6 @@ public:
     bool init() override;
     void choose(Rankings::Kind kind);
 
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     int hasNode(engine::Object* item, const Cells& cells) override;
     void change(engine::Object* source, int code) override;

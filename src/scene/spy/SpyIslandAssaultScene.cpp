@@ -46,11 +46,6 @@ void SpyIslandAssaultScene::open(Object* parameter)
     show(nullptr, zOnTop());
 }
 
-MenuItem::Handler SpyIslandAssaultScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &SpyIslandAssaultScene::close } } });
-}
-
 void SpyIslandAssaultScene::flushInfo() const
 {
     const spySkill* search = searchOf(*m_order);

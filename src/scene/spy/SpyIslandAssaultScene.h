@@ -11,7 +11,6 @@ class TargetInfo;
 class SpyIslandAssaultScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
 
 private:

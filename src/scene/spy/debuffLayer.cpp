@@ -36,11 +36,6 @@ void debuffLayer::open(Object*)
     show(nullptr, zOnTop());
 }
 
-MenuItem::Handler debuffLayer::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &debuffLayer::close } } });
-}
-
 void debuffLayer::flushDebuffArray()
 {
     std::vector<Ref<Service>> debuffs = Global::player->getServiceArray();

@@ -8,7 +8,6 @@
 class debuffLayer : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void change(engine::Object* source, int code) override;
 

@@ -73,8 +73,3 @@ void spyChatFightScene::open(Object* parameter)
     addLines(*m_root, *m_lines, { 28, 24 }, 548);
     show(nullptr, zOnTop());
 }
-
-MenuItem::Handler spyChatFightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &spyChatFightScene::close } } });
-}

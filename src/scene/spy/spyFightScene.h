@@ -21,7 +21,6 @@ private:
 class spyChatFightScene : public PopupScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
 private:
     engine::Ref<SpyReportLines> m_lines;

@@ -51,11 +51,6 @@ void spyFightreportScene::open(Object* parameter)
     show(nullptr, zOnTop());
 }
 
-MenuItem::Handler spyFightreportScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &spyFightreportScene::close } } });
-}
-
 void spyFightreportScene::flush()
 {
     m_emptySign->setVisible(m_reports.empty());

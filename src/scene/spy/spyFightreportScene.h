@@ -9,7 +9,6 @@
 class spyFightreportScene : public PopupScreen, public ScrollViewContentProducer, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
 

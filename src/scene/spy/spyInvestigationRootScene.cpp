@@ -89,11 +89,6 @@ void spyInvestigationRootScene::open(Object*)
         slideIn(zOnTop());
 }
 
-MenuItem::Handler spyInvestigationRootScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &spyInvestigationRootScene::close } } });
-}
-
 bool spyInvestigationRootScene::init()
 {
     if (!GameScreen::init())

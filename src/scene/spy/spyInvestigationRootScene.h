@@ -10,7 +10,6 @@ class spyInfo;
 class spyInvestigationRootScene : public SlidingScreen, public Openable {
 public:
     void open(engine::Object* parameter) override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeI(engine::Object* source, int code, int value) override;
 

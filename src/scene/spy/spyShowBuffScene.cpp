@@ -41,11 +41,6 @@ bool spyShowBuffScene::init()
     return true;
 }
 
-MenuItem::Handler spyShowBuffScene::onResolveCCBCCMenuItemSelector(std::string_view name)
-{
-    return handlerNamed(name, { { "close", { this, &spyShowBuffScene::close } } });
-}
-
 void spyShowBuffScene::flushAll()
 {
     ListItems buffs(SpyBuff::running());

@@ -11,7 +11,6 @@ public:
 
     void open(engine::Object* parameter) override;
     bool init() override;
-    engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;
 

@@ -63,11 +63,6 @@ public:
         return true;
     }
 
-    MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
-    {
-        return handlerNamed(name, { { "close", { this, &ReputationScene::close } } });
-    }
-
     void change(Object* source, int code) override
     {
         if (code == Player::eventScores && as<ReputationHandler>(source))
