@@ -4,6 +4,7 @@
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
+#include "scene/Tabs.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"
@@ -92,12 +93,7 @@ void PagedScreen::choose(Page page)
     if (!m_pages[page])
         setPage(page, makePage(page));
     for (int other = 0; other < 3; ++other) {
-        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + other });
-        tab->setEnabled(other != page);
-        if (other == page)
-            tab->selected();
-        else
-            tab->unselected();
+        markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + other }), other == page);
         if (m_pages[other])
             m_pages[other]->setVisible(other == page);
     }

@@ -15,6 +15,7 @@
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/EndScreen.h"
+#include "scene/Tabs.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/alliancebattle/ChallengeFights.h"
 #include "scene/alliancebattle/ChallengeKillers.h"
@@ -85,15 +86,8 @@ const Alliance::Challenges& AllianceChallenge::challenges() const
 void AllianceChallenge::choose(bool isAdvanced)
 {
     m_isAdvanced = isAdvanced;
-    for (int tag : { NormalTab, AdvancedTab }) {
-        auto* tab = m_root->getChildByPath<MenuItem>({ Top, TabMenu, tag });
-        bool isChosen = (tag == AdvancedTab) == isAdvanced;
-        tab->setEnabled(!isChosen);
-        if (isChosen)
-            tab->selected();
-        else
-            tab->unselected();
-    }
+    for (int tag : { NormalTab, AdvancedTab })
+        markTab(*m_root->getChildByPath<MenuItem>({ Top, TabMenu, tag }), (tag == AdvancedTab) == isAdvanced);
     createStages();
     m_mapScrollView->setContentOffset(m_mapScrollView->getMaxContainerOffset());
 }

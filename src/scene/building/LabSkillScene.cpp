@@ -23,6 +23,7 @@
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
+#include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/port/HomeView.h"
 #include "ui/KeepFresh.h"
@@ -164,12 +165,7 @@ void LabSkillScene::chooseClass(int number)
     for (int other = 0; other < classes; ++other) {
         if (auto& shown = m_lists[static_cast<std::size_t>(other)])
             shown->setVisible(other == number);
-        auto* tab = m_root->getChildByPath<MenuItem>({ Tabs, other + 1 });
-        tab->setEnabled(other != number);
-        if (other == number)
-            tab->selected();
-        else
-            tab->unselected();
+        markTab(*m_root->getChildByPath<MenuItem>({ Tabs, other + 1 }), other == number);
     }
 }
 

@@ -20,6 +20,7 @@
 #include "game/main/PlayerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/island/Island.h"
+#include "scene/Tabs.h"
 #include "scene/building/SpeedUp.h"
 #include "scene/fleet/NoShips.h"
 #include "scene/shop/UsePropBorder.h"
@@ -119,14 +120,8 @@ void FleetSetting::show(Page page)
 void FleetSetting::choose(Page page)
 {
     m_page = page;
-    for (int tab : { FleetPage, DispatchTab, RepairTab }) {
-        auto* item = m_root->getChildByPath<MenuItem>({ tabMenu, tab });
-        item->setEnabled(tab != page);
-        if (tab == page)
-            item->selected();
-        else
-            item->unselected();
-    }
+    for (int tab : { FleetPage, DispatchTab, RepairTab })
+        markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, tab }), tab == page);
     fleetPage()->setVisible(page == FleetPage);
     m_dispatch->setShown(page == DispatchTab);
     m_repair->setShown(page == RepairTab);

@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/ServerLoginRecord.h"
+#include "scene/Tabs.h"
 #include "ui/SetLabel.h"
 
 #include <algorithm>
@@ -77,12 +78,7 @@ void ServerList::choicePage(Object* tab) { choose(as<Node>(tab)->getTag()); }
 void ServerList::choose(int page)
 {
     for (int other : { historyPage, allServersPage }) {
-        auto* tab = m_root->getChildByPath<MenuItem>({ tabs, other });
-        tab->setEnabled(other != page);
-        if (other == page)
-            tab->selected();
-        else
-            tab->unselected();
+        markTab(*m_root->getChildByPath<MenuItem>({ tabs, other }), other == page);
         m_root->getChildByTag(other)->setVisible(other == page);
     }
 }

@@ -17,6 +17,7 @@
 #include "sample/role/Player.h"
 #include "sample/task/AchievementScore.h"
 #include "scene/ShareMenu.h"
+#include "scene/Tabs.h"
 #include "scene/task/TaskInfo.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListScroll.h"
@@ -157,15 +158,8 @@ MenuItem::Handler AchievementPage::onResolveCCBCCMenuItemSelector(std::string_vi
 void AchievementPage::choose(Category category)
 {
     m_category = category;
-    for (int i = 0; i < 3; ++i) {
-        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + i });
-        bool isChosen = i + 1 == category;
-        tab->setEnabled(!isChosen);
-        if (isChosen)
-            tab->selected();
-        else
-            tab->unselected();
-    }
+    for (int i = 0; i < 3; ++i)
+        markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, firstTab + i }), i + 1 == category);
     flush();
     scrollToTop(*m_list);
 }

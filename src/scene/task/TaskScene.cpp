@@ -7,6 +7,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/task/TaskHandler.h"
 #include "sample/role/Player.h"
+#include "scene/Tabs.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"
@@ -79,14 +80,8 @@ void TaskScene::choicePage(Page page)
 {
     Node* pages[] = { m_tasks.get(), m_daily.get(), m_achievements.get() };
     for (int other = Tasks; other <= Achievements; ++other) {
-        auto* tab = m_root->getChildByPath<MenuItem>({ tabMenu, tabs[other].tab });
-        bool isChosen = other == page;
-        pages[other]->setVisible(isChosen);
-        tab->setEnabled(!isChosen);
-        if (isChosen)
-            tab->selected();
-        else
-            tab->unselected();
+        pages[other]->setVisible(other == page);
+        markTab(*m_root->getChildByPath<MenuItem>({ tabMenu, tabs[other].tab }), other == page);
     }
     if (page == Achievements)
         m_achievements->chooseWithReward();
