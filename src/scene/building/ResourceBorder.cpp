@@ -93,15 +93,8 @@ void ResourceBorder::addHead()
 
 void ResourceBorder::onEnter()
 {
-    Node::onEnter();
-    Global::globalListenerList->addListener(this);
+    GameScreen::onEnter();
     flush();
-}
-
-void ResourceBorder::onExit()
-{
-    Global::globalListenerList->removeListener(this);
-    Node::onExit();
 }
 
 void ResourceBorder::change(Object*, int code)

@@ -1,13 +1,13 @@
 #pragma once
 
 #include "decor/SliderAdapter.h"
-#include "engine/scene/Node.h"
 #include "sample/Consumer.h"
+#include "scene/GameScreen.h"
 
 #include <vector>
 
 // A table of what something costs and how much the player has. It disables the order button while anything is lacking.
-class ResourceBorder : public engine::Node, public SliderAdapterListener, public client::ChangeListener {
+class ResourceBorder : public GameScreen<engine::Node>, public SliderAdapterListener {
 public:
     static constexpr int noSite = -1;
     // With `emptySite`, the table no longer changes once a building stands on that site, since its page is about to
@@ -26,7 +26,6 @@ public:
     static std::string describeLack(engine::Object& consumer);
 
     void onEnter() override;
-    void onExit() override;
 
     // Shows the costs of so many pieces.
     void sliderValueChange(int count) override;

@@ -10,7 +10,6 @@
 #include "engine/widget/Menu.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/building/BuildHandler.h"
-#include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "sample/role/Player.h"
 #include "ui/BobbingMark.h"
@@ -50,15 +49,8 @@ bool ShortcutNode::init(const std::string& layout)
 
 void ShortcutNode::onEnter()
 {
-    Node::onEnter();
-    Global::globalListenerList->addListener(this);
+    GameScreen::onEnter();
     show();
-}
-
-void ShortcutNode::onExit()
-{
-    Global::globalListenerList->removeListener(this);
-    Node::onExit();
 }
 
 void ShortcutNode::change(Object*, int code)

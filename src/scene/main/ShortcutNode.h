@@ -1,8 +1,7 @@
 #pragma once
 
-#include "client/ChangeListener.h"
-#include "engine/scene/Node.h"
 #include "game/core/Tell.h"
+#include "scene/GameScreen.h"
 
 #include <string>
 
@@ -11,7 +10,7 @@
 //
 // Its layout document has a menu with tag 9. The menu's item 1 looks pressed during a tap; without an item, the whole
 // node does.
-class ShortcutNode : public engine::Node, public client::ChangeListener {
+class ShortcutNode : public GameScreen<engine::Node> {
 public:
     explicit ShortcutNode(std::string name = {})
         : m_name(std::move(name))
@@ -20,7 +19,6 @@ public:
     using Node::init;
     virtual bool init(const std::string& layout);
     void onEnter() override;
-    void onExit() override;
 
     // Called when the player taps the shortcut.
     virtual void link() { }

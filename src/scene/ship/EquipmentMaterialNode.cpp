@@ -53,18 +53,6 @@ bool EquipmentMaterialNode::init()
     return true;
 }
 
-void EquipmentMaterialNode::onEnter()
-{
-    Node::onEnter();
-    Global::globalListenerList->addListener(this);
-}
-
-void EquipmentMaterialNode::onExit()
-{
-    Global::globalListenerList->removeListener(this);
-    Node::onExit();
-}
-
 MenuItem::Handler EquipmentMaterialNode::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(

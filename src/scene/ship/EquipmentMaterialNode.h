@@ -1,20 +1,15 @@
 #pragma once
 
-#include "client/ChangeListener.h"
 #include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
 // The workshop's page with materials and experience props. It shows how many of each the player has, and makes better
 // materials out of lesser ones.
-class EquipmentMaterialNode : public engine::Node,
-                              public engine::SelectorResolver,
-                              public client::ChangeListener,
-                              public ScrollViewContentProducer {
+class EquipmentMaterialNode : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static engine::Ref<EquipmentMaterialNode> create() { return engine::createNode<EquipmentMaterialNode>(); }
     bool init() override;
-    void onEnter() override;
-    void onExit() override;
 
     void choiceMaterial() { choose(Materials); }
     void choiceExperienceProp() { choose(ExperienceProps); }

@@ -64,18 +64,6 @@ bool WarehousePage::init()
     return true;
 }
 
-void WarehousePage::onEnter()
-{
-    Node::onEnter();
-    Global::globalListenerList->addListener(this);
-}
-
-void WarehousePage::onExit()
-{
-    Global::globalListenerList->removeListener(this);
-    Node::onExit();
-}
-
 MenuItem::Handler WarehousePage::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,

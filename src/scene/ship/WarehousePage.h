@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/ChangeListener.h"
 #include "engine/layout/SelectorResolver.h"
+#include "scene/GameScreen.h"
 #include "ui/BuildScrollView.h"
 
 #include <array>
@@ -9,18 +9,13 @@
 
 // The workshop's page with the stores: one for the pieces of each type of ships, and one for toolboxes. Here the player sells
 // things and enlarges stores.
-class WarehousePage : public engine::Node,
-                      public engine::SelectorResolver,
-                      public client::ChangeListener,
-                      public ScrollViewContentProducer {
+class WarehousePage : public GameScreen<engine::Node>, public engine::SelectorResolver, public ScrollViewContentProducer {
 public:
     static constexpr int storeCount = 6;
     static constexpr int toolboxes = 5; // index of the last store; the stores 0 to 4 are for the types of ships
 
     static engine::Ref<WarehousePage> create() { return engine::createNode<WarehousePage>(); }
     bool init() override;
-    void onEnter() override;
-    void onExit() override;
     void showOptions(int store);
 
     static std::string nameOf(int store);

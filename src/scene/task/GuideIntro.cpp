@@ -18,6 +18,7 @@
 #include "game/guide/GuideManager.h"
 #include "game/main/PlayerHandler.h"
 #include "sample/role/Player.h"
+#include "scene/GameScreen.h"
 #include "scene/main/MainScene.h"
 
 using namespace engine;
@@ -54,7 +55,7 @@ int numberOf(const char* id)
 }
 
 // Covers the screen from the end of the first battle until the port's opening begins, since the port takes a while to make.
-class Curtain : public Node, public client::ChangeListener {
+class Curtain : public GameScreen<Node> {
 public:
     bool init() override
     {
@@ -66,16 +67,6 @@ public:
         caption->setPosition(size.width / 2, size.height / 3);
         addChild(caption);
         return true;
-    }
-    void onEnter() override
-    {
-        Node::onEnter();
-        Global::globalListenerList->addListener(this);
-    }
-    void onExit() override
-    {
-        Global::globalListenerList->removeListener(this);
-        Node::onExit();
     }
     void change(Object*, int code) override
     {

@@ -189,15 +189,8 @@ bool TaskManager::init()
 
 void TaskManager::onEnter()
 {
-    Node::onEnter();
-    Global::globalListenerList->addListener(this);
+    GameScreen::onEnter();
     flushMainQuestNode();
-}
-
-void TaskManager::onExit()
-{
-    Global::globalListenerList->removeListener(this);
-    Node::onExit();
 }
 
 void TaskManager::change(Object*, int code)

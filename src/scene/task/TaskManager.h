@@ -1,12 +1,11 @@
 #pragma once
 
-#include "client/ChangeListener.h"
-#include "engine/scene/Node.h"
+#include "scene/GameScreen.h"
 
 class Task;
 
 // The strip on the main screen that names the main quest.
-class TaskManager : public engine::Node, public client::ChangeListener {
+class TaskManager : public GameScreen<engine::Node> {
 public:
     static engine::Ref<TaskManager> create();
     // Opens the screen where the task is done, and shows the task's description there.
@@ -14,7 +13,6 @@ public:
 
     bool init() override;
     void onEnter() override;
-    void onExit() override;
     void change(engine::Object* source, int code) override;
 
 private:
