@@ -1,6 +1,5 @@
 #include "classLoad/ClassLoader.h"
 #include "decor/CCActionLight.h"
-#include "dialogs/NodeTranslator.h"
 #include "dialogs/ZOrder.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -81,12 +80,7 @@ protected:
         }
         return all;
     }
-    void openChapter(int chapter) override
-    {
-        auto screen = RuinsPointScene::create(chapter);
-        Director::instance().getRunningScene()->addChild(screen, ZOrder::pages, 3000);
-        NodeTranslator::transUp(screen.get());
-    }
+    void openChapter(int chapter) override { RuinsPointScene::create(chapter)->slideIn(); }
     void flushed() override
     {
         for (int chapter : RuinsChapter::ruinsChapterList) {

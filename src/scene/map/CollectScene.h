@@ -12,7 +12,7 @@ public:
     static engine::Ref<CollectScene> create() { return engine::createNode<CollectScene>(); }
     bool init() override;
     void onExit() override;
-    void close() override;
+    void close() override; // once the changes are saved
 
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;

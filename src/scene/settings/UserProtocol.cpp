@@ -2,11 +2,7 @@
 
 #include "decor/CCBlockMenu.h"
 #include "decor/TransMaker.h"
-#include "dialogs/NodeTranslator.h"
-#include "dialogs/ZOrder.h"
 #include "engine/layout/LayoutReader.h"
-#include "engine/scene/Director.h"
-#include "engine/scene/Scene.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/settings/UserProtocolHandle.h"
@@ -41,13 +37,12 @@ void UserProtocol::open(Kind kind, int event)
 {
     auto screen = make<UserProtocol>();
     screen->init(kind, event);
-    Director::instance().getRunningScene()->addChild(screen, ZOrder::dialogs);
-    NodeTranslator::transUp(screen.get());
+    screen->slideIn(ZOrder::dialogs);
 }
 
 bool UserProtocol::init(Kind kind, int event)
 {
-    if (!CustomLayer::init())
+    if (!GameScreen::init())
         return false;
     const Document& document = documents[kind];
     m_event = event;
@@ -104,12 +99,6 @@ Ref<TableCell> UserProtocol::tableCellAtIndex(TableView* table, unsigned index)
     cell->removeAllChildren();
     cell->addChild(makeChapter(index));
     return cell;
-}
-
-void UserProtocol::close()
-{
-    if (beginClosing())
-        NodeTranslator::transDown(this, [](Node* screen) { screen->removeFromParent(); });
 }
 
 void UserProtocol::agree()

@@ -1,12 +1,11 @@
 #pragma once
 
-#include "dialogs/CustomLayer.h"
-#include "engine/layout/SelectorResolver.h"
 #include "engine/widget/TableView.h"
 #include "parser/XmlContext.h"
+#include "scene/SlidingScreen.h"
 
 // Shows one of the texts that players have to agree to.
-class UserProtocol : public CustomLayer, public engine::SelectorResolver, public engine::TableViewDataSource {
+class UserProtocol : public SlidingScreen, public engine::TableViewDataSource {
 public:
     enum Kind { Terms, Conduct, Privacy };
 
@@ -14,7 +13,6 @@ public:
     static void open(Kind kind, int event = 0);
 
     bool init(Kind kind, int event);
-    void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
 
     unsigned numberOfCellsInTableView(engine::TableView* table) override;
@@ -22,7 +20,6 @@ public:
     engine::Ref<engine::TableCell> tableCellAtIndex(engine::TableView* table, unsigned index) override;
 
 private:
-    void close();
     void agree();
     void disagree();
     engine::Ref<engine::Node> makeChapter(unsigned index) const;

@@ -1,7 +1,6 @@
 #include "scene/task/CombatGuideScene.h"
 
 #include "decor/CCBlockMenu.h"
-#include "dialogs/NodeTranslator.h"
 #include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -37,7 +36,7 @@ constexpr struct {
 
 bool CombatGuideScene::init()
 {
-    if (!CustomLayer::init())
+    if (!GameScreen::init())
         return false;
     setSingleClickable(false);
     addChild(CCBlockMenu::create(), -100);
@@ -82,9 +81,3 @@ Ref<Node> CombatGuideScene::createInfoNode(Object* item)
 }
 
 void CombatGuideScene::showInfo() { createDescribeInfo("power_intro", "player_message_info_power"); }
-
-void CombatGuideScene::close()
-{
-    if (beginClosing())
-        NodeTranslator::transDown(this, [this](Node*) { removeFromParent(); });
-}

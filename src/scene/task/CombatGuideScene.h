@@ -1,11 +1,10 @@
 #pragma once
 
-#include "dialogs/CustomLayer.h"
-#include "engine/layout/SelectorResolver.h"
+#include "scene/SlidingScreen.h"
 #include "ui/BuildScrollView.h"
 
 // Tells how strong the player is, and seven ways to grow stronger.
-class CombatGuideScene : public CustomLayer, public engine::SelectorResolver, public ScrollViewContentProducer {
+class CombatGuideScene : public SlidingScreen, public ScrollViewContentProducer {
 public:
     static engine::Ref<CombatGuideScene> create() { return engine::createNode<CombatGuideScene>(); }
     bool init() override;
@@ -14,5 +13,4 @@ public:
 
 private:
     void showInfo();
-    void close();
 };
