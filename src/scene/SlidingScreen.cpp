@@ -21,3 +21,9 @@ MenuItem::Handler SlidingScreen::onResolveCCBCCMenuItemSelector(std::string_view
 {
     return handlerNamed(name, { { "close", { this, &SlidingScreen::close } } });
 }
+
+MenuItem::Handler SlidingScreen::handlerNamed(std::string_view name, Handlers handlers, const MenuItem::Handler& inherited)
+{
+    MenuItem::Handler own = handlerNamed(name, handlers);
+    return own ? own : inherited;
+}

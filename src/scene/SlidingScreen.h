@@ -12,4 +12,9 @@ public:
     virtual void close();
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
+
+protected:
+    using SelectorResolver::handlerNamed;
+    // For a class whose base class binds buttons, too: `inherited` is what that one finds for this name.
+    static engine::MenuItem::Handler handlerNamed(std::string_view name, Handlers handlers, const engine::MenuItem::Handler& inherited);
 };

@@ -51,10 +51,10 @@ bool ShippingActivityScene::init()
 
 MenuItem::Handler ShippingActivityScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    MenuItem::Handler own = handlerNamed(name,
+    return handlerNamed(name,
         { { "goShipping", { this, &ShippingActivityScene::goShipping } },
-            { "openAwardRecordScene", [](Object*) { createNode<ShippingAwardRecordScene>()->slideIn(); } } });
-    return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+            { "openAwardRecordScene", [](Object*) { createNode<ShippingAwardRecordScene>()->slideIn(); } } },
+        ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void ShippingActivityScene::createShippingItemNode()

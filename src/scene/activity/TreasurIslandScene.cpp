@@ -60,12 +60,12 @@ void TreasurIslandScene::read(client::IoBuffer& reply, int)
 MenuItem::Handler TreasurIslandScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     auto rules = [](Object*) { createDescribeInfo("ti_info1_text", "bigshipwar_info1_tittle"); };
-    MenuItem::Handler own = handlerNamed(name,
+    return handlerNamed(name,
         { { "useCraps_Normal", { this, &TreasurIslandScene::useCraps_Normal } },
             { "useCraps_Gold", { this, &TreasurIslandScene::useCraps_Gold } },
             { "showRanking", [](Object*) { createNode<TreasurIsland_Rank>()->slideIn(); } },
-            { "gotoPay", [](Object*) { openScreen("RechargeBorder"); } }, { "showInfo", rules } });
-    return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+            { "gotoPay", [](Object*) { openScreen("RechargeBorder"); } }, { "showInfo", rules } },
+        ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 // Shows the board, also in place of an older one.

@@ -97,7 +97,7 @@ void AllianceBannerScene::show()
 
 MenuItem::Handler AllianceBannerScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return name == "sure" ? MenuItem::Handler(this, &AllianceBannerScene::sure) : PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name, { { "sure", { this, &AllianceBannerScene::sure } } }, PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void AllianceBannerScene::sure()

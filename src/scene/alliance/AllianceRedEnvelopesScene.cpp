@@ -144,11 +144,11 @@ Ref<Node> AllianceRedEnvelopesScene::createInfoNode(Object* item)
 
 MenuItem::Handler AllianceRedEnvelopesScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    auto handler = handlerNamed(name,
+    return handlerNamed(name,
         { { "sendRedEnvelopes", { this, &AllianceRedEnvelopesScene::sendRedEnvelopes } },
             { "getRedEnvelopes", [](Object*) { make<AllianceHandler>()->grabPaychecks(); } },
-            { "showRedEnvelopesInfo", [](Object*) { showRedEnvelopesInfo(); } } });
-    return handler ? handler : PagedScreen::onResolveCCBCCMenuItemSelector(name);
+            { "showRedEnvelopesInfo", [](Object*) { showRedEnvelopesInfo(); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void AllianceRedEnvelopesScene::sendRedEnvelopes()

@@ -45,10 +45,9 @@ bool RuinsPointScene::init(int sid)
 
 MenuItem::Handler RuinsPointScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
-        return handler;
-    return handlerNamed(
-        name, { { "showWipeText", [](Object*) { tellRules(); } }, { "clickChest", [this](Object*) { clickChest(chapter()); } } });
+    return handlerNamed(name,
+        { { "showWipeText", [](Object*) { tellRules(); } }, { "clickChest", [this](Object*) { clickChest(chapter()); } } },
+        PointScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 std::vector<PointGrid::Point> RuinsPointScene::points() const

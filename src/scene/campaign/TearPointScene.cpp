@@ -44,9 +44,8 @@ public:
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {
-        if (MenuItem::Handler handler = PointScreen::onResolveCCBCCMenuItemSelector(name))
-            return handler;
-        return handlerNamed(name, { { "reset", { this, &TearPointScene::reset } }, { "info", { this, &TearPointScene::showInfo } } });
+        return handlerNamed(name, { { "reset", { this, &TearPointScene::reset } }, { "info", { this, &TearPointScene::showInfo } } },
+            PointScreen::onResolveCCBCCMenuItemSelector(name));
     }
     void change(Object* source, int code) override
     {

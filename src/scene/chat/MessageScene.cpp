@@ -132,12 +132,11 @@ void MessageScene::onExit()
 
 MenuItem::Handler MessageScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (auto own = handlerNamed(name,
-            { { "choiceBuilding", [this](Object*) { show(FirstPage); } }, { "choiceProduce", { this, &MessageScene::tapAlliance } },
-                { "choiceProcess", [this](Object*) { show(ThirdPage); } }, { "sendMessage", { this, &MessageScene::sendMessage } },
-                { "useBigHorn", { this, &MessageScene::useBigHorn } }, { "showBlackList", { this, &MessageScene::showBlackList } } }))
-        return own;
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name,
+        { { "choiceBuilding", [this](Object*) { show(FirstPage); } }, { "choiceProduce", { this, &MessageScene::tapAlliance } },
+            { "choiceProcess", [this](Object*) { show(ThirdPage); } }, { "sendMessage", { this, &MessageScene::sendMessage } },
+            { "useBigHorn", { this, &MessageScene::useBigHorn } }, { "showBlackList", { this, &MessageScene::showBlackList } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void MessageScene::show(Page page)

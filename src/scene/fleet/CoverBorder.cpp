@@ -71,11 +71,10 @@ public:
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {
         int id = event().getId();
-        if (MenuItem::Handler handler = FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(name))
-            return handler;
         return handlerNamed(name,
             { { "back", [id](Object*) { askToSendBack(id); } }, { "doCover", [id](Object*) { make<CoverHandle>()->doCover(id); } },
-                { "cancelCover", [id](Object*) { make<CoverHandle>()->cancelCover(id); } } });
+                { "cancelCover", [id](Object*) { make<CoverHandle>()->cancelCover(id); } } },
+            FleetMissionInfoBorder::onResolveCCBCCMenuItemSelector(name));
     }
     void change(Object*, int code) override
     {

@@ -70,10 +70,10 @@ void ActivityLuckyRouletteScene::onExit()
 
 MenuItem::Handler ActivityLuckyRouletteScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    MenuItem::Handler own = handlerNamed(name,
+    return handlerNamed(name,
         { { "choiceOneStep", { this, &ActivityLuckyRouletteScene::choiceOneStep } },
-            { "choiceTenStep", { this, &ActivityLuckyRouletteScene::choiceTenStep } } });
-    return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+            { "choiceTenStep", { this, &ActivityLuckyRouletteScene::choiceTenStep } } },
+        ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void ActivityLuckyRouletteScene::choiceOneStep()

@@ -87,8 +87,8 @@ MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::strin
 {
     if (name == "singleDraw" || name == "tenDraw")
         return [this, isTen = name == "tenDraw"](Object*) { drawPieces(isTen); };
-    return name == "getAward" ? MenuItem::Handler(this, &JigSawActivityScene::getAward)
-                              : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(
+        name, { { "getAward", { this, &JigSawActivityScene::getAward } } }, ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void JigSawActivityScene::drawPieces(bool isTen)

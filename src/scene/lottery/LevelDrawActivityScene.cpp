@@ -44,8 +44,8 @@ bool LevelDrawActivityScene::init()
 
 MenuItem::Handler LevelDrawActivityScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return name == "goShipping" ? MenuItem::Handler(this, &LevelDrawActivityScene::challengeLevel)
-                                : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(
+        name, { { "goShipping", { this, &LevelDrawActivityScene::challengeLevel } } }, ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void LevelDrawActivityScene::createItemNode()

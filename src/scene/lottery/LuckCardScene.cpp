@@ -70,10 +70,10 @@ bool LuckCardScene::init()
 
 MenuItem::Handler LuckCardScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    MenuItem::Handler own = handlerNamed(name,
+    return handlerNamed(name,
         { { "flushCard", { this, &LuckCardScene::flushCard } }, { "startDrawOrRecord", { this, &LuckCardScene::startDrawOrReceive } },
-            { "drawRecord", { this, &LuckCardScene::drawRecord } } });
-    return own ? own : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+            { "drawRecord", { this, &LuckCardScene::drawRecord } } },
+        ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void LuckCardScene::createCards()

@@ -59,7 +59,8 @@ bool LuckyLottoScene::init()
 
 MenuItem::Handler LuckyLottoScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    return name == "luckLotto" ? MenuItem::Handler(this, &LuckyLottoScene::luckyLotto) : ActivityPage::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(
+        name, { { "luckLotto", { this, &LuckyLottoScene::luckyLotto } } }, ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void LuckyLottoScene::flush()

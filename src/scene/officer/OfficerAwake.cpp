@@ -73,11 +73,10 @@ bool OfficerAwake::init(int officerId)
 
 MenuItem::Handler OfficerAwake::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
-        return handler;
     return handlerNamed(name,
         { { "officerSureAwake", { this, &OfficerAwake::officerSureAwake } },
-            { "openAwakePropTip", { this, &OfficerAwake::openAwakePropTip } }, { "jumpAwakePropMake", jumpAwakePropMake } });
+            { "openAwakePropTip", { this, &OfficerAwake::openAwakePropTip } }, { "jumpAwakePropMake", jumpAwakePropMake } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 // Explains solder, which an awakening costs, and offers the way to the screen where it is made.

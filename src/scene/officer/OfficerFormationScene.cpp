@@ -62,14 +62,13 @@ void OfficerFormationScene::open(Object*) { openOnTop(*this); }
 
 MenuItem::Handler OfficerFormationScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
-        return handler;
     return handlerNamed(name,
         { { "prePage", [this](Object*) { choiceFormationNode(order() - 1); } },
             { "nextPage", [this](Object*) { choiceFormationNode(order() + 1); } },
             { "changeMenu", [this](Object* button) { choiceFormationNode(as<Node>(button)->getTag()); } },
             { "activateFormation", { this, &OfficerFormationScene::activateFormation } },
-            { "upgradeFormation", [this](Object*) { OfficerFormationUpgradeScene::create(order())->slideIn(zOnTop()); } } });
+            { "upgradeFormation", [this](Object*) { OfficerFormationUpgradeScene::create(order())->slideIn(zOnTop()); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void OfficerFormationScene::change(Object*, int code)

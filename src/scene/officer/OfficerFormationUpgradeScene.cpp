@@ -46,12 +46,11 @@ bool OfficerFormationUpgradeScene::init(int order)
 
 MenuItem::Handler OfficerFormationUpgradeScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
-        return handler;
     return handlerNamed(name,
         { { "prePage", [this](Object*) { turn(-1); } }, { "nextPage", [this](Object*) { turn(1); } },
             { "autoAddOfficer", [this](Object*) { m_slots->autoAddOfficer(); } },
-            { "officerFormationUpgrade", { this, &OfficerFormationUpgradeScene::officerFormationUpgrade } } });
+            { "officerFormationUpgrade", { this, &OfficerFormationUpgradeScene::officerFormationUpgrade } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void OfficerFormationUpgradeScene::change(Object*, int code)

@@ -69,9 +69,8 @@ public:
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {
-        if (name == "read")
-            return [this](Object*) { make<OfficerHandler>()->readBook(m_current->sid); };
-        return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+        return handlerNamed(name, { { "read", [this](Object*) { make<OfficerHandler>()->readBook(m_current->sid); } } },
+            PagedScreen::onResolveCCBCCMenuItemSelector(name));
     }
     void change(Object*, int code) override
     {

@@ -34,13 +34,12 @@ public:
     }
     MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override
     {
-        if (MenuItem::Handler handler = PagedScreen::onResolveCCBCCMenuItemSelector(name))
-            return handler;
         return handlerNamed(name,
             { { "autoAddOfficer", [this](Object*) { m_slots->autoAddOfficer(); } },
                 { "officerRecycle", { this, &OfficerRecycleScene::officerRecycle } },
                 { "showOfficerRecycleInfo",
-                    [](Object*) { createDescribeInfo("officer_recycle_info_des", "officer_recycle_info_title"); } } });
+                    [](Object*) { createDescribeInfo("officer_recycle_info_des", "officer_recycle_info_title"); } } },
+            PagedScreen::onResolveCCBCCMenuItemSelector(name));
     }
     void change(Object*, int code) override
     {

@@ -117,12 +117,11 @@ bool OfficerTrainScene::init(int officerId, Purpose purpose)
 
 MenuItem::Handler OfficerTrainScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (auto own = handlerNamed(name,
-            { { "singleHonours", [this](Object*) { giveExp(OfficerHandler::OnePortion); } },
-                { "allHonours", [this](Object*) { giveExp(OfficerHandler::WholePool); } },
-                { "officerAdvanced", { this, &OfficerTrainScene::officerAdvanced } } }))
-        return own;
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name,
+        { { "singleHonours", [this](Object*) { giveExp(OfficerHandler::OnePortion); } },
+            { "allHonours", [this](Object*) { giveExp(OfficerHandler::WholePool); } },
+            { "officerAdvanced", { this, &OfficerTrainScene::officerAdvanced } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 Ref<Node> OfficerTrainScene::makePage(Page page)

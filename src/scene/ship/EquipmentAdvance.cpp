@@ -62,13 +62,10 @@ MenuItem::Handler EquipmentAdvance::onResolveCCBCCMenuItemSelector(std::string_v
                 (this->*action)();
         };
     };
-    if (name == "choiceMaterial")
-        return whenIdle(&EquipmentAdvance::openMaterialList);
-    if (name == "oneKey")
-        return whenIdle(&EquipmentAdvance::oneKey);
-    if (name == "sureAdvance")
-        return whenIdle(&EquipmentAdvance::sureAdvance);
-    return PieceScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name,
+        { { "choiceMaterial", whenIdle(&EquipmentAdvance::openMaterialList) }, { "oneKey", whenIdle(&EquipmentAdvance::oneKey) },
+            { "sureAdvance", whenIdle(&EquipmentAdvance::sureAdvance) } },
+        PieceScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void EquipmentAdvance::choosePiece()

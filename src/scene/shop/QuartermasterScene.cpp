@@ -165,9 +165,8 @@ void QuartermasterScene::buy(const Ref<ShopGood>& good, bool isHonour)
 
 MenuItem::Handler QuartermasterScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "openHonourRecharge")
-        return [](Object*) { openScreen("HonourRechargeBorder"); };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name, { { "openHonourRecharge", [](Object*) { openScreen("HonourRechargeBorder"); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 // Meanwhile the player sees the goods that the game knows, so this request doesn't keep touches away.

@@ -80,9 +80,7 @@ void VipScene::showLevel(Node& panel)
 
 MenuItem::Handler VipScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "buyVip")
-        return { this, &VipScene::buyVip };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name, { { "buyVip", { this, &VipScene::buyVip } } }, PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void VipScene::buyVip()

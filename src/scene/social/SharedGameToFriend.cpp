@@ -25,11 +25,10 @@ bool SharedGameToFriend::init()
 
 MenuItem::Handler SharedGameToFriend::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (MenuItem::Handler handler = handlerNamed(name,
-            { { "sharedMessage", [](Object*) { Invitation::sendSms(); } }, { "sharedEmail", [](Object*) { Invitation::sendMail(); } },
-                { "showSharedMenu", [](Object*) { Invitation::openShareMenu(); } } }))
-        return handler;
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name,
+        { { "sharedMessage", [](Object*) { Invitation::sendSms(); } }, { "sharedEmail", [](Object*) { Invitation::sendMail(); } },
+            { "showSharedMenu", [](Object*) { Invitation::openShareMenu(); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void SharedGameToFriend::change(Object*, int code)

@@ -134,9 +134,8 @@ bool TittleSystemScene::init()
 
 MenuItem::Handler TittleSystemScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "useTittle")
-        return [this](Object*) { make<TittleHandler>()->useOneTittle(m_chosen->getSid()); };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name, { { "useTittle", [this](Object*) { make<TittleHandler>()->useOneTittle(m_chosen->getSid()); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 // Keeps the title chosen that the player is looking at, unless he has won or put on another.
