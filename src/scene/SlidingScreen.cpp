@@ -11,6 +11,12 @@ void SlidingScreen::slideIn(int zOrder, const NodeTranslator::Done& done)
     NodeTranslator::transUp(this, done);
 }
 
+void SlidingScreen::initAndSlideIn(int zOrder)
+{
+    if (init())
+        slideIn(zOrder);
+}
+
 void SlidingScreen::close()
 {
     if (beginClosing())

@@ -9,6 +9,8 @@
 class SlidingScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     void slideIn(int zOrder = ZOrder::pages, const NodeTranslator::Done& done = {});
+    // If init() fails, the screen is let go.
+    void initAndSlideIn(int zOrder = ZOrder::pages);
     virtual void close();
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

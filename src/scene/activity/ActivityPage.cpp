@@ -26,12 +26,6 @@ enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption };
 
 } // namespace
 
-void ActivityPage::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool ActivityPage::init(const char* title, const std::string& picture)
 {
     if (!GameScreen::init())

@@ -22,7 +22,7 @@
 class ActivityPage : public SlidingScreen, public Openable {
 public:
     using SlidingScreen::init;
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     void action(client::ActionEvent& event) override;
 
 protected:

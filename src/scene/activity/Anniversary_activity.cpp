@@ -27,12 +27,6 @@ bool isOver() { return EfficientPromotionsHandler::secondsLeft(The_ship_of_activ
 
 } // namespace
 
-void Anniversary_activity::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool Anniversary_activity::init()
 {
     if (isOver() || !PagedScreen::init())

@@ -7,7 +7,7 @@
 // The screen of the giant ship, which closes when that activity ends. If the sailing era is on, too, it has a second page.
 class Anniversary_activity : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
 

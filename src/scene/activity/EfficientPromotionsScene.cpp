@@ -18,12 +18,6 @@ namespace {
 Delegating<EfficientPromotionsScene> efficientPromotionsScene("EfficientPromotionsScene");
 }
 
-void EfficientPromotionsScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool EfficientPromotionsScene::init()
 {
     if (!PagedScreen::init())

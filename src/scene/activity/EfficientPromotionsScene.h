@@ -6,7 +6,7 @@
 // The activity centre: a page with all promotions that are on, and one with the server's bulletins
 class EfficientPromotionsScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void close() override;
     void change(engine::Object* source, int code) override;

@@ -27,12 +27,6 @@ enum PointPart { Picture = 1, Waiting, DoneMark, Area = 5, Name };
 
 } // namespace
 
-void ProgreesivePromotionsScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool ProgreesivePromotionsScene::init()
 {
     const auto* steps = ActivityManager::find<Steps>();

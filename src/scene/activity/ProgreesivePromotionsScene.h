@@ -8,7 +8,7 @@
 // harbour that he has reached.
 class ProgreesivePromotionsScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
 

@@ -38,12 +38,6 @@ void askFor(MilitaryMatchRankList::Type ranking) { make<WarfareHandler>()->sendG
 
 } // namespace
 
-void WarfareScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool WarfareScene::init()
 {
     if (!ActivityManager::find<WarActivity>() || !PagedScreen::init())

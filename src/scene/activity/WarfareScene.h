@@ -7,7 +7,7 @@
 // The screen of the points race: a page for the fights that count, and two for the prizes of players and alliances
 class WarfareScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
 

@@ -64,11 +64,7 @@ bool AllianceBannerScene::init()
     return true;
 }
 
-void AllianceBannerScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void AllianceBannerScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 Ref<BannerPicker> AllianceBannerScene::addPicker(int place, const BannerPicker::Looks& looks, int AllianceBanner::*part)
 {

@@ -25,11 +25,7 @@ bool GroupGrowScene::init()
     return true;
 }
 
-void GroupGrowScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void GroupGrowScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 void GroupGrowScene::change(Object*, int code)
 {

@@ -64,11 +64,7 @@ bool AllianceChallenge::init()
     return true;
 }
 
-void AllianceChallenge::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void AllianceChallenge::open(Object*) { initAndSlideIn(zOnTop()); }
 
 MenuItem::Handler AllianceChallenge::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

@@ -29,11 +29,7 @@ bool AllianceEnemyInfoScene::init()
     return true;
 }
 
-void AllianceEnemyInfoScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void AllianceEnemyInfoScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 void AllianceEnemyInfoScene::onEnter()
 {

@@ -46,11 +46,7 @@ bool AllianceFightScene::init()
     return true;
 }
 
-void AllianceFightScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void AllianceFightScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 // The layout document has two names the wrong way round: "openDonate" is the button for reports, "openAllianceFightReport" the
 // one for donations.

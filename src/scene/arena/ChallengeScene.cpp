@@ -18,12 +18,6 @@ bool hasFormation() { return !Global::player->getChallengeFleetArray().empty(); 
 
 } // namespace
 
-void ChallengeScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool ChallengeScene::init()
 {
     if (!PagedScreen::init())

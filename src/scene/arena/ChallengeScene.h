@@ -8,7 +8,7 @@
 // that defends his place
 class ChallengeScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
 

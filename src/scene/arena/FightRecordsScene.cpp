@@ -12,11 +12,7 @@ namespace {
 // The screen with the reports about one kind of duels
 template <EmailHandler::List list> class FightRecordsScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn();
-    }
+    void open(Object*) override { initAndSlideIn(); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -23,12 +23,6 @@ FleetPreset savedFleet() { return boss() ? FleetChoicer::presetOf(boss()->getFle
 
 } // namespace
 
-void PersonalBossScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool PersonalBossScene::init()
 {
     if (!boss() || !PagedScreen::init())

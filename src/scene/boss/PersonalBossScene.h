@@ -8,7 +8,7 @@
 // with the player's formation. The boss is PersonalBossDataManager::theBossInfo.
 class PersonalBossScene : public PagedScreen, public Openable, public ScrollViewContentProducer {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
     engine::Ref<engine::Node> createInfoNode(engine::Object* item) override;

@@ -111,12 +111,6 @@ std::string LabSkillScene::lockOf(const Skill& skill)
         "pre_skill_level_require2", level + 1, Global::translate(first->getName()), Global::translate(second->getName()));
 }
 
-void LabSkillScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool LabSkillScene::init()
 {
     if (!PagedScreen::init())

@@ -13,7 +13,7 @@ class Skill;
 class LabSkillScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
     static engine::Ref<LabSkillScene> create() { return engine::createNode<LabSkillScene>(); }
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void action(client::ActionEvent& event) override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

@@ -23,11 +23,7 @@ namespace {
 // The arms convoys, each of which the player can attack several times a day
 class EquipmentChapterScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn();
-    }
+    void open(Object*) override { initAndSlideIn(); }
     bool init() override
     {
         if (!PagedScreen::init())

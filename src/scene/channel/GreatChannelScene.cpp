@@ -17,12 +17,6 @@ namespace {
 Delegating<GreatChannelScene> greatChannelScene("GreatChannelScene");
 } // namespace
 
-void GreatChannelScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool GreatChannelScene::init()
 {
     if (!PagedScreen::init())

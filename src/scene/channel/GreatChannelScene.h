@@ -10,7 +10,7 @@ class GreatTopListPage;
 // others show the ranking and the best fights.
 class GreatChannelScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void onExit() override;
     void change(engine::Object* source, int code) override;

@@ -20,12 +20,6 @@ bool isFinalOver() { return CrossServerTournament::instance().checkIfTheTourname
 
 } // namespace
 
-void CrossServerAwardScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool CrossServerAwardScene::init()
 {
     if (!PagedScreen::init())

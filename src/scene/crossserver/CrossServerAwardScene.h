@@ -6,7 +6,7 @@
 // What the tournament between servers brings: the rewards, and how its finals have ended.
 class CrossServerAwardScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
 
 protected:

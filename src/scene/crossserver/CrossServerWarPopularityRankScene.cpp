@@ -48,12 +48,6 @@ std::string CrossServerWarPopularityRankScene::progressText(int kind, int value)
     return Global::translate("crossServerWar_rank_" + std::to_string(kind), value);
 }
 
-void CrossServerWarPopularityRankScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool CrossServerWarPopularityRankScene::init()
 {
     if (!PagedScreen::init())

@@ -7,7 +7,7 @@
 // The captains in the finals, ordered by the gems that are bet on them. A tap on a captain tells more about him.
 class CrossServerWarPopularityRankScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void onEnter() override;
     void change(engine::Object* source, int code) override;

@@ -37,12 +37,6 @@ FleetSettingGeneralNode::War tournamentFleets()
 
 } // namespace
 
-void CrossServerWarScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool CrossServerWarScene::init()
 {
     if (!PagedScreen::init())

@@ -8,7 +8,7 @@
 // The tournament between servers: the player's fleets, his qualifying round and the finals.
 class CrossServerWarScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void onEnter() override;
     void change(engine::Object* source, int code) override;

@@ -52,8 +52,7 @@ void KingOfServerChallengeScene::open(Object*)
 {
     if (!king().getIsHaveKing())
         return toast("king_of_server_waitting");
-    if (init())
-        slideIn();
+    initAndSlideIn();
 }
 
 bool KingOfServerChallengeScene::init()

@@ -12,12 +12,6 @@ namespace {
 Delegating<ServerWarPer> serverWarPer("ServerWarPer");
 }
 
-void ServerWarPer::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool ServerWarPer::init()
 {
     if (!PagedScreen::init())

@@ -6,7 +6,7 @@
 // The ladder on which captains of all servers fight: opponents, ranking, and the shop for its tokens.
 class ServerWarPer : public PagedScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
 
 protected:

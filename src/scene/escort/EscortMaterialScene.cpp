@@ -49,12 +49,6 @@ bool canFlush()
 
 } // namespace
 
-void EscortMaterialScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool EscortMaterialScene::init()
 {
     if (!GameScreen::init())

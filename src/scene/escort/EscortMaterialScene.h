@@ -9,7 +9,7 @@ class ChioceShipScene;
 // Escorts at sea: the player sends out a convoy of his own and collects its goods, or plunders those of others.
 class EscortMaterialScene : public SlidingScreen, public Openable {
 public:
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void close() override;
 

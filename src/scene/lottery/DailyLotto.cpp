@@ -15,12 +15,6 @@ constexpr LottoHandler::Panel panels[] { LottoHandler::Low, LottoHandler::High }
 
 } // namespace
 
-void DailyLotto::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 Ref<DailyLotto> DailyLotto::create() { return createNode<DailyLotto>(); }
 
 bool DailyLotto::init()

@@ -10,7 +10,7 @@ class DailyLotto : public PagedScreen, public Openable {
 public:
     static engine::Ref<DailyLotto> create();
     bool init() override;
-    void open(engine::Object* parameter) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     void change(engine::Object* source, int code) override;
 
 protected:

@@ -16,12 +16,6 @@ Delegating<BulletinScene> bulletinScene("BulletinScene");
 
 } // namespace
 
-void BulletinScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool BulletinScene::init()
 {
     if (!PagedScreen::init())

@@ -6,7 +6,6 @@
 #include "game/core/Openable.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/OfficerAwake.h"
 #include "scene/officer/OfficerCard.h"
@@ -25,7 +24,7 @@ enum Part { Description = 1, Buttons, Caption, Empty };
 // The screen with the player's officers who can awaken
 class OfficerAwakeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(Object*) override { openOnTop(*this); }
+    void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -1,5 +1,6 @@
 #include "classLoad/ClassLoader.h"
 #include "common/CampaignRules.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/battle/FightManager.h"
@@ -10,7 +11,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "sample/Factories.h"
 #include "sample/campaign/OfficerChallengePoint.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/battle/FightScene.h"
 #include "scene/campaign/ChallengeRow.h"
@@ -31,7 +31,7 @@ constexpr int description = 2;
 // player, a few times a day.
 class OfficerChallengeScene : public PagedScreen, public ScrollViewContentProducer, public Openable {
 public:
-    void open(Object*) override { openOnTop(*this); }
+    void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -1,12 +1,12 @@
 #include "scene/officer/OfficerDeployScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "engine/base/Format.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Tell.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OpenOnTop.h"
 #include "scene/ShareMenu.h"
 #include "scene/officer/OfficerCard.h"
 #include "scene/officer/OfficerChoiceScene.h"
@@ -54,7 +54,7 @@ bool OfficerDeployScene::init()
     return true;
 }
 
-void OfficerDeployScene::open(Object*) { openOnTop(*this); }
+void OfficerDeployScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 void OfficerDeployScene::close()
 {

@@ -10,7 +10,6 @@
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PageArrows.h"
 #include "scene/Tabs.h"
 #include "scene/officer/FormationChart.h"
@@ -58,7 +57,7 @@ bool OfficerFormationScene::init()
     return true;
 }
 
-void OfficerFormationScene::open(Object*) { openOnTop(*this); }
+void OfficerFormationScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 MenuItem::Handler OfficerFormationScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

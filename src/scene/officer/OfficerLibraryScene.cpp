@@ -2,6 +2,7 @@
 #include "client/ClientHelpers.h"
 #include "decor/GraySprite.h"
 #include "decor/RotateMenu.h"
+#include "dialogs/OnTop.h"
 #include "engine/draw/NineSlice.h"
 #include "engine/draw/ProgressBar.h"
 #include "engine/layout/LayoutReader.h"
@@ -16,7 +17,6 @@
 #include "kit/str_kit.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PageArrows.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/StoredAmount.h"
@@ -50,7 +50,7 @@ constexpr int markTag = 101;
 // same time as the others.
 class OfficerLibraryScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override { openOnTop(*this); }
+    void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
         constexpr float margin = 12;

@@ -1,12 +1,12 @@
 #include "scene/officer/OfficerManagerScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
-#include "scene/OpenOnTop.h"
 
 using namespace engine;
 
@@ -34,7 +34,7 @@ void OfficerManagerScene::markLetters()
     showMark(SecondPage, Global::player->isShowBubble(Bubble::officers, OfficerBubble::ReadyToJoin));
 }
 
-void OfficerManagerScene::open(Object*) { openOnTop(*this); }
+void OfficerManagerScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 Ref<Node> OfficerManagerScene::makePage(Page page)
 {

@@ -1,11 +1,11 @@
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/OfficerCompilePage.h"
 #include "scene/officer/OfficerFeedSlots.h"
@@ -22,7 +22,7 @@ enum Part { SlotPlace = 2, GainText };
 // other page officers leave for good.
 class OfficerRecycleScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override { openOnTop(*this); }
+    void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
         if (!PagedScreen::init())

@@ -1,10 +1,10 @@
 #include "classLoad/ClassLoader.h"
+#include "dialogs/OnTop.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
-#include "scene/OpenOnTop.h"
 #include "scene/PagedScreen.h"
 #include "scene/officer/MaterialPage.h"
 #include "scene/officer/MinePage.h"
@@ -20,7 +20,7 @@ constexpr Point pagePlace { 17, 10 };
 // The screen with three pages: super chips, the mines for their materials, and the materials that the player has
 class OfficerSuperChipScene : public PagedScreen, public Openable {
 public:
-    void open(Object*) override { openOnTop(*this); }
+    void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
         if (!PagedScreen::init())

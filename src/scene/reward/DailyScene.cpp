@@ -21,12 +21,6 @@ constexpr RewardTab::Id tabs[] { RewardTab::Login, RewardTab::Activation, Reward
 
 } // namespace
 
-void DailyScene::open(Object*)
-{
-    if (init())
-        slideIn();
-}
-
 bool DailyScene::init()
 {
     if (!PagedScreen::init())

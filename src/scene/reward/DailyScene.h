@@ -7,7 +7,7 @@
 // soon
 class DailyScene : public PagedScreen, public Openable {
 public:
-    void open(engine::Object*) override;
+    void open(engine::Object*) override { initAndSlideIn(); }
     bool init() override;
     void change(engine::Object* source, int code) override;
 

@@ -44,11 +44,7 @@ std::string forum() { return Global::translate("BBS_UTF"); }
 
 } // namespace
 
-void FAQScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void FAQScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 bool FAQScene::init()
 {

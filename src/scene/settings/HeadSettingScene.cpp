@@ -151,11 +151,7 @@ Ref<Node> makeRow(const Entry& entry)
 
 } // namespace
 
-void HeadSettingScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void HeadSettingScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 bool HeadSettingScene::init()
 {

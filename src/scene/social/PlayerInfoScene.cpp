@@ -343,8 +343,7 @@ void PlayerInfoScene::open(Object* start)
 {
     if (auto* wanted = as<Integer>(start))
         m_start = static_cast<Start>(wanted->value);
-    if (init())
-        slideIn(zOnTop());
+    initAndSlideIn(zOnTop());
 }
 
 bool PlayerInfoScene::init()

@@ -40,8 +40,7 @@ void RankScene::open(Object* kind)
 {
     if (auto* wanted = as<Integer>(kind))
         m_kind = static_cast<Rankings::Kind>(wanted->value);
-    if (init())
-        slideIn(zOnTop());
+    initAndSlideIn(zOnTop());
 }
 
 bool RankScene::init()

@@ -83,11 +83,7 @@ void showNoButtons(Menu& buttons)
 
 } // namespace
 
-void spyInvestigationRootScene::open(Object*)
-{
-    if (init())
-        slideIn(zOnTop());
-}
+void spyInvestigationRootScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 bool spyInvestigationRootScene::init()
 {

@@ -36,11 +36,7 @@ constexpr int firstButton = 2;
 // Lets the player buy reputation once a day, for money or gems. Closes when he has done so.
 class ReputationScene : public SlidingScreen, public Openable {
 public:
-    void open(Object*) override
-    {
-        if (init())
-            slideIn();
-    }
+    void open(Object*) override { initAndSlideIn(); }
 
     bool init() override
     {
