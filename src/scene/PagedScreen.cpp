@@ -1,7 +1,5 @@
 #include "scene/PagedScreen.h"
 
-#include "decor/CCBlockMenu.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/Tabs.h"
@@ -25,11 +23,8 @@ constexpr int firstMark = 31;
 
 bool PagedScreen::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("produceScene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("produceScene.ccbi", this).root;
-    addChild(m_root);
     setCaptions({});
     return true;
 }

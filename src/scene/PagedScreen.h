@@ -33,7 +33,6 @@ protected:
     static constexpr float tabsHeight = 54;
 
 private:
-    engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_pages[3];
     Page m_page = FirstPage;
 };

@@ -1,9 +1,21 @@
 #include "scene/SlidingScreen.h"
 
+#include "decor/CCBlockMenu.h"
+#include "engine/layout/LayoutReader.h"
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 
 using namespace engine;
+
+bool SlidingScreen::init(const char* document)
+{
+    if (!GameScreen::init())
+        return false;
+    addChild(CCBlockMenu::create(), -100);
+    m_root = LayoutReader::read(document, this).root;
+    addChild(m_root);
+    return true;
+}
 
 void SlidingScreen::slideIn(int zOrder, const NodeTranslator::Done& done)
 {

@@ -3,9 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Tell.h"
@@ -28,11 +26,8 @@ enum Part { Title = 1, Picture, Text, Panel, Time = 8, Buttons, ButtonCaption };
 
 bool ActivityPage::init(const char* title, const std::string& picture)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("dailyDiscount.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("dailyDiscount.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, Title, Global::translate(title));
     m_root->getChildByTag<Sprite>(Picture)->setSpriteFrame(picture);
     m_text = Ref<Label>(m_root->getChildByTag<Label>(Text));

@@ -61,7 +61,6 @@ private:
     void tick();
     void showTime(int secondsLeft);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Label> m_text;
     engine::Ref<engine::Node> m_textPlace;
     engine::Ref<BuildScrollView> m_list;

@@ -25,7 +25,6 @@ private:
     static void openChallenge(int stage);
     static void getAllAwards();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_mapScrollView;
     engine::Ref<engine::Node> m_mapContainer;
     engine::Ref<engine::Node> m_stages; // parent of the stages' nodes, whose tags are the stages' sids

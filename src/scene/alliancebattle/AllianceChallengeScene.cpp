@@ -3,7 +3,6 @@
 #include "common/AllianceLimits.h"
 #include "common/ItemSid.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "decor/ScrollView.h"
 #include "engine/layout/LayoutReader.h"
@@ -57,13 +56,10 @@ void showTroop(Node& row, const ChallengeTroop& troop)
 bool AllianceChallengeScene::init(int stage)
 {
     m_stage = stage;
-    if (!challenge() || !GameScreen::init())
+    if (!challenge() || !SlidingScreen::init("alliance_challenge_scene.ccbi"))
         return false;
     Size size = getContentSize();
-    addChild(CCBlockMenu::create(), -100);
-    m_rootNode = LayoutReader::read("alliance_challenge_scene.ccbi", this).root;
-    addChild(m_rootNode);
-    m_rootNode->getChildByPath<MenuItemSprite>({ FightMenu, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
+    m_root->getChildByPath<MenuItemSprite>({ FightMenu, 1 })->setDisabledImage(GraySprite::createWithSpriteFrameName("ty_38.png"));
     m_infoNode = LayoutReader::read("alliance_challenge_info.ccbi", this).root;
     auto view = ScrollView::create({ size.width, size.height - headHeight - footHeight }, m_infoNode);
     view->setDirection(ScrollDirection::Vertical);
@@ -72,7 +68,7 @@ bool AllianceChallengeScene::init(int stage)
     view->setContentOffset(view->getMinContainerOffset());
     addChild(view);
 
-    setLabel(*m_rootNode, Title, Global::translate(challenge()->getName()));
+    setLabel(*m_root, Title, Global::translate(challenge()->getName()));
     m_support.emplace(m_stage, Ref<Node>(m_infoNode->getChildByTag(Props)));
     showAttempts();
     showRewards();
@@ -95,8 +91,8 @@ Challenge* AllianceChallengeScene::challenge() const { return Alliance::own() ? 
 void AllianceChallengeScene::showAttempts()
 {
     int fights = Global::player->getChallengeCount();
-    setLabel(*m_rootNode, Attempts, Global::translate("alliance_challenge_fight_num", fights, AllianceLimits::stageFightsADay));
-    m_rootNode->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < AllianceLimits::stageFightsADay);
+    setLabel(*m_root, Attempts, Global::translate("alliance_challenge_fight_num", fights, AllianceLimits::stageFightsADay));
+    m_root->getChildByPath<MenuItem>({ FightMenu, 1 })->setEnabled(fights < AllianceLimits::stageFightsADay);
 }
 
 void AllianceChallengeScene::showRewards()

@@ -28,7 +28,6 @@ private:
 
     int m_stage = 0;
     int m_progress = 0; // what was left of the stage when the numbers of ships were asked for
-    engine::Ref<engine::Node> m_rootNode;
     engine::Ref<engine::Node> m_infoNode;
     std::optional<ChallengeSupport> m_support;
 };

@@ -1,11 +1,9 @@
 #include "scene/alliancebattle/AllianceFightScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/login/LoginHandle.h"
@@ -33,11 +31,8 @@ void openYard(int building) { openScreen(building == AllianceFight::Refit ? "All
 
 bool AllianceFightScene::init()
 {
-    if (!Alliance::own() || !GameScreen::init())
+    if (!Alliance::own() || !SlidingScreen::init("alliancefightscene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("alliancefightscene.ccbi", this).root;
-    addChild(m_root);
     m_chart
         = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(nullptr, zOnTop()); }, openYard });
     m_root->getChildByTag(Chart)->addChild(m_chart);

@@ -23,6 +23,5 @@ private:
     static void showStrength(engine::Object*);
     static void showBonus(engine::Object*);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<IslandChart> m_chart;
 };

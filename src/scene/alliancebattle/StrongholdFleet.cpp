@@ -1,8 +1,6 @@
 #include "scene/alliancebattle/StrongholdFleet.h"
 
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancebattle/AllianceFightHandler.h"
@@ -27,12 +25,9 @@ bool StrongholdFleet::init(int island, const char* title, const char* descriptio
 {
     constexpr float roomBesideSwitch = 390;
     const auto* data = IslandFactory::instance()->getSample<AllianceIsland>(island);
-    if (!data || !Alliance::own() || !GameScreen::init())
+    if (!data || !Alliance::own() || !SlidingScreen::init("fleetSettingAlliance.ccbi"))
         return false;
     m_island = island;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("fleetSettingAlliance.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, Title, Global::translate(title));
     auto* text = m_root->getChildByTag<Label>(Description);
     if (buttons == GarrisonButtons)

@@ -28,8 +28,6 @@ protected:
     int getIsland() const { return m_island; }
     engine::Node* places() const; // the node that holds the fleet's places
 
-    engine::Ref<engine::Node> m_root;
-
 private:
     int m_island = 0;
 };

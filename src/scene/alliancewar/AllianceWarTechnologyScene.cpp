@@ -1,12 +1,10 @@
 #include "scene/alliancewar/AllianceWarTechnologyScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/Asker.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
 #include "game/alliancewar/AllianceWarHandler.h"
@@ -40,11 +38,8 @@ void AllianceWarTechnologyScene::open(Object*)
 
 bool AllianceWarTechnologyScene::init()
 {
-    if (!SlidingScreen::init())
+    if (!SlidingScreen::init("alliance_technology.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("alliance_technology.ccbi", this).root;
-    addChild(m_root);
     Node* sea = m_root->getChildByTag(Sea);
     sea->addChild(AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", sea->getContentSize(), true));
     int tag = FirstBuilding;

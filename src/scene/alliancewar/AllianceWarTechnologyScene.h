@@ -14,6 +14,4 @@ public:
 
 private:
     void show();
-
-    engine::Ref<engine::Node> m_root;
 };

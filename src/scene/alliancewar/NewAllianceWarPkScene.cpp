@@ -1,7 +1,6 @@
 #include "scene/alliancewar/NewAllianceWarPkScene.h"
 
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
 #include "engine/base/Values.h"
 #include "engine/draw/Sprite.h"
@@ -56,11 +55,8 @@ void NewAllianceWarPkScene::show()
 
 bool NewAllianceWarPkScene::init()
 {
-    if (!SlidingScreen::init())
+    if (!SlidingScreen::init("NewAllianceWarPkScene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("NewAllianceWarPkScene.ccbi", this).root;
-    addChild(m_root);
     m_root->addChild(WarSides::create());
     Node* place = m_root->getChildByTag(List);
     m_list = BuildScrollView::create(place->getContentSize(), {}, this, 6, {}, 4);

@@ -21,7 +21,6 @@ private:
     void turn(int step);
     void showClock();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     int m_round = 0; // the round on the screen; 0 before the war's first round
     int m_latest = 0;

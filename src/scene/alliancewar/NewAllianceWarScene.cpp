@@ -3,10 +3,8 @@
 #include "classLoad/ClassLoader.h"
 #include "common/AllianceLimits.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
 #include "engine/action/Actions.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/alliance/AllianceMembership.h"
 #include "game/alliancewar/AllianceWar.h"
@@ -85,11 +83,8 @@ void NewAllianceWarScene::open(Object*)
 
 bool NewAllianceWarScene::init()
 {
-    if (!SlidingScreen::init())
+    if (!SlidingScreen::init("NewAllianceWarEnrollScene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("NewAllianceWarEnrollScene.ccbi", this).root;
-    addChild(m_root);
     m_root->getChildByTag(Battle)->addChild(WarSides::create(), -1);
     createPages();
     showPage(Rules);

@@ -34,6 +34,5 @@ private:
     void showBattle();
     void showClock();
 
-    engine::Ref<engine::Node> m_root;
     int m_dots = 0; // number of dots behind the text that asks the player to wait
 };

@@ -137,11 +137,11 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
 
 Ref<Node> LabSkillScene::makePage(Page)
 {
-    m_root = LayoutReader::read("lab_skill_scene.ccbi", this).root;
-    keepFresh(m_root, [](Node& root) { setLabel(root, StoneCount, std::to_string(Global::player->getPropNum(ItemSid::starStone))); });
+    m_content = LayoutReader::read("lab_skill_scene.ccbi", this).root;
+    keepFresh(m_content, [](Node& root) { setLabel(root, StoneCount, std::to_string(Global::player->getPropNum(ItemSid::starStone))); });
 
     chooseClass(0);
-    return m_root;
+    return m_content;
 }
 
 void LabSkillScene::chooseClass(int number)
@@ -154,12 +154,12 @@ void LabSkillScene::chooseClass(int number)
             ships.push_back(make<Integer>(sid));
         list = BuildScrollView::create({ pageSize().width, pageSize().height - footHeight }, ships, this, 4);
         list->setPosition(listLeft, 10 + footHeight);
-        m_root->addChild(list);
+        m_content->addChild(list);
     }
     for (int other = 0; other < classes; ++other) {
         if (auto& shown = m_lists[static_cast<std::size_t>(other)])
             shown->setVisible(other == number);
-        markTab(*m_root->getChildByPath<MenuItem>({ Tabs, other + 1 }), other == number);
+        markTab(*m_content->getChildByPath<MenuItem>({ Tabs, other + 1 }), other == number);
     }
 }
 

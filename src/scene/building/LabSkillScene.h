@@ -34,7 +34,7 @@ private:
     static void showInfo();
 
     static constexpr int classes = 5;
-    engine::Ref<engine::Node> m_root;
+    engine::Ref<engine::Node> m_content;
     std::array<engine::Ref<BuildScrollView>, classes> m_lists;
     std::optional<float> m_gemValue; // the price in gems for resetting one level, once the server has told it
     int m_toReset = 0; // the skill that the player wants to reset while the game asks for `m_gemValue`

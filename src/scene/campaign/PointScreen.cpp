@@ -1,9 +1,7 @@
 #include "scene/campaign/PointScreen.h"
 
 #include "common/CampaignRules.h"
-#include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/battle/FightManager.h"
@@ -42,12 +40,9 @@ constexpr float below = 150;
 
 bool PointScreen::build(const Heading& heading, int footTag)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("checkPointBorder.ccbi"))
         return false;
     m_foot = footTag;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("checkPointBorder.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, titleLabel, heading.title);
     setLabel(*m_root, descriptionLabel, heading.description);
     m_root->getChildByTag<Sprite>(rankPicture)->setSpriteFrame(heading.rank);

@@ -39,7 +39,6 @@ protected:
 private:
     void sweepAll(int agreed);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<PointGrid> m_grid;
     int m_foot = 0;
 };

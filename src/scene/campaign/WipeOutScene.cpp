@@ -2,10 +2,8 @@
 
 #include "common/CampaignRules.h"
 #include "common/ItemSid.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "dialogs/PromptDialogLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Global.h"
@@ -67,12 +65,9 @@ void WipeOutScene::open(int point)
 
 bool WipeOutScene::init(int point)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("wipt_out_content.ccbi"))
         return false;
     m_point = point;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("wipt_out_content.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, titleLabel, Global::translate(titleOf(point)));
     setLabel(*m_root, singleLabel, Global::translate("wipeOut"));
     for (int button : { single, several })

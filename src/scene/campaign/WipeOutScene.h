@@ -23,6 +23,5 @@ private:
     std::string rules() const;
 
     int m_point = 0;
-    engine::Ref<engine::Node> m_root;
     engine::Ref<SweepList> m_list;
 };

@@ -1,6 +1,5 @@
 #include "scene/escort/ChioceShipScene.h"
 
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "engine/action/Actions.h"
 #include "engine/layout/LayoutReader.h"
@@ -41,13 +40,10 @@ const ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(
 bool ChioceShipScene::init(bool isHigh)
 {
     constexpr float headHeight = 66, footHeight = 104;
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("choiceShipNode.ccbi"))
         return false;
     m_isHigh = isHigh;
     m_goods = convoys().getChargeDartGoodsList();
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("choiceShipNode.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, { Head, description }, Global::translate(isHigh ? "chioce_ship_describe_high" : "chioce_ship_describe"));
     if (isHigh) // the start button stands alone, since the player chooses the ship himself and draws none
         m_root->getChildByPath({ Foot, Buttons, startButton })->setPositionX(getContentSize().width / 2);

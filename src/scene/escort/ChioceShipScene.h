@@ -33,7 +33,6 @@ private:
     // Today's escorts that were left when the list was last filled. A high escort uses them all, and costs the price of so many.
     int m_escortsLeft = 0;
     int m_goodsType = 0; // the type of ship that the server had drawn when the list was last filled
-    engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Weak<EscortFightSetting> m_fleets; // open while the player chooses the escort's fleet
 };

@@ -3,9 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "common/OpeningLevels.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/PromptDialogLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Tell.h"
@@ -51,11 +49,8 @@ bool canFlush()
 
 bool EscortMaterialScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("escortMaterialScene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("escortMaterialScene.ccbi", this).root;
-    addChild(m_root);
     bobMark(m_root->getChildByPath({ Own, Mark }));
     Node* place = m_root->getChildByTag(Sea);
     m_sea = EscortSea::create(place->getContentSize(), [](int playerId) { make<ChargeDartHandler>()->getTargetInfo(playerId); });

@@ -26,7 +26,6 @@ private:
     void startEscortOrGetAward() const;
     void flushEscortShipTarget() const;
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<EscortSea> m_sea;
     int m_state = 0; // the state of the player's convoy that the screen shows
     engine::Weak<ChioceShipScene> m_ships; // the screen on which the player chooses a ship, while it is open

@@ -1,10 +1,8 @@
 #include "scene/fleet/FleetMissionInfoBorder.h"
 
 #include "client/ClientHelpers.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/ZOrder.h"
 #include "engine/draw/ColorLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/fleet/GemBonus.h"
@@ -56,15 +54,12 @@ Ref<FleetMissionInfoBorder> FleetMissionInfoBorder::create(const Ref<AttackEvent
 
 bool FleetMissionInfoBorder::init(const Ref<AttackEvent>& event)
 {
-    if (!GameScreen::init())
-        return false;
     m_event = event;
-    addChild(CCBlockMenu::create(), -100);
+    if (!SlidingScreen::init(layout()))
+        return false;
     addChild(ColorLayer::create(Color4 { 0, 0, 0, 128 }), -1);
-    m_root = LayoutReader::read(layout(), this).root;
     m_root->setPosition(
         (getContentSize().width - m_root->getContentSize().width) / 2, (getContentSize().height - m_root->getContentSize().height) / 2);
-    addChild(m_root);
     setLabel(*m_root, titleLabel, Global::translate("fleetInfoTitle1"));
     setLabel(*m_root, shipsCaption, Global::translate("fleetInfoTitle2"));
     showState();

@@ -24,6 +24,5 @@ private:
     void showShips();
 
     engine::Ref<AttackEvent> m_event;
-    engine::Ref<engine::Node> m_root;
     int m_secondsGone = 0;
 };

@@ -6,10 +6,8 @@
 #include "common/OpeningLevels.h"
 #include "common/medalsAtSea.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "dialogs/PromptDialogLayer.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
@@ -75,11 +73,8 @@ bool isBack(int energy)
 
 bool FleetSetting::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("fleetSetting.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("fleetSetting.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, titleLabel, Global::translate(titleKey()));
     for (int tab = 0; tab < 3; ++tab)
         setLabel(*m_root, firstCaption + tab, Global::translate(tabNames[tab]));

@@ -60,7 +60,6 @@ private:
     void setPromtLeader(bool more);
     void flushLeaders();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<FleetSlots> m_slots;
     engine::Ref<DispatchPage> m_dispatch;
     engine::Ref<RepairPage> m_repair;

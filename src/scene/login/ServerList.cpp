@@ -2,10 +2,8 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/CCScrollMenu.h"
 #include "decor/ScaleMenuItemSprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
@@ -55,11 +53,8 @@ void ServerList::open(Object* serverInfo)
 
 bool ServerList::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("newServerList.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("newServerList.ccbi", this).root;
-    addChild(m_root);
     m_areas = make<AreaListGetter>(Callback<>(this, &ServerList::areasArrived));
     makeHistory();
     makeAllServers();

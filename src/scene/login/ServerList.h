@@ -30,7 +30,6 @@ private:
 
     static inline int m_iFlushTime = 0; // when the list of servers was last refreshed
 
-    engine::Ref<engine::Node> m_root;
     engine::Weak<ServerInfo> m_setter;
     engine::Ref<AreaListGetter> m_areas;
     std::string m_area; // the code of the open area

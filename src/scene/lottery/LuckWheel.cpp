@@ -1,7 +1,6 @@
 #include "scene/lottery/LuckWheel.h"
 
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/AwardPane.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
@@ -63,11 +62,8 @@ void showPrize(Node& cell, const AwardObj& prize, float width)
 
 bool LuckWheel::init(const std::string& title, const std::string& text)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("daily_luck_lotto_scene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("daily_luck_lotto_scene.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, Title, title);
     setText(text);
     addLamps();

@@ -61,7 +61,6 @@ private:
     void addLamps();
     engine::Node* cellOf(int cell) const;
 
-    engine::Ref<engine::Node> m_root;
     Awards m_prizes;
     AwardObj m_won;
     State m_state = Ready;

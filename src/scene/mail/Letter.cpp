@@ -1,7 +1,5 @@
 #include "scene/mail/Letter.h"
 
-#include "decor/CCBlockMenu.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/core/PortClock.h"
@@ -42,12 +40,9 @@ std::string Letter::subjectOf(const Email& mail)
 
 bool Letter::init(const std::string& heading, const std::string& subject, const std::string& from, int sendTime, float bottom)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("letter.ccbi"))
         return false;
     Size size = getContentSize();
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("letter.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, Heading, heading);
     setLabel(*m_root, Subject, subject);
     setLabel(*m_root, Sender, from);

@@ -30,6 +30,5 @@ protected:
 private:
     void addTextWithLinks(const std::string& text);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<TextInputBox> m_text;
 };

@@ -2,7 +2,6 @@
 
 #include "common/MapGrid.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/TransMaker.h"
 #include "decor/TypedName.h"
 #include "dialogs/AnimationLayer.h"
@@ -90,11 +89,8 @@ void keepFromChanges(const Node& row)
 
 bool CollectScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("collect_scene.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("collect_scene.ccbi", this).root;
-    addChild(m_root);
     for (auto [label, text] : captions)
         setLabel(*m_root, label, Global::translate(text));
 

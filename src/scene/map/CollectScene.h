@@ -43,7 +43,6 @@ private:
     void search(engine::Object* button);
     void move(engine::Object* button, bool up);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<BuildScrollView> m_list;
     engine::Ref<engine::Node> m_hint;
     engine::Ref<TextInputBox> m_editor;

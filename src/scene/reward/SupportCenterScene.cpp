@@ -1,7 +1,6 @@
 #include "scene/reward/SupportCenterScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
@@ -56,12 +55,9 @@ void SupportCenterScene::chooseWhatWaits()
 
 bool SupportCenterScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("support_center.ccbi"))
         return false;
     DailyRewardHandler::renewTasks(true);
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("support_center.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, titleTag, Global::translate("support_center_title"));
     // The pages change without any event when a gift ends or a draw becomes free.
     keepFresh(Ref<Node>(this), [this](Node&) { flushMenuPosition(); });

@@ -31,7 +31,6 @@ private:
     void showTabs();
     void showWhole(RewardTab::Id tab);
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<ScrollView> m_menu;
     std::vector<RewardTab::Id> m_order; // the tabs in the menu's order
     std::map<RewardTab::Id, engine::Ref<engine::Node>> m_tabs;

@@ -1,8 +1,6 @@
 #include "scene/settings/UserProtocol.h"
 
-#include "decor/CCBlockMenu.h"
 #include "decor/TransMaker.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "scene/settings/UserProtocolHandle.h"
@@ -42,19 +40,15 @@ void UserProtocol::open(Kind kind, int event)
 
 bool UserProtocol::init(Kind kind, int event)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("userProtocol.ccbi"))
         return false;
     const Document& document = documents[kind];
     m_event = event;
     setSingleClickable(document.closesOnBack);
     m_text->parse(TransMaker::languageFile(document.file));
-    addChild(CCBlockMenu::create(), -100);
-
-    Ref<Node> root = LayoutReader::read("userProtocol.ccbi", this).root;
-    addChild(root);
-    if (auto* title = root->getChildByTag<Label>(titleTag))
+    if (auto* title = m_root->getChildByTag<Label>(titleTag))
         title->setString(Global::translate(document.title));
-    Node* place = root->getChildByTag(textTag);
+    Node* place = m_root->getChildByTag(textTag);
     m_width = place->getContentSize().width;
     auto table = TableView::create(this, place->getContentSize());
     table->setVerticalFillOrder(TableFillOrder::TopDown);

@@ -1,9 +1,7 @@
 #include "scene/shop/PropScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginHandle.h"
@@ -62,11 +60,8 @@ void PropScene::open(Object* tab)
 
 bool PropScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("propBorder.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("propBorder.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, title, Global::translate("prop"));
     for (int tab = 0; tab < 3; ++tab)
         setLabel(*m_root, firstTabLabel + tab, Global::translate(tabNames[tab]));

@@ -36,7 +36,6 @@ private:
     void flush();
     void tick();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_empty; // the sign that shows in place of an empty list
     std::map<std::pair<Tab, int>, engine::Ref<BuildScrollView>> m_lists; // lists that the player has already opened, by tab and kind
     Tab m_tab = Bundle;

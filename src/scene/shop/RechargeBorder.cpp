@@ -2,7 +2,6 @@
 
 #include "classLoad/ClassLoader.h"
 #include "common/MonthCardGifts.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/AwardPane.h"
 #include "dialogs/GlassPane.h"
 #include "dialogs/NodeTranslator.h"
@@ -118,13 +117,10 @@ void RechargeBorder::open(Object* showsVip)
 
 bool RechargeBorder::init(bool showsVip)
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("buy_gems_vip.ccbi"))
         return false;
     m_showsVip = showsVip;
-    addChild(CCBlockMenu::create(), -100);
-    m_mainPanel = LayoutReader::read("buy_gems_vip.ccbi", this).root;
-    addChild(m_mainPanel);
-    setLabel(*m_mainPanel, screenTitle, Global::translate("buy_gems"));
+    setLabel(*m_root, screenTitle, Global::translate("buy_gems"));
     Cashier::instance()->askForPrices();
     build();
     return true;
@@ -168,7 +164,7 @@ void RechargeBorder::build()
     m_vipHeader = LayoutReader::read("buy_vip.ccbi", this).root;
     m_top = getContentSize().height - screenTitleHeight - gap - m_vipHeader->getContentSize().height;
     m_vipHeader->setPosition(listLeft, m_top);
-    m_mainPanel->addChild(m_vipHeader);
+    m_root->addChild(m_vipHeader);
     setLabel(*m_vipHeader, CoinsCaption, Global::translate("honour_buy_honour_coin"));
     setLabel(*m_vipHeader, PackagesCaption, Global::translate("vip_restricted_to_buy_title"));
     bobMark(m_vipHeader->getChildByTag(PackagesMark));
@@ -177,7 +173,7 @@ void RechargeBorder::build()
     showVipLevel(vipLevel);
     m_store = Node::create();
     m_store->setContentSize(getContentSize());
-    m_mainPanel->addChild(m_store);
+    m_root->addChild(m_store);
     if (Global::player->getFirstChargeCount() != allTaken)
         createBuyFirstVipNode();
     else if (Global::player->getUser_state() >= highestVipLevel)
@@ -411,7 +407,7 @@ void RechargeBorder::createPrivilegeNode()
 {
     m_privileges = LayoutReader::read("vip_privilege.ccbi", this).root;
     m_privileges->setPosition(listLeft, m_top - gap - m_privileges->getContentSize().height);
-    m_mainPanel->addChild(m_privileges);
+    m_root->addChild(m_privileges);
     for (int level = 0; level <= highestVipLevel; ++level)
         m_privileges->getChildByPath<MenuItem>({ LevelButtons, level + 1 })->setHandler([this, level](Object*) { showVipLevel(level); });
     swayArrows(*m_privileges->getChildByPath({ Arrows, PreviousLevel }), *m_privileges->getChildByPath({ Arrows, NextLevel }));

@@ -50,7 +50,6 @@ private:
     void showVipLevel(int level, bool glides = false);
     void markVipLevel(int level);
 
-    engine::Ref<engine::Node> m_mainPanel;
     engine::Ref<engine::Node> m_store;
     engine::Ref<engine::Node> m_vipHeader;
     engine::Ref<engine::Node> m_slots; // the panel with rewards that was added last

@@ -1,7 +1,6 @@
 #include "scene/shop/VipPackages.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
 #include "decor/GraySprite.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
@@ -86,13 +85,10 @@ void VipPackages::open(Object* tab)
 
 bool VipPackages::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("buy_gems_vip2.ccbi"))
         return false;
     Global::player->setVipRestrictedToBuyWarn(false);
     fire(FirstRechargeHandler::eventMark);
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("buy_gems_vip2.ccbi", this).root;
-    addChild(m_root);
     setLabel(*m_root, title, Global::translate("vip_restricted_to_buy_title"));
     for (int tab = 0; tab < 3; ++tab) {
         setLabel(*m_root, firstTabLabel + tab, Global::translate(tabNames[tab]));

@@ -33,7 +33,6 @@ private:
     void buy(const Offer& offer);
     void openGemStore();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<engine::Node> m_vipLine;
     engine::Ref<BuildScrollView> m_list;
     Tab m_tab = Restricted;

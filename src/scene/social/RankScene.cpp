@@ -2,9 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -45,12 +43,9 @@ void RankScene::open(Object* kind)
 
 bool RankScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("rank_scene.ccbi"))
         return false;
     Rankings::instance().refresh();
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("rank_scene.ccbi", this).root;
-    addChild(m_root);
     m_tabs = FourTabs::create({ looks[0].caption, looks[1].caption, looks[2].caption, looks[3].caption },
         [this](int tab) { choose(static_cast<Rankings::Kind>(tab)); });
     m_tabs->setPosition(listLeft, getContentSize().height - screenTitleHeight - margin - m_tabs->getContentSize().height);

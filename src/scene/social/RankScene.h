@@ -22,7 +22,6 @@ private:
     void flush();
     void showMore();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<FourTabs> m_tabs;
     engine::Ref<engine::Node> m_head; // the captions of the columns
     engine::Ref<engine::Node> m_own;

@@ -2,12 +2,10 @@
 
 #include "classLoad/ClassLoader.h"
 #include "decor/BalancedLines.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/action/Actions.h"
 #include "engine/draw/Sprite.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "game/core/Tell.h"
@@ -45,11 +43,8 @@ void spyTrainingMainScene::open(Object* parameter)
 {
     auto* id = as<Integer>(parameter);
     m_spyId = id ? id->value : 0;
-    if (!getSpy() || !GameScreen::init())
+    if (!getSpy() || !SlidingScreen::init("spy_train_mainscene.ccbi"))
         return;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("spy_train_mainscene.ccbi", this).root;
-    addChild(m_root);
     createNodeWithId();
     part({ Spy, State })->runAction(repeatForever(sequence(fadeTo(1, 0), fadeTo(1, 255), delay(2))));
     GuideTarget::name("spy_train", *part({ Detail, Menu_, 1 }));

@@ -30,5 +30,4 @@ private:
 
     int m_spyId = 0;
     int m_sid = 0; // sid of the training that is shown
-    engine::Ref<engine::Node> m_root;
 };

@@ -1,6 +1,5 @@
 #include "scene/task/CombatGuideScene.h"
 
-#include "decor/CCBlockMenu.h"
 #include "dialogs/TipPanel.h"
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
@@ -36,20 +35,17 @@ constexpr struct {
 
 bool CombatGuideScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("combatGuide_scene.ccbi"))
         return false;
     setSingleClickable(false);
-    addChild(CCBlockMenu::create(), -100);
-    Ref<Node> root = LayoutReader::read("combatGuide_scene.ccbi", this).root;
-    addChild(root);
     for (auto [tag, text] :
         { std::pair(Title, "combat_guide_title"), { PowerCaption, "player_info_power" }, { About, "combat_guide_tips_2" } })
-        setLabel(*root, tag, Global::translate(text));
+        setLabel(*m_root, tag, Global::translate(text));
     auto power = MyNumberLabel::create(std::to_string(Global::player->getFightScore()), "battlePowerFont.png", 43, 51, '0');
     power->setAnchorPoint(0.5f, 0.5f);
     power->setScale(0.8f);
-    power->setPosition(root->getChildByTag(PowerPlace)->getPosition());
-    root->addChild(power, 1);
+    power->setPosition(m_root->getChildByTag(PowerPlace)->getPosition());
+    m_root->addChild(power, 1);
     keepFresh(power, [](Node& shown) { as<MyNumberLabel>(&shown)->setString(std::to_string(Global::player->getFightScore())); });
 
     ListItems items;

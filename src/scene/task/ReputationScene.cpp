@@ -1,10 +1,8 @@
 #include "classLoad/ClassLoader.h"
 #include "common/Prices.h"
 #include "common/TaskSid.h"
-#include "decor/CCBlockMenu.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/draw/ProgressBar.h"
-#include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -40,11 +38,8 @@ public:
 
     bool init() override
     {
-        if (!GameScreen::init())
+        if (!SlidingScreen::init("reputation_scene.ccbi"))
             return false;
-        addChild(CCBlockMenu::create(), -100);
-        m_root = LayoutReader::read("reputation_scene.ccbi", this).root;
-        addChild(m_root);
         setLabel(*m_root, titleLabel, Global::translate("reputation_scene_title"));
         setLabel(*m_root, infoLabel, Global::translate("reputation_scene_info"));
         m_bar = ProgressBar::createWithSpriteFrameName("jindu_ty_3.png");
@@ -100,7 +95,6 @@ private:
             SpeedUp::Reputation, Global::translate("reputation_scene_prompt_" + std::to_string(offer)), "confirm", claim);
     }
 
-    Ref<Node> m_root;
     Ref<ProgressBar> m_bar;
 };
 

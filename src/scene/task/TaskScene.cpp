@@ -1,8 +1,6 @@
 #include "scene/task/TaskScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "decor/CCBlockMenu.h"
-#include "engine/layout/LayoutReader.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
 #include "game/task/TaskHandler.h"
@@ -44,16 +42,13 @@ void TaskScene::open(Object* page)
 
 bool TaskScene::init()
 {
-    if (!GameScreen::init())
+    if (!SlidingScreen::init("taskBorder.ccbi"))
         return false;
-    addChild(CCBlockMenu::create(), -100);
-    m_root = LayoutReader::read("taskBorder.ccbi", this).root;
     setLabel(*m_root, titleLabel, Global::translate("task"));
     for (const auto& tab : tabs) {
         setLabel(*m_root, tab.label, Global::translate(tab.caption));
         bobMark(m_root->getChildByTag(tab.badge));
     }
-    addChild(m_root);
 
     Size size { listWidth, getContentSize().height - headHeight - corner.y - 8 };
     m_tasks = createNode<MainTaskPage>(size);

@@ -21,7 +21,6 @@ public:
 private:
     void flush();
 
-    engine::Ref<engine::Node> m_root;
     engine::Ref<MainTaskPage> m_tasks;
     engine::Ref<DailyTaskPage> m_daily;
     engine::Ref<AchievementPage> m_achievements;
