@@ -108,11 +108,11 @@ public:
         const HelperPage& page = pages.at(m_page);
         if (!HelperPanel::init("littleHelper_scene.ccbi", Global::translate(page.title)))
             return false;
-        setLabel(*getRoot(), Hint, Global::translate("little_helper_tips_1"));
+        setLabel(root(), Hint, Global::translate("little_helper_tips_1"));
         for (int i = 0; i < mostQuestions; ++i) {
             bool isUsed = i < static_cast<int>(page.questions.size());
-            auto* button = getRoot()->getChildByPath<MenuItem>({ Questions, i + 1 });
-            auto* caption = getRoot()->getChildByPath<Label>({ Captions, i + 1 });
+            auto* button = root().getChildByPath<MenuItem>({ Questions, i + 1 });
+            auto* caption = root().getChildByPath<Label>({ Captions, i + 1 });
             button->setVisible(isUsed);
             caption->setVisible(isUsed);
             if (!isUsed)
@@ -130,8 +130,8 @@ private:
     void showToday() override
     {
         int open = m_page == mainPage ? OlderDailyScene::getOlderDailyNum() : 0;
-        getRoot()->getChildByTag(CountGround)->setVisible(open > 0);
-        auto* count = getRoot()->getChildByTag<Label>(Count);
+        root().getChildByTag(CountGround)->setVisible(open > 0);
+        auto* count = root().getChildByTag<Label>(Count);
         count->setVisible(open > 0);
         count->setString(std::to_string(open));
     }

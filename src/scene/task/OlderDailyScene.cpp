@@ -162,12 +162,12 @@ void OlderDailyScene::showToday()
         if (isOpen(dailies[i]))
             items.push_back(make<Integer>(i));
     if (items.empty()) {
-        m_list = addEmptySign(*getRoot(), "there_no_older_daily", { 300, 360 });
+        m_list = addEmptySign(root(), "there_no_older_daily", { 300, 360 });
         return;
     }
     m_list = BuildScrollView::create({ 560, 600 }, items, this, 8, {}, 4);
     m_list->setPosition(20, 24);
-    getRoot()->addChild(m_list);
+    root().addChild(m_list);
 }
 
 Ref<Node> OlderDailyScene::createInfoNode(Object* item)
