@@ -29,6 +29,15 @@ bool PagedScreen::init()
     return true;
 }
 
+bool PagedScreen::init(const std::string& title, const std::vector<const char*>& captions)
+{
+    if (!PagedScreen::init())
+        return false;
+    setTitle(Global::translate(title));
+    setCaptions(captions);
+    return true;
+}
+
 MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
@@ -36,7 +45,7 @@ MenuItem::Handler PagedScreen::onResolveCCBCCMenuItemSelector(std::string_view n
             { "choiceProduce", [this](Object*) { choose(SecondPage); } }, { "choiceProcess", [this](Object*) { choose(ThirdPage); } } });
 }
 
-void PagedScreen::setTitle(const std::string& title) { setLabel(*m_root, { titleBar, titleTag }, title); }
+void PagedScreen::setTitle(const std::string& text) { setLabel(*m_root, { titleBar, titleTag }, text); }
 
 void PagedScreen::setCaptions(const std::vector<const char*>& captions)
 {

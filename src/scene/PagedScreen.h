@@ -14,8 +14,9 @@ public:
 protected:
     enum Page { FirstPage, SecondPage, ThirdPage };
 
-    void setTitle(const std::string& title);
-    // The captions are keys of texts. A screen without captions has one page and no tabs.
+    // Title and captions are keys of texts. A screen without captions has one page and no tabs.
+    bool init(const std::string& title, const std::vector<const char*>& captions = {});
+    void setTitle(const std::string& text);
     void setCaptions(const std::vector<const char*>& captions);
     virtual engine::Ref<engine::Node> makePage(Page) { return nullptr; }
     void setPage(Page page, const engine::Ref<engine::Node>& node);

@@ -29,9 +29,8 @@ bool isOver() { return EfficientPromotionsHandler::secondsLeft(The_ship_of_activ
 
 bool Anniversary_activity::init()
 {
-    if (isOver() || !PagedScreen::init())
+    if (isOver() || !PagedScreen::init("THE_SHIP_OF_WAR"))
         return false;
-    setTitle(Global::translate("THE_SHIP_OF_WAR"));
     if (isSailingEra()) {
         setCaptions({ "ship_of_war_page", "sailing_era" });
         keepFresh(Ref<Node>(this), [this](Node&) {

@@ -20,10 +20,8 @@ Delegating<EfficientPromotionsScene> efficientPromotionsScene("EfficientPromotio
 
 bool EfficientPromotionsScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("efficient_promotions_title", { "promotion_page", "bulletin_1" }))
         return false;
-    setTitle(Global::translate("efficient_promotions_title"));
-    setCaptions({ "promotion_page", "bulletin_1" });
     make<EmailHandler>()->getBulletins();
     choose(EfficientPromotionsHandler::m_promotionArray.empty() ? Bulletins : Promotions);
     showNews();

@@ -24,10 +24,9 @@ const auto& variantOf(int promotion) { return variants[(promotion - KingOfNewSer
 
 bool KingOfNewServerRankScene::init(int promotion)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init(variantOf(promotion).value))
         return false;
     m_promotion = promotion;
-    setTitle(Global::translate(variantOf(promotion).value));
     return true;
 }
 

@@ -30,9 +30,8 @@ enum PointPart { Picture = 1, Waiting, DoneMark, Area = 5, Name };
 bool ProgreesivePromotionsScene::init()
 {
     const auto* steps = ActivityManager::find<Steps>();
-    if (!steps || !PagedScreen::init())
+    if (!steps || !PagedScreen::init("efficient_promotions_name_35"))
         return false;
-    setTitle(Global::translate("efficient_promotions_name_35"));
     m_chart = LayoutReader::read("progreesivePromotionContent.ccbi", this).root;
     // On a low screen, the lower part of the sea is cut off.
     m_chart->setPositionY(getContentSize().height - screenTitleHeight - m_chart->getContentSize().height);

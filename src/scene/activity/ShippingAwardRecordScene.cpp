@@ -21,9 +21,8 @@ struct Voyage : Object {
 
 bool ShippingAwardRecordScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("award_record"))
         return false;
-    setTitle(Global::translate("award_record"));
     access(ServerPort::activity, command(ActivityRequest::GetPortFinds), ActivityRequest::GetPortFinds);
     return true;
 }

@@ -26,10 +26,8 @@ TreasurIslandManager* island() { return ActivityManager::find<TreasurIslandManag
 
 bool TreasurIsland_Rank::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("treasureisland", { "mainRank", "ti_rank_awards" }))
         return false;
-    setTitle(Global::translate("treasureisland"));
-    setCaptions({ "mainRank", "ti_rank_awards" });
     choose(FirstPage);
     getRankData();
     return true;

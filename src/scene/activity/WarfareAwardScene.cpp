@@ -15,9 +15,8 @@ Ref<WarfareAwardScene> WarfareAwardScene::create(const MilitaryMatchRankList& li
 
 bool WarfareAwardScene::init(const std::vector<Ref<MilitaryMatchRewardInfo>>& prizes)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("showAwardList"))
         return false;
-    setTitle(Global::translate("showAwardList"));
     addList(prizes, this);
     return true;
 }

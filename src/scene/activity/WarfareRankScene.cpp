@@ -2,7 +2,6 @@
 
 #include "game/activity/ActivityManager.h"
 #include "game/activity/WarfareHandler.h"
-#include "game/core/Global.h"
 #include "game/login/LoginHandle.h"
 #include "scene/EmptySign.h"
 #include "scene/activity/WarfareScene.h"
@@ -19,12 +18,10 @@ MilitaryMatchRankList::Type typeOf(int page) { return page == 0 ? MilitaryMatchR
 
 bool WarfareRankScene::init(const Ref<WarActivity>& race, MilitaryMatchRankList::Type first)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("wareface_ranklist", { "wrfarePersonIntegral", "warfareAllianceIntegral" }))
         return false;
     m_race = race;
     m_isRace = WarfareScene::isFought();
-    setTitle(Global::translate("wareface_ranklist"));
-    setCaptions({ "wrfarePersonIntegral", "warfareAllianceIntegral" });
     choose(first == MilitaryMatchRankList::Players ? FirstPage : SecondPage);
     schedule(&WarfareRankScene::watch, 1);
     return true;

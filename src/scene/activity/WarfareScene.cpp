@@ -40,11 +40,10 @@ void askFor(MilitaryMatchRankList::Type ranking) { make<WarfareHandler>()->sendG
 
 bool WarfareScene::init()
 {
-    if (!ActivityManager::find<WarActivity>() || !PagedScreen::init())
+    if (!ActivityManager::find<WarActivity>()
+        || !PagedScreen::init("warfareTitle", { "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" }))
         return false;
     m_isRace = isFought();
-    setTitle(Global::translate("warfareTitle"));
-    setCaptions({ "warfareHome", "wrfarePersonIntegral", "warfareAllianceIntegral" });
     PagedScreen::choose(FirstPage);
     showMarks();
     if (!m_isRace && Global::isConnected()) // else the next login makes the screen ask

@@ -45,13 +45,12 @@ BannerPicker::Looks looksOfColors()
 
 bool AllianceBannerScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("alliance_banner_title"))
         return false;
     setSingleClickable(false);
     const Alliance* alliance = Alliance::own();
     m_isCreateState = !alliance;
     m_banner = alliance ? alliance->getBanner() : AllianceBanner { Global::pictureSid, Global::colorSid, Global::modelSid };
-    setTitle(Global::translate("alliance_banner_title"));
     m_content = LayoutReader::read("alliance_banner_scene.ccbi", this).root;
     addChild(m_content);
     BannerPicker::Looks models = looksOf(Player::allianceBannerModel);

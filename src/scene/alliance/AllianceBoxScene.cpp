@@ -51,10 +51,9 @@ void AllianceBoxScene::action(client::ActionEvent& event)
             m_ranks->getRankDate();
         return;
     }
-    if (!Alliance::own() || !init())
+    if (!Alliance::own()
+        || !PagedScreen::init("donateBorderTitle", { "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" }))
         return;
-    setTitle(Global::translate("donateBorderTitle"));
-    setCaptions({ "allianceDonateResource", "allianceBoxTitle", "allianceIntegralRank" });
     if (AllianceBoxes::instance().isClosed()) { // on the last day, the places in the ranking bring prizes
         setPage(ThirdPage, makePage(ThirdPage));
         m_ranks->getRankDate();

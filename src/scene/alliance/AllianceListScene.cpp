@@ -30,10 +30,9 @@ Ref<AllianceListScene> AllianceListScene::create()
 
 bool AllianceListScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init(
+            "alliance_list_scene_name", { "alliance_list_scene_list", "alliance_list_scene_invite", "alliance_list_scene_create" }))
         return false;
-    setTitle(Global::translate("alliance_list_scene_name"));
-    setCaptions({ "alliance_list_scene_list", "alliance_list_scene_invite", "alliance_list_scene_create" });
     showMark();
     AudioManager::instance()->playBuildingAudio(embassy);
     return true;

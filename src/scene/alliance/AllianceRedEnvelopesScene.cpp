@@ -62,9 +62,8 @@ void AllianceRedEnvelopesScene::open(Object* parameter)
 
 bool AllianceRedEnvelopesScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("alliance_red_envelopes"))
         return false;
-    setTitle(Global::translate("alliance_red_envelopes"));
     m_content = LayoutReader::read("alliance_redEnvelopes_scene.ccbi", this).root;
     addChild(m_content);
     m_num = addBox(NumBox, "red_envelopes_choice_num", getRedEnvelopesNum);

@@ -25,10 +25,10 @@ constexpr int embassy = 100; // type of the building whose sound the screen play
 
 bool AllianceScene::init()
 {
-    if (!Alliance::own() || !PagedScreen::init())
+    if (!Alliance::own()
+        || !PagedScreen::init(
+            "alliance_scene_title", { "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" }))
         return false;
-    setTitle(Global::translate("alliance_scene_title"));
-    setCaptions({ "alliance_scene_button_info", "alliance_scene_button_member", "alliance_scene_button_other" });
     choose(FirstPage);
     markRequests();
     askForRank();

@@ -16,9 +16,8 @@ Delegating<GroupGrowScene> groupGrowScene("GroupGrowScene");
 bool GroupGrowScene::init()
 {
     constexpr float margin = 12;
-    if (!Alliance::own() || !PagedScreen::init())
+    if (!Alliance::own() || !PagedScreen::init("allianceGrowTitle"))
         return false;
-    setTitle(Global::translate("allianceGrowTitle"));
     auto growth = AllianceGrowth::create({ pageSize().width, getContentSize().height - screenTitleHeight - 2 * margin });
     growth->setPosition((getContentSize().width - pageSize().width) / 2, margin);
     addChild(growth);

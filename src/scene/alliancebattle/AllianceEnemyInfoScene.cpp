@@ -20,10 +20,10 @@ Delegating<AllianceEnemyInfoScene> allianceEnemyInfoScene("AllianceEnemyInfoScen
 
 bool AllianceEnemyInfoScene::init()
 {
-    if (!Alliance::own() || !PagedScreen::init())
+    if (!Alliance::own()
+        || !PagedScreen::init("alliance_enemy_title",
+            { "alliance_enemy_declarewar_page", "alliance_enemy_declarewarinfo", "alliance_declarewar_fightReport" }))
         return false;
-    setTitle(Global::translate("alliance_enemy_title"));
-    setCaptions({ "alliance_enemy_declarewar_page", "alliance_enemy_declarewarinfo", "alliance_declarewar_fightReport" });
     choose(FirstPage);
     showMark(SecondPage, Alliance::own()->isAtWar());
     return true;

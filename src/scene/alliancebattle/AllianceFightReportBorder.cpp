@@ -8,10 +8,8 @@ using namespace engine;
 
 bool AllianceFightReportBorder::init()
 {
-    if (!Alliance::own() || !PagedScreen::init())
+    if (!Alliance::own() || !PagedScreen::init("allianceFightScene_title", { "allianceFightScene_Alliance", "allianceFightScene_All" }))
         return false;
-    setTitle(Global::translate("allianceFightScene_title"));
-    setCaptions({ "allianceFightScene_Alliance", "allianceFightScene_All" });
     choose(FirstPage);
     return true;
 }

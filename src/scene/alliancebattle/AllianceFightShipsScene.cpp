@@ -12,10 +12,8 @@ using namespace engine;
 
 bool AllianceFightShipsScene::init()
 {
-    if (!Alliance::own() || !PagedScreen::init())
+    if (!Alliance::own() || !PagedScreen::init("alliance_fight_ship_title", { "donateTTF", "donate_rank", "donate_record" }))
         return false;
-    setTitle(Global::translate("alliance_fight_ship_title"));
-    setCaptions({ "donateTTF", "donate_rank", "donate_record" });
     choose(FirstPage);
     make<AllianceFightHandler>()->askForGarrison(); // ships in the garrison count towards the most that the alliance can have
     return true;

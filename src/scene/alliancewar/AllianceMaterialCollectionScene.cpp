@@ -17,10 +17,9 @@ Delegating<AllianceMaterialCollectionScene> allianceMaterialCollectionScene("All
 
 void AllianceMaterialCollectionScene::open(Object* page)
 {
-    if (!Alliance::own() || !init())
+    if (!Alliance::own()
+        || !PagedScreen::init("alliance_material_collection", { "alliance_donate_material", "alliance_donate_ranking", "alliance_shop" }))
         return;
-    setTitle(Global::translate("alliance_material_collection"));
-    setCaptions({ "alliance_donate_material", "alliance_donate_ranking", "alliance_shop" });
     auto* wanted = as<Integer>(page);
     choose(wanted ? static_cast<Page>(wanted->value) : FirstPage);
     slideIn(zOnTop());

@@ -58,10 +58,8 @@ void AllianceWarScene::open(Object*)
 
 bool AllianceWarScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("allianceWarTitle", { "allianceWarBet", "allianceWarApply", "allianceWarFightReport" }))
         return false;
-    setTitle(Global::translate("allianceWarTitle"));
-    setCaptions({ "allianceWarBet", "allianceWarApply", "allianceWarFightReport" });
     choose(FirstPage);
     return true;
 }

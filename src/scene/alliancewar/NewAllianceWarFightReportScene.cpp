@@ -27,9 +27,8 @@ enum RowPart { NewMark = 2, Envelope = 4, Title, From, Time, Tick = 100, Box }; 
 void NewAllianceWarFightReportScene::open(Object* reports)
 {
     constexpr float margin = 12, footHeight = 60;
-    if (!init())
+    if (!PagedScreen::init("fightRecord"))
         return;
-    setTitle(Global::translate("fightRecord"));
     ListItems items;
     if (auto* list = as<Array>(reports))
         items.assign(list->begin(), list->end());

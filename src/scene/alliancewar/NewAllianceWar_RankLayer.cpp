@@ -16,10 +16,8 @@ void NewAllianceWar_RankLayer::show()
 
 bool NewAllianceWar_RankLayer::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("new2AllianceWarText_14", { "new2AllianceWarText_16", "new2AllianceWarText_17" }))
         return false;
-    setTitle(Global::translate("new2AllianceWarText_14"));
-    setCaptions({ "new2AllianceWarText_16", "new2AllianceWarText_17" });
     choose(FirstPage);
     return true;
 }

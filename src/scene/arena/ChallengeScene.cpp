@@ -20,10 +20,9 @@ bool hasFormation() { return !Global::player->getChallengeFleetArray().empty(); 
 
 bool ChallengeScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init(
+            "challenge_scene_title", { "challenge_scene_opponent", "challenge_scene_rank_sort", "challenge_scene_formation" }))
         return false;
-    setTitle(Global::translate("challenge_scene_title"));
-    setCaptions({ "challenge_scene_opponent", "challenge_scene_rank_sort", "challenge_scene_formation" });
     choose(hasFormation() ? FirstPage : ThirdPage);
     return true;
 }

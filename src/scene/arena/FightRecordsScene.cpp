@@ -15,9 +15,8 @@ public:
     void open(Object*) override { initAndSlideIn(); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("fightRecord"))
             return false;
-        setTitle(Global::translate("fightRecord"));
         addChild(MailList::create(list, { getContentSize().width, getContentSize().height - screenTitleHeight }));
         return true;
     }

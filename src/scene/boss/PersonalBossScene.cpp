@@ -25,11 +25,9 @@ FleetPreset savedFleet() { return boss() ? FleetChoicer::presetOf(boss()->getFle
 
 bool PersonalBossScene::init()
 {
-    if (!boss() || !PagedScreen::init())
+    if (!boss() || !PagedScreen::init("personalboss_title", { "personalboss_battle", "fightRecord", "challenge_scene_formation" }))
         return false;
     m_bossId = boss()->getBossID();
-    setTitle(Global::translate("personalboss_title"));
-    setCaptions({ "personalboss_battle", "fightRecord", "challenge_scene_formation" });
     choose(FirstPage);
     schedule(&PersonalBossScene::leaveInTime, 1);
     return true;

@@ -113,9 +113,8 @@ std::string LabSkillScene::lockOf(const Skill& skill)
 
 bool LabSkillScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("lab_scene_title"))
         return false;
-    setTitle(Global::translate("lab_scene_title"));
     choose(FirstPage);
     gemValue();
     constexpr int laboratory = 102;

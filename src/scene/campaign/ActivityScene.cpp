@@ -176,9 +176,8 @@ public:
     }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("activity_scene_title"))
             return false;
-        setTitle(Global::translate("activity_scene_title"));
         m_list = addList(rows(), this);
         AudioManager::instance()->playBuildingAudio(modesAudio);
         return true;

@@ -26,9 +26,8 @@ public:
     void open(Object*) override { initAndSlideIn(); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("equipmentChapter_title"))
             return false;
-        setTitle(Global::translate("equipmentChapter_title"));
         for (int sid : EquipmentChapterSceneRules::chapterArray)
             if (const EQChallengePoint* point = recordOf(sid))
                 m_shownStars[sid] = point->getStar();

@@ -19,10 +19,8 @@ Delegating<GreatChannelScene> greatChannelScene("GreatChannelScene");
 
 bool GreatChannelScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("greatChannel_title", { "greate_channel_challenge", "greate_channel_rank", "greate_channel_rankTop" }))
         return false;
-    setTitle(Global::translate("greatChannel_title"));
-    setCaptions({ "greate_channel_challenge", "greate_channel_rank", "greate_channel_rankTop" });
     choose(FirstPage);
     flushMarks();
     schedule(&GreatChannelScene::tick, 1);

@@ -94,10 +94,8 @@ void MessageScene::open(Object* name)
 
 bool MessageScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("chat", { "chat_world", "chat_alliance", "chat_private" }))
         return false;
-    setTitle(Global::translate("chat"));
-    setCaptions({ "chat_world", "chat_alliance", "chat_private" });
     m_foot = LayoutReader::read("messageBorder.ccbi", this).root;
     addChild(m_foot, 1);
     auto addBox = [this](Part place, int characters) {

@@ -1,7 +1,6 @@
 #include "scene/crossserver/CrossServerAwardScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
 #include "game/crossserver/CrossServerTournamentPort.h"
@@ -22,10 +21,8 @@ bool isFinalOver() { return CrossServerTournament::instance().checkIfTheTourname
 
 bool CrossServerAwardScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("crossServer_award_border_title", { "crossServer_award_border_awardPage", "crossServer_award_border_rankPage" }))
         return false;
-    setTitle(Global::translate("crossServer_award_border_title"));
-    setCaptions({ "crossServer_award_border_awardPage", "crossServer_award_border_rankPage" });
     m_isFinalOver = isFinalOver();
     choose(FirstPage);
     schedule(&CrossServerAwardScene::watchFinal, 1);

@@ -50,9 +50,8 @@ std::string CrossServerWarPopularityRankScene::progressText(int kind, int value)
 
 bool CrossServerWarPopularityRankScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("crossServerWar_rankPopular"))
         return false;
-    setTitle(Global::translate("crossServerWar_rankPopular"));
     return true;
 }
 

@@ -39,10 +39,8 @@ FleetSettingGeneralNode::War tournamentFleets()
 
 bool CrossServerWarScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("crossServerWar_title", { "crossServerWar_options1", "crossServerWar_options2", "crossServerWar_options3" }))
         return false;
-    setTitle(Global::translate("crossServerWar_title"));
-    setCaptions({ "crossServerWar_options1", "crossServerWar_options2", "crossServerWar_options3" });
     bool canEnrol = !tournament().hasAttackFleet() && tournament().getTimeLeftForSavingFleet() >= 0;
     choose(canEnrol ? FirstPage : ThirdPage);
     return true;

@@ -57,9 +57,8 @@ void KingOfServerChallengeScene::open(Object*)
 
 bool KingOfServerChallengeScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("king_of_server"))
         return false;
-    PagedScreen::setTitle(Global::translate("king_of_server"));
     m_content = LayoutReader::read("kingOfServer_content.ccbi").root;
     addChild(m_content);
     for (int chest = 1; chest <= chests; ++chest) {

@@ -14,10 +14,8 @@ Delegating<ServerWarPer> serverWarPer("ServerWarPer");
 
 bool ServerWarPer::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("ladder_math", { "ladder", "ladder_rank", "ladder_restore" }))
         return false;
-    setTitle(Global::translate("ladder_math"));
-    setCaptions({ "ladder", "ladder_rank", "ladder_restore" });
     choose(CrossServerChallenge::instance().getIsVisibleChallenge() ? FirstPage : SecondPage);
     return true;
 }

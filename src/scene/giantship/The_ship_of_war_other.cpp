@@ -14,10 +14,8 @@ using namespace engine;
 
 bool The_ship_of_war_other::init(Page page)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("THE_SHIP_OF_WAR", { "upAttributl", "fight_content_fight_award" }))
         return false;
-    setTitle(Global::translate("THE_SHIP_OF_WAR"));
-    setCaptions({ "upAttributl", "fight_content_fight_award" });
     choose(page);
     flushMark();
     schedule(&The_ship_of_war_other::tick, 1);

@@ -19,10 +19,8 @@ Ref<DailyLotto> DailyLotto::create() { return createNode<DailyLotto>(); }
 
 bool DailyLotto::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("daily_lotto", { "daily_low_lotto", "daily_high_lotto" }))
         return false;
-    setTitle(Global::translate("daily_lotto"));
-    setCaptions({ "daily_low_lotto", "daily_high_lotto" });
     choose(FirstPage);
     showMarks();
     return true;

@@ -40,9 +40,8 @@ Ref<Node> createText(const std::string& text, Color3 color)
 // Lists all deals, and scrolls to the end, where the latest deal is.
 bool LuckCardDrawRecordScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("luck_card_draw_record_title"))
         return false;
-    setTitle(Global::translate("luck_card_draw_record_title"));
     const std::vector<LuckCardRecord::Draw>& draws = LuckCardRecord::instance().getDrawPropArray();
     ListItems lines;
     for (std::size_t i = 0; i < draws.size(); ++i) {

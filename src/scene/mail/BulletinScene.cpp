@@ -18,10 +18,8 @@ Delegating<BulletinScene> bulletinScene("BulletinScene");
 
 bool BulletinScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("bulletin_1", { "bulletin_1", "bulletin_systemnews" }))
         return false;
-    setTitle(Global::translate("bulletin_1"));
-    setCaptions({ "bulletin_1", "bulletin_systemnews" });
     if (Global::isConnected()) // else the next login makes the screen ask
         make<EmailHandler>()->getBulletins();
     choose(SystemNews);

@@ -1,6 +1,5 @@
 #include "scene/mail/EmailScene.h"
 
-#include "game/core/Global.h"
 #include "scene/battle/FightScene.h"
 #include "scene/mail/MailList.h"
 
@@ -12,10 +11,8 @@ constexpr EmailHandler::List lists[] = { EmailHandler::Received, EmailHandler::R
 
 bool EmailScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("email_title", { "email_email", "email_report", "email_send" }))
         return false;
-    setTitle(Global::translate("email_title"));
-    setCaptions({ "email_email", "email_report", "email_send" });
     showMarks();
     choose(FirstPage);
     return true;

@@ -53,10 +53,9 @@ void OfficerAwake::open(int officerId)
 bool OfficerAwake::init(int officerId)
 {
     m_id = officerId;
-    if (!PagedScreen::init() || !officer())
+    if (!PagedScreen::init("officerAwake") || !officer())
         return false;
     constexpr float margin = 8;
-    setTitle(Global::translate("officerAwake"));
     m_content = LayoutReader::read("officer_awakeingborder.ccbi", this).root;
     const Size size = m_content->getContentSize();
     m_content->setPosition((getContentSize().width - size.width) / 2, margin);

@@ -27,11 +27,10 @@ public:
     void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officerAwake"))
             return false;
         constexpr float gap = 10;
         constexpr int columns = 3;
-        setTitle(Global::translate("officerAwake"));
         m_head = LayoutReader::read("officer_awakeborder.ccbi").root;
         const Size head = m_head->getContentSize();
         const float top = getContentSize().height - screenTitleHeight - gap;

@@ -34,10 +34,9 @@ public:
     void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officerChallenge"))
             return false;
         constexpr float gap = 10, foot = 12;
-        setTitle(Global::translate("officerChallenge"));
         m_head = LayoutReader::read("officer_challenge_scene.ccbi").root;
         const Size head = m_head->getContentSize();
         const float top = getContentSize().height - screenTitleHeight - gap;

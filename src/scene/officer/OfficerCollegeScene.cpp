@@ -88,9 +88,8 @@ public:
     {
         constexpr int school = 103; // sid of the building whose sound plays
         constexpr float margin = 12;
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officer_college_title"))
             return false;
-        setTitle(Global::translate("officer_college_title"));
         Ref<Node> head = LayoutReader::read("officer_college.ccbi").root;
         const float headY = getContentSize().height - screenTitleHeight - margin - head->getContentSize().height;
         head->setPosition(listLeft, headY);

@@ -31,9 +31,8 @@ enum PlacePart { FreeSign = 1, Filled, Head, ClearMenu, Name, Level, Number, Fra
 
 bool OfficerDeployScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officerCommand"))
         return false;
-    setTitle(Global::translate("officerCommand"));
     m_content = LayoutReader::read("officerDeployScene.ccbi").root;
     addChild(m_content);
     setLabel(*m_content, { EmptyPanel, Caption }, Global::translate("officer_choiced"));

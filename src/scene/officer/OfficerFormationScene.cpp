@@ -36,9 +36,8 @@ constexpr Color3 white { 255, 255, 255 }, grey { 160, 160, 160 }, highest { 120,
 bool OfficerFormationScene::init()
 {
     constexpr float aboveMiddle = 116; // how far the middle of the charts lies above the middle of the screen
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officer_formation_title"))
         return false;
-    setTitle(Global::translate("officer_formation_title"));
     m_content = LayoutReader::read("officer_formationscene.ccbi", this).root;
     addChild(m_content);
     m_content->getChildByPath<MenuItemSprite>({ Detail, Buttons, Activate })

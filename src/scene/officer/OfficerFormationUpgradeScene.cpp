@@ -26,10 +26,9 @@ constexpr int progressText = 3;
 
 bool OfficerFormationUpgradeScene::init(int order)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officer_formation_upgrade_title"))
         return false;
     m_order = order;
-    setTitle(Global::translate("officer_formation_upgrade_title"));
     m_content = LayoutReader::read("officer_formation_upgradescene.ccbi", this).root;
     addChild(m_content);
     swayArrows(*m_content->getChildByPath({ Arrows, Back }), *m_content->getChildByPath({ Arrows, Forward }));

@@ -54,9 +54,8 @@ public:
     bool init() override
     {
         constexpr float margin = 12;
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officerLibrary"))
             return false;
-        setTitle(Global::translate("officerLibrary"));
         m_reading = LayoutReader::read("OfficerReadingbooks.ccbi", this).root;
         m_reading->setPosition(listLeft, margin);
         m_reading->getChildByPath<MenuItemSprite>({ Buttons, 1 })

@@ -20,10 +20,8 @@ constexpr Point pagePlace { 17, 10 };
 
 bool OfficerManagerScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officerManager", { "officer", "officerChips", "officer_field_guide" }))
         return false;
-    setTitle(Global::translate("officerManager"));
-    setCaptions({ "officer", "officerChips", "officer_field_guide" });
     choose(FirstPage);
     markLetters();
     return true;

@@ -25,10 +25,8 @@ public:
     void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officerRecycleTitle", { "officer_withdrawal", "officer_dismiss" }))
             return false;
-        setTitle(Global::translate("officerRecycleTitle"));
-        setCaptions({ "officer_withdrawal", "officer_dismiss" });
         choose(FirstPage);
         return true;
     }

@@ -32,10 +32,8 @@ void OfficerSearchScene::open(Object* page)
 
 bool OfficerSearchScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officerSearch", { "generalsBox", "officer_search_title", "officerShop" }))
         return false;
-    setTitle(Global::translate("officerSearch"));
-    setCaptions({ "generalsBox", "officer_search_title", "officerShop" });
     choose(FirstPage);
     showMarks();
     return true;

@@ -23,11 +23,10 @@ public:
     using PagedScreen::init;
     bool init(int sid)
     {
-        if (!PagedScreen::init())
-            return false;
         auto officer = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(sid, 1, 1);
+        if (!PagedScreen::init(officer->getName()))
+            return false;
         auto awakened = OfficerInfo::myCreateOneOfficerInfoWithSid_Rank_Level(officer->getOfficerAfterAwakeSid(), 1, 1);
-        setTitle(Global::translate(officer->getName()));
         Ref<Node> forms = LayoutReader::read("officerAwakening.ccbi").root;
         const Size size = forms->getContentSize();
         forms->setPosition((getContentSize().width - size.width) / 2, (getContentSize().height - screenTitleHeight - size.height) / 2);
@@ -41,10 +40,8 @@ public:
 
 bool OfficerShowAllAwakeScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officer_awake_all_info", { "rarity_3", "rarity_4" }))
         return false;
-    setTitle(Global::translate("officer_awake_all_info"));
-    setCaptions({ "rarity_3", "rarity_4" });
     auto tip = Label::create(Global::translate("officer_awake_all_info_tip1"), "Helvetica", 20);
     tip->setPosition(getContentSize().width / 2, tipHeight / 2);
     addChild(tip);

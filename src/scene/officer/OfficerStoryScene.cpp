@@ -33,9 +33,8 @@ constexpr float padding = 18;
 bool OfficerStoryScene::init(const OfficerInfo& officer)
 {
     constexpr float gap = 12;
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("officer_story"))
         return false;
-    setTitle(Global::translate("officer_story"));
     Ref<Node> top = LayoutReader::read("officerStoryDesNode.ccbi").root;
     top->setPosition(margin, getContentSize().height - screenTitleHeight - gap - top->getContentSize().height);
     addChild(top);

@@ -1,6 +1,5 @@
 #include "classLoad/ClassLoader.h"
 #include "dialogs/OnTop.h"
-#include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
@@ -23,10 +22,8 @@ public:
     void open(Object*) override { initAndSlideIn(zOnTop()); }
     bool init() override
     {
-        if (!PagedScreen::init())
+        if (!PagedScreen::init("officerSuperChip", { "chipimplant", "mine", "warehouse" }))
             return false;
-        setTitle(Global::translate("officerSuperChip"));
-        setCaptions({ "chipimplant", "mine", "warehouse" });
         choose(FirstPage);
         keepFresh(Ref<Node>(this), [this](Node&) {
             showMark(FirstPage, OfficerSystem::instance().getIsHaveOfficerCanEquip());

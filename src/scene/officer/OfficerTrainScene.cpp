@@ -107,10 +107,8 @@ void OfficerTrainScene::open(int officerId, Purpose purpose)
 bool OfficerTrainScene::init(int officerId, Purpose purpose)
 {
     m_id = officerId;
-    if (!PagedScreen::init() || !officer())
+    if (!PagedScreen::init("officerManager", { "officer_honours", "officer_advanced" }) || !officer())
         return false;
-    setTitle(Global::translate("officerManager"));
-    setCaptions({ "officer_honours", "officer_advanced" });
     choose(purpose == Training ? FirstPage : SecondPage);
     return true;
 }

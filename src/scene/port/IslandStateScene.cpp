@@ -93,12 +93,10 @@ void IslandStateScene::open(Object* page)
 
 bool IslandStateScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("islandState", { "resource", "state", "buildingTab" }))
         return false;
     for (const std::string& group : str_kit::split(readOffers("islandShowResource"), ","))
         str_kit::setIntArrayContent(m_offers.emplace_back(), group, ":");
-    setTitle(Global::translate("islandState"));
-    setCaptions({ "resource", "state", "buildingTab" });
     choose(FirstPage);
     return true;
 }

@@ -1,7 +1,6 @@
 #include "scene/reward/DailyScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "game/core/Global.h"
 #include "game/main/MainRequests.h"
 #include "game/reward/DailyRewardHandler.h"
 #include "game/reward/DailyRewards.h"
@@ -23,10 +22,9 @@ constexpr RewardTab::Id tabs[] { RewardTab::Login, RewardTab::Activation, Reward
 
 bool DailyScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("daily_scene_title"))
         return false;
     DailyRewardHandler::renewTasks(true);
-    setTitle(Global::translate("daily_scene_title"));
     m_hasLimited = !DailyRewards::hasLimitedAward(); // the opposite of the truth, so that showTabs() places the tabs
     chooseWhatWaits();
     keepFresh(Ref<Node>(this), [this](Node&) { showTabs(); });

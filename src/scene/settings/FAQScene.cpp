@@ -48,9 +48,8 @@ void FAQScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 bool FAQScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("FAQ"))
         return false;
-    setTitle(Global::translate("FAQ"));
     Ref<Node> root = LayoutReader::read("FAQborder.ccbi", this).root;
     addChild(root);
     m_place = root->getChildByTag(listPlace);

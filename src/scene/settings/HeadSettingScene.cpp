@@ -155,10 +155,8 @@ void HeadSettingScene::open(Object*) { initAndSlideIn(zOnTop()); }
 
 bool HeadSettingScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("head_title", { "player_head", "player_head_frame" }))
         return false;
-    setTitle(Global::translate("head_title"));
-    setCaptions({ "player_head", "player_head_frame" });
     choose(FirstPage);
     return true;
 }

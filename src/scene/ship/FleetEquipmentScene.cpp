@@ -7,7 +7,6 @@
 #include "engine/scene/Director.h"
 #include "engine/scene/Scene.h"
 #include "game/core/AudioManager.h"
-#include "game/core/Global.h"
 #include "scene/ShowTips.h"
 #include "scene/ship/EquipPage.h"
 #include "ui/GuideLayer.h"
@@ -34,10 +33,8 @@ void FleetEquipmentScene::open(Object* parameter)
 
 bool FleetEquipmentScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("armoured", { "equipment", "warehouse", "material" }))
         return false;
-    setTitle(Global::translate("armoured"));
-    setCaptions({ "equipment", "warehouse", "material" });
     choiceEquipment();
     constexpr int workshop = 101;
     AudioManager::instance()->playBuildingAudio(workshop);

@@ -148,10 +148,8 @@ void NewShipProduceScene::open(Object*)
 bool NewShipProduceScene::init()
 {
     SpriteFrameCache::instance().addSheet(sheet);
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("newship_produce_scene_tittle", { "shipBuilding", "build", "newship_repair" }))
         return false;
-    setTitle(Global::translate("newship_produce_scene_tittle"));
-    setCaptions({ "shipBuilding", "build", "newship_repair" });
     choose(YardPage);
     flush();
     return true;

@@ -39,9 +39,8 @@ void PieceScreen::open(Object* parameter)
 
 bool PieceScreen::init(const char* title, const char* document)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init(title))
         return false;
-    setTitle(Global::translate(title));
     m_tabs = LayoutReader::read("equipPageMenu.ccbi", this).root;
     addChild(m_tabs);
     m_content = LayoutReader::read(document, this).root;

@@ -53,9 +53,8 @@ std::vector<QuartermasterScene::Shop> QuartermasterScene::openShops()
 
 bool QuartermasterScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("Quartermaster_tittle"))
         return false;
-    setTitle(Global::translate("Quartermaster_tittle"));
     initShop();
     if (dataOf(Quartermaster).isOpen && Global::isConnected()) // else the next login tells the goods
         make<QuartermasterHandler>()->getQuartermasterProps();

@@ -52,10 +52,9 @@ void VipScene::open(Callback<> buyVip)
 
 bool VipScene::init(Callback<> buyVip)
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("vip_scene_title"))
         return false;
     m_buyVip = std::move(buyVip);
-    setTitle(Global::translate("vip_scene_title"));
     Ref<Node> panel = LayoutReader::read("vip.ccbi", this).root;
     addChild(panel);
     showLevel(*panel);

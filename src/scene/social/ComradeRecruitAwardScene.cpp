@@ -30,10 +30,8 @@ bool ComradeRecruitAwardScene::isHaveComradesRecruitAward() { return hasAward(Fi
 
 bool ComradeRecruitAwardScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("comrades_welfare", { pages[FirstPage].caption, pages[SecondPage].caption, pages[ThirdPage].caption }))
         return false;
-    setTitle(Global::translate("comrades_welfare"));
-    setCaptions({ pages[FirstPage].caption, pages[SecondPage].caption, pages[ThirdPage].caption });
     flushMarks();
     choose(hasAward(FirstPage) ? FirstPage : hasAward(SecondPage) ? SecondPage : hasAward(ThirdPage) ? ThirdPage : FirstPage);
     return true;

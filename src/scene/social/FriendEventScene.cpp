@@ -81,10 +81,8 @@ void FriendEventScene::open(Object* page)
 
 bool FriendEventScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("friend_event_title", { "friend_help_event_title", "friend_event_apply_title" }))
         return false;
-    setTitle(Global::translate("friend_event_title"));
-    setCaptions({ "friend_help_event_title", "friend_event_apply_title" });
     std::vector<Ref<FriendEvent>> changes = Global::player->getFriendChange();
     if (requests().empty() || std::ranges::any_of(changes, &FriendEvent::isUntreated, &Ref<FriendEvent>::operator*))
         choiceFriend();

@@ -348,10 +348,8 @@ void PlayerInfoScene::open(Object* start)
 
 bool PlayerInfoScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("playerRole", { "playerInfo", "skillTab", "player_info_social" }))
         return false;
-    setTitle(Global::translate("playerRole"));
-    setCaptions({ "playerInfo", "skillTab", "player_info_social" });
     choose(static_cast<Page>(std::min<int>(m_start, Social)));
     keepFresh(Ref<Node>(this), [this](Node&) { showMark(ThirdPage, SocialPage::isPowerWaiting()); });
     return true;

@@ -11,9 +11,8 @@ using namespace engine;
 bool SharedGameToFriend::init()
 {
     enum Tag { Text = 2, Prompt, Title }; // nodes of shared_content_border.ccbi
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("shareToFriendTitle"))
         return false;
-    setTitle(Global::translate("shareToFriendTitle"));
     Ref<Node> content = LayoutReader::read("shared_content_border.ccbi", this).root;
     setLabel(*content, Prompt, Global::translate("shared_prompt_text"));
     setLabel(*content, Title, Global::translate("shared_to_friend"));

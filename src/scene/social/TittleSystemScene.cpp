@@ -112,9 +112,8 @@ void TittleSystemScene::open(Object*)
 
 bool TittleSystemScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("tittle_scene_tittle"))
         return false;
-    setTitle(Global::translate("tittle_scene_tittle"));
     Ref<Node> content = LayoutReader::read("tittle_system_scene.ccbi", this).root;
     addChild(content);
     m_panel = content->getChildByTag(panelTag);

@@ -35,10 +35,8 @@ void spyMainScene::open(Object*)
 
 bool spyMainScene::init()
 {
-    if (!PagedScreen::init())
+    if (!PagedScreen::init("spy_tittle", { "spy_spy", "spy_information" }))
         return false;
-    setTitle(Global::translate("spy_tittle"));
-    setCaptions({ "spy_spy", "spy_information" });
     choose(FirstPage);
     keepFresh(Ref<Node>(this), [this](Node&) {
         showMark(FirstPage, spySystem::instance().isSpyWaiting());
