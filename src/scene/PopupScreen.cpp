@@ -27,11 +27,11 @@ bool PopupScreen::init(const char* document)
     return true;
 }
 
-void PopupScreen::show(Node* parent, int zOrder)
+void PopupScreen::show(int zOrder) { show(*Director::instance().getRunningScene(), zOrder); }
+
+void PopupScreen::show(Node& parent, int zOrder)
 {
-    if (!parent)
-        parent = Director::instance().getRunningScene();
-    parent->addChild(Ref<Node>(this), zOrder);
+    parent.addChild(Ref<Node>(this), zOrder);
     NodeTranslator::transZoomIn(m_root.get());
 }
 

@@ -15,8 +15,8 @@
 class PopupScreen : public GameScreen<>, public engine::SelectorResolver {
 public:
     using GameScreen::init;
-    // Opens the popup on the parent, or on the running scene if there is no parent.
-    void show(engine::Node* parent = nullptr, int zOrder = ZOrder::pages);
+    void show(int zOrder = ZOrder::pages); // opens the popup on the running scene
+    void show(engine::Node& parent, int zOrder = ZOrder::pages);
     void close() { closeThen({}); }
     void keyBackSingleClicked() override { close(); }
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;

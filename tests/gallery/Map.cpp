@@ -53,9 +53,9 @@ Page attacks("World map attacks", [](Layer& stage) {
         for (const auto& event : { attacker(1, "Captain Barnacle", 4000), attacker(2, "Rust Queen", 95), friendly })
             Global::player->getIsland()->getActionFleet().push_back(event);
         Global::player->getIsland()->getTroopsArray().clear(); // a player without ships gets the longest advice
-        AttackedBorder::create()->show(&page);
+        AttackedBorder::create()->show(page);
     });
 });
-Page move("World map move", [](Layer& stage) { asPlayer(stage, [](Node& page) { MoveIslandScene::create()->show(&page); }); });
+Page move("World map move", [](Layer& stage) { asPlayer(stage, [](Node& page) { MoveIslandScene::create()->show(page); }); });
 
 } // namespace

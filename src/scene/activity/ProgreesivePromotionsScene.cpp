@@ -75,7 +75,7 @@ void ProgreesivePromotionsScene::showPoint(Node& node, const ProgreesivePoint& p
     waiting->setSpriteFrame(state == Steps::Done ? "step_gift.png" : "step_task.png");
     auto* area = node.getChildByPath<MenuItem>({ Area, 1 });
     area->setEnabled(!isBeside || state != Steps::NotYet);
-    area->setHandler([this, sid](Object*) { ProgreesivePointInfo::create(sid)->show(this); });
+    area->setHandler([this, sid](Object*) { ProgreesivePointInfo::create(sid)->show(*this); });
 }
 
 void ProgreesivePromotionsScene::sailTo(const Node& point)

@@ -46,7 +46,7 @@ void AllianceInfoScene::open(Object* parameter)
 {
     auto* reply = as<client::IoBuffer>(parameter);
     if (reply && initData(*reply, false))
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 void AllianceInfoScene::showInvitation(const client::IoBuffer& reply, Callback<> closed)
@@ -54,7 +54,7 @@ void AllianceInfoScene::showInvitation(const client::IoBuffer& reply, Callback<>
     auto popup = make<AllianceInfoScene>();
     popup->m_closed = std::move(closed);
     if (popup->initData(reply, true))
-        popup->show(nullptr, zOnTop());
+        popup->show(zOnTop());
 }
 
 bool AllianceInfoScene::initData(client::IoBuffer reply, bool isInvitation)

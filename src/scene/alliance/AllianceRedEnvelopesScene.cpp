@@ -197,5 +197,5 @@ void AllianceRedEnvelopesScene::change(Object*, int code)
 void AllianceRedEnvelopesScene::changeOO(Object*, int code, Object* members, Object* isOver)
 {
     if (code == AllianceHandler::eventPaychecksShares)
-        ShowGetRedEnvelopesInfo::create(*as<Array>(members), as<Bool>(isOver)->value)->show(this);
+        ShowGetRedEnvelopesInfo::create(*as<Array>(members), as<Bool>(isOver)->value)->show(*this);
 }

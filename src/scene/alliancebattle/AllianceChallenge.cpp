@@ -168,11 +168,11 @@ void AllianceChallenge::change(Object*, int code)
 void AllianceChallenge::changeO(Object*, int code, Object* stages)
 {
     if (code == ChallengeAnswers::eventKillers)
-        ChallengeKillers::create(as<Array>(stages)->items)->show(nullptr, zOnTop());
+        ChallengeKillers::create(as<Array>(stages)->items)->show(zOnTop());
 }
 
 void AllianceChallenge::changeOO(Object*, int code, Object* fights, Object* title)
 {
     if (code == ChallengeAnswers::eventFights)
-        ChallengeFights::create(as<Array>(fights)->items, as<Integer>(title)->value)->show(nullptr, zOnTop());
+        ChallengeFights::create(as<Array>(fights)->items, as<Integer>(title)->value)->show(zOnTop());
 }

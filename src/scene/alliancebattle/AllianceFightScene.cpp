@@ -33,8 +33,7 @@ bool AllianceFightScene::init()
 {
     if (!Alliance::own() || !SlidingScreen::init("alliancefightscene.ccbi"))
         return false;
-    m_chart
-        = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(nullptr, zOnTop()); }, openYard });
+    m_chart = IslandChart::create(getContentSize(), { [](int island) { StrongholdInfo::create(island)->show(zOnTop()); }, openYard });
     m_root->getChildByTag(Chart)->addChild(m_chart);
     flushBuff();
     flushBonus();

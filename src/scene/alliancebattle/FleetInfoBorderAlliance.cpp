@@ -44,7 +44,7 @@ void FleetInfoBorderAlliance::action(client::ActionEvent& event)
         return;
     m_holder = StrongholdFleet::holderOf(m_island);
     showContent(*event.reply());
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 void FleetInfoBorderAlliance::showContent(client::IoBuffer& reply)

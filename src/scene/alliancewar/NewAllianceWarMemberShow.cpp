@@ -25,7 +25,7 @@ void showFighter(const Player_AllianceWar& fighter)
         .officers = fighter.getTheOfficerAarray() };
     for (const auto& [place, fleet] : fighter.getTheFleetDic())
         commander.fleets.push_back({ fleet, "" });
-    ServerWarEnemy::create(Global::translate("new2AllianceWarText_26"), commander)->show(nullptr, zOnTop());
+    ServerWarEnemy::create(Global::translate("new2AllianceWarText_26"), commander)->show(zOnTop());
 }
 
 } // namespace

@@ -173,8 +173,7 @@ void NewAllianceWarScene::showPlayerEnrolment()
     const bool hasEnrolled = war().getPlayerEnrollStage();
     Offer offer { "new2AllianceWarText_29" };
     if (!hasEnrolled)
-        offer = { "new2AllianceWar_chooseShips", "new2AllianceWarText_7",
-            [](Object*) { NewAllianceWarFleet::create()->show(nullptr, zOnTop()); } };
+        offer = { "new2AllianceWar_chooseShips", "new2AllianceWarText_7", [](Object*) { NewAllianceWarFleet::create()->show(zOnTop()); } };
     const int members = static_cast<int>(Alliance::own()->getMemberArray().size());
     showEnrolment(
         { { "newAllianceWarText_1", Global::translate("newAllianceWarText_check_1") },

@@ -103,8 +103,7 @@ void WarSides::action(client::ActionEvent& event)
         fighters.back()->bytesReadFleetAndOfficer(reply);
     }
     if (Alliance::own() && !isLeft(*this))
-        NewAllianceWarMemberShow::create(isOwn ? Alliance::own()->getName() : war().theEnemyAlliance.getName(), fighters)
-            ->show(nullptr, zOnTop());
+        NewAllianceWarMemberShow::create(isOwn ? Alliance::own()->getName() : war().theEnemyAlliance.getName(), fighters)->show(zOnTop());
 }
 
 MenuItem::Handler WarSides::onResolveCCBCCMenuItemSelector(std::string_view name)

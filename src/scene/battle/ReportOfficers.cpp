@@ -36,8 +36,8 @@ Ref<Node> createReportOfficers(const std::string& side, const Array& officers)
         panel->addChild(frame, 1);
         const float scale = frame->getScale();
         head->setScale(1); // the menu item gets the scale instead
-        auto item = MenuItemSprite::create(
-            head, nullptr, nullptr, [officer](Object*) { OfficerInfoScene::create(*officer)->show(nullptr, zOnTop()); });
+        auto item
+            = MenuItemSprite::create(head, nullptr, nullptr, [officer](Object*) { OfficerInfoScene::create(*officer)->show(zOnTop()); });
         item->setPosition(place->getPosition());
         item->setScale(scale);
         panel->getChildByTag(menu)->addChild(item);

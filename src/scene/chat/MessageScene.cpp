@@ -151,7 +151,7 @@ void MessageScene::tapAlliance()
     if (Alliance::own())
         return show(SecondPage);
     markTab(*as<MenuItem>(getTab(SecondPage)), false);
-    AllianceOffer::create()->show(nullptr, zOnTop());
+    AllianceOffer::create()->show(zOnTop());
 }
 
 void MessageScene::whisper(const std::string& name)
@@ -339,6 +339,6 @@ void MessageScene::useBigHorn()
 void MessageScene::showBlackList()
 {
     auto pane = BlackListPane::create();
-    pane->show(nullptr, zOnTop());
+    pane->show(zOnTop());
     m_blackList = pane.get();
 }

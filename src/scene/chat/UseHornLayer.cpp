@@ -36,7 +36,7 @@ void UseHornLayer::open(Object* kind)
 {
     const auto* number = as<Integer>(kind);
     if (number && HornHandler::sidOf(number->value) && init(number->value))
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 bool UseHornLayer::init(int kind)

@@ -52,7 +52,7 @@ void ShowEscortMaterialAward::open(Object* result)
 {
     auto* own = as<ChargeDartResult>(result);
     if (own && init(*own))
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 bool ShowEscortMaterialAward::init(const ChargeDartResult& result)

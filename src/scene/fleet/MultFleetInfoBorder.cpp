@@ -28,7 +28,7 @@ constexpr int marks = 9;
 Ref<MultFleetInfoBorder> MultFleetInfoBorder::open()
 {
     auto border = createNode<MultFleetInfoBorder>();
-    border->show(nullptr, ZOrder::notices);
+    border->show(ZOrder::notices);
     return border;
 }
 

@@ -119,7 +119,7 @@ MenuItem::Handler The_ship_of_war::onResolveCCBCCMenuItemSelector(std::string_vi
     auto open
         = [this](The_ship_of_war_other::Page page) { return [this, page](Object*) { The_ship_of_war_other::create(page)->slideIn(); }; };
     return handlerNamed(name,
-        { { "challenge", [this](Object*) { createNode<The_ship_of_war_begin>()->show(this); } },
+        { { "challenge", [this](Object*) { createNode<The_ship_of_war_begin>()->show(*this); } },
             { "showInfo", [](Object*) { createDescribeInfo("bigshipwar_info1_text", "bigshipwar_info1_tittle"); } },
             { "showAward", open(The_ship_of_war_other::Rewards) }, { "showAbility", open(The_ship_of_war_other::Upgrades) } });
 }
@@ -195,7 +195,7 @@ void The_ship_of_war::showFightResult()
 {
     report();
     m_result = The_ship_of_war_win::create(*m_challenge, { this, &The_ship_of_war::closeWinNode });
-    m_result->show(this);
+    m_result->show(*this);
 }
 
 void The_ship_of_war::closeWinNode()

@@ -249,7 +249,7 @@ void CityInfoScene::openCollect()
     auto dialog = CollectBorder::create();
     dialog->setTargetInfo(m_target);
     removeFromParent();
-    dialog->show(parent.get());
+    dialog->show(*parent);
 }
 
 void CityInfoScene::enterPort()

@@ -30,7 +30,7 @@ constexpr struct {
 void MoveIslandScene::open(Object*)
 {
     if (init())
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 bool MoveIslandScene::init()

@@ -62,7 +62,7 @@ void WorldScene::choiceIsland(Object* button)
     if (!question) {
         auto popup = CityInfoScene::create();
         popup->setTargetInfo(targetFor(*island));
-        return popup->show(getParent());
+        return popup->show(*getParent());
     }
     m_tapped = island;
     client::IoBuffer request = command(question->command);

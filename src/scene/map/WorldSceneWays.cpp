@@ -139,7 +139,7 @@ void WorldScene::collect()
     NodeTranslator::transUp(places.get());
 }
 
-void WorldScene::openWorldSearchScene() { WorldSearchScene::create()->show(getParent(), ZOrder::pages - 1); }
+void WorldScene::openWorldSearchScene() { WorldSearchScene::create()->show(*getParent(), ZOrder::pages - 1); }
 
 void WorldScene::iconBlink(int cell)
 {

@@ -56,7 +56,7 @@ public:
             return;
         Node* place = part({ listPlace });
         place->addChild(BuildScrollView::create(place->getContentSize(), getItemArray(wanted->getGetTypeArray()), this, 5));
-        show(nullptr, zOnTop());
+        show(zOnTop());
     }
 
     Ref<Node> createInfoNode(Object* code) override

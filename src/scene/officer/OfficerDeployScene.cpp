@@ -110,7 +110,7 @@ void OfficerDeployScene::choiceOfficer()
         if (screen && !ids.empty())
             screen->takeOfficer(location, ids.front());
     };
-    OfficerChoiceScene::create(free, 1, {}, take)->show(this);
+    OfficerChoiceScene::create(free, 1, {}, take)->show(*this);
 }
 
 void OfficerDeployScene::takeOfficer(int location, int id)

@@ -77,7 +77,7 @@ Ref<Node> OfficerFAQNode::createInfoNode(Object* item)
     fit(*name, 170);
     auto* area = cell->getChildByPath<MenuItem>({ AreaMenu, 1 });
     area->setContentSize(cell->getContentSize());
-    area->setHandler([sid](Object*) { OfficerPictrueInfoScene::create(sid)->show(nullptr, zOnTop()); });
+    area->setHandler([sid](Object*) { OfficerPictrueInfoScene::create(sid)->show(zOnTop()); });
     return cell;
 }
 

@@ -93,8 +93,7 @@ void OfficerFeedSlots::tapSlot(std::size_t slot)
             slots->fill(ids);
     };
     const auto most = static_cast<int>(m_slots.size());
-    OfficerChoiceScene::create(OfficerSystem::instance().getTheCandidateForDisbandOfficersArray(), most, getIds(), take)
-        ->show(nullptr, zOnTop());
+    OfficerChoiceScene::create(OfficerSystem::instance().getTheCandidateForDisbandOfficersArray(), most, getIds(), take)->show(zOnTop());
 }
 
 void OfficerFeedSlots::ask(const Question& question, std::function<void(const Ids& ids)> confirmed) const

@@ -27,7 +27,7 @@ void OfficerInfoScene::open(Object* parameter)
 {
     auto* officer = as<OfficerInfo>(parameter);
     if (officer && init(*officer))
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 void OfficerInfoScene::flushScene(const OfficerInfo& officer, float footHeight, bool isKind)

@@ -36,7 +36,7 @@ void OfficerPictrueInfoScene::open(Object* parameter)
 {
     auto* officer = as<OfficerInfo>(parameter);
     if (officer && init(officer->getTheSid()))
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 MenuItem::Handler OfficerPictrueInfoScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -38,7 +38,7 @@ void GiveGiftScene::ask(const std::string& name)
             return;
         auto popup = make<GiveGiftScene>();
         if (popup->init(receiver))
-            popup->show(nullptr, zOnTop());
+            popup->show(zOnTop());
     });
 }
 

@@ -63,7 +63,7 @@ void PlayerMessageInfoScene::ask(const std::string& name, int withoutButtons, co
             return;
         auto popup = make<PlayerMessageInfoScene>();
         if (popup->init(card, withoutButtons, line))
-            popup->show(nullptr, zOnTop());
+            popup->show(zOnTop());
     });
 }
 
@@ -230,6 +230,6 @@ void PlayerMessageInfoScene::unblock(const std::string& name)
     confirm(Global::translate("social_remove_black_confirm", name), [name] { make<SocialHandler>()->removeFromBlackList(name); });
 }
 
-void PlayerMessageInfoScene::inform() { InformScene::create(m_card.name, m_line)->show(nullptr, zOnTop()); }
+void PlayerMessageInfoScene::inform() { InformScene::create(m_card.name, m_line)->show(zOnTop()); }
 
 void PlayerMessageInfoScene::invitationAlliance() { make<AllianceHandler>()->setstates(m_card.name); }

@@ -13,7 +13,7 @@ bool ShareFriendReportBorder::choose(Share share)
 {
     if (!canAskFriends())
         return false;
-    createNode<ShareFriendReportBorder>(std::move(share))->show(nullptr, zOnTop());
+    createNode<ShareFriendReportBorder>(std::move(share))->show(zOnTop());
     return true;
 }
 

@@ -29,7 +29,7 @@ void TittleSystemPrompt::open(Object* news)
 {
     const auto* notice = as<Integer>(news);
     if (init(as<TittleInfo>(news), notice ? notice->value : TittleSystemManager::Ended))
-        show(nullptr, ZOrder::dialogs - 1);
+        show(ZOrder::dialogs - 1);
 }
 
 bool TittleSystemPrompt::init(const TittleInfo* won, int notice)

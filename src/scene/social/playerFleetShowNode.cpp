@@ -74,7 +74,7 @@ void showOfficer(const Node& cell, const Ref<OfficerInfo>& officer)
     OfficerCard::setOfficerHead(*officer, *cell.getChildByTag<Sprite>(Picture), *cell.getChildByTag<Sprite>(Frame), width);
     setName(cell, Global::translate(officer->getName()));
     setLabel(cell, Number, "Lv." + std::to_string(officer->getLevel()));
-    setTapped(cell, [officer](Object*) { OfficerInfoScene::create(*officer)->show(nullptr, zOnTop()); });
+    setTapped(cell, [officer](Object*) { OfficerInfoScene::create(*officer)->show(zOnTop()); });
 }
 
 } // namespace

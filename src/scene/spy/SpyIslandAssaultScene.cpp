@@ -43,7 +43,7 @@ void SpyIslandAssaultScene::open(Object* parameter)
         int left = search && search->isWorking() ? search->getNextTime() - client::currentRectifiedTimeSeconds() : 0;
         as<Label>(&label)->setString(left > 0 ? Global::translate("spy_island_assault_tip_2") + str_kit::getTimeString(left) : "");
     });
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 void SpyIslandAssaultScene::flushInfo() const
@@ -69,7 +69,7 @@ void SpyIslandAssaultScene::showRow(Node& row, const Ref<TargetInfo>& island) co
     button->setHandler([island](Object*) {
         auto dialog = CollectBorder::create();
         dialog->setTargetInfo(island);
-        dialog->show(nullptr, zOnTop());
+        dialog->show(zOnTop());
     });
 }
 

@@ -21,7 +21,7 @@ void SpyPrecisePosResultScene::open(Object* parameter)
         return;
     setText(Name, Global::translate("spy_precise_pos_des4", m_found->getName()));
     setText(Place, Global::translate("spy_precise_pos_des5", m_found->getX(), m_found->getY()));
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler SpyPrecisePosResultScene::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -29,6 +29,6 @@ MenuItem::Handler SpyPrecisePosResultScene::onResolveCCBCCMenuItemSelector(std::
     return handlerNamed(name, { { "close", { this, &SpyPrecisePosResultScene::close } }, { "openCollect", [found = m_found](Object*) {
                                                                                               auto dialog = CollectBorder::create();
                                                                                               dialog->setTargetInfo(found);
-                                                                                              dialog->show(nullptr, zOnTop());
+                                                                                              dialog->show(zOnTop());
                                                                                           } } });
 }

@@ -61,7 +61,7 @@ void SpyPromptDialog::open(Object* parameter)
     if (!skill || !init("spyPromptDialog.ccbi"))
         return;
     fill(*skill);
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 void SpyPromptDialog::fill(const spySkill& skill)

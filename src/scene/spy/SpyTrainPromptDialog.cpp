@@ -32,7 +32,7 @@ void SpyTrainPromptDialog::open(Object* parameter)
         { { Global::translate("spy_train_prompt_3"), white }, { Global::translate(training->getName()), Global::globalGreen },
             { Global::translate("spy_train_prompt_4"), white } });
     GuideTarget::name("spy_train_sure", *part({ Buttons, sureButton }));
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler SpyTrainPromptDialog::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -33,7 +33,7 @@ void debuffLayer::open(Object*)
     m_list->setPosition(16, 24);
     m_root->addChild(m_list);
     flushDebuffArray();
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 void debuffLayer::flushDebuffArray()

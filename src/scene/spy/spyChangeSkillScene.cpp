@@ -83,7 +83,7 @@ void spyChangeSkillScene::open(Object* parameter)
     if (!m_place || m_place->skill < violet || m_place->skill > red || !init("spy_change_skill_scene.ccbi"))
         return;
     flushNode();
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler spyChangeSkillScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -43,7 +43,7 @@ void spyChoiceForDispatchScene::open(Object* parameter)
     m_root->addChild(m_list);
     m_emptySign = addEmptySign(*m_root, whyNobodyLeaves(), { 290, 380 });
     flush();
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler spyChoiceForDispatchScene::onResolveCCBCCMenuItemSelector(std::string_view name)

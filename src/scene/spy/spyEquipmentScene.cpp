@@ -78,7 +78,7 @@ void spyEquipmentScene::open(Object* parameter)
     m_root->addChild(m_list);
     flushEquipmentNode();
     GuideTarget::name("spy_close", *part({ Menu_, Close }));
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler spyEquipmentScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -40,7 +40,7 @@ void spyFightScene::open(Object* parameter)
     bool hasAttacked = spySystem::instance().getOneSpyById(m_report->getAttacker().spyId) != nullptr;
     m_lines = make<SpyReportLines>(m_report, hasAttacked ? SpyReportLines::Attacker : SpyReportLines::Defender);
     addLines(*m_root, *m_lines, { 28, 110 }, 584);
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler spyFightScene::onResolveCCBCCMenuItemSelector(std::string_view name)
@@ -71,5 +71,5 @@ void spyChatFightScene::open(Object* parameter)
     setShown({ hasAttackerWon(*report) ? DefenderWon : AttackerWon }, false);
     m_lines = make<SpyReportLines>(report, SpyReportLines::Stranger);
     addLines(*m_root, *m_lines, { 28, 24 }, 548);
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }

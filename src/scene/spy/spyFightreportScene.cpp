@@ -48,7 +48,7 @@ void spyFightreportScene::open(Object* parameter)
     m_root->addChild(m_list);
     m_emptySign = addEmptySign(*m_root, "spy_there_no_report", { 290, 370 });
     flush();
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 void spyFightreportScene::flush()

@@ -92,7 +92,7 @@ void spyInfoDetailScene::open(Object* parameter)
     m_spyId = id->value;
     flushNode();
     GuideTarget::name("spy_close", *part({ Menu_, Close }));
-    show(nullptr, zOnTop());
+    show(zOnTop());
 }
 
 MenuItem::Handler spyInfoDetailScene::onResolveCCBCCMenuItemSelector(std::string_view name)

@@ -26,7 +26,7 @@ Delegating<spyShowBuffScene> spyShowBuffSceneClass("spyShowBuffScene");
 void spyShowBuffScene::open(Object*)
 {
     if (init())
-        show(nullptr, zOnTop());
+        show(zOnTop());
 }
 
 bool spyShowBuffScene::init()
