@@ -10,10 +10,7 @@ using namespace engine;
 namespace {
 enum Part { TrainingAdvice = 5, Explanation = 21, ActionCaption, Title }; // nodes of equipmentPrompt.ccbi
 
-MenuItem::Handler opening(const char* screen, int page)
-{
-    return [=](Object*) { openScreen(screen, make<Integer>(page).get()); };
-}
+void openPage(const char* screen, int page) { openScreen(screen, make<Integer>(page).get()); }
 
 std::string titleOf(int store, bool isFull)
 {
@@ -41,15 +38,19 @@ bool EquipmentPromptBorder::init(int store, int things, const char* actionKey, s
     if (!PopupScreen::init("equipmentPrompt.ccbi"))
         return false;
     setText(ActionCaption, Global::translate(actionKey));
-    if (m_store == WarehousePage::toolboxes)
-        setText(TrainingAdvice, Global::translate("equipmentPromptContent_toolboxes"));
     describe();
     return true;
 }
 
+// Once the store has room, the warning goes on to the next one that is too full.
 void EquipmentPromptBorder::describe()
 {
+    for (int store = 0; store < WarehousePage::storeCount && !isTooFull(m_store, m_things); ++store)
+        if (isTooFull(store, m_things))
+            m_store = store;
     bool isFull = isTooFull(m_store, m_things);
+    bool isForToolboxes = m_store == WarehousePage::toolboxes;
+    setText(TrainingAdvice, Global::translate(isForToolboxes ? "equipmentPromptContent_toolboxes" : "equipmentPromptContent_5"));
     setText(Title, titleOf(m_store, isFull));
     setText(Explanation, Global::translate(isFull ? "equipmentPromptContent_21" : "equipmentPromptContent_roomy_21"));
 }
@@ -69,10 +70,12 @@ void EquipmentPromptBorder::changeO(Object*, int code, Object*)
 MenuItem::Handler EquipmentPromptBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     constexpr const char* workshop = "FleetEquipmentScene";
-    int style = m_store == WarehousePage::toolboxes ? 0 : m_store;
+    auto openStore = [this](Object*) { openPage(workshop, m_store + 1); };
+    auto openForType = [this](const char* screen) {
+        return [this, screen](Object*) { openPage(screen, m_store == WarehousePage::toolboxes ? 0 : m_store); };
+    };
     return handlerNamed(name,
-        { { "close", [this](Object*) { close(); } }, { "attack", [this](Object*) { closeThen(m_goOn); } },
-            { "sellEquip", opening(workshop, m_store + 1) }, { "buyRoom", opening(workshop, m_store + 1) },
-            { "upSteps", opening("EquipmentUpSteps", style) }, { "advance", opening("EquipmentAdvance", style) },
-            { "materialSynthese", opening(workshop, FleetEquipmentScene::expPropPage) } });
+        { { "close", [this](Object*) { close(); } }, { "attack", [this](Object*) { closeThen(m_goOn); } }, { "sellEquip", openStore },
+            { "buyRoom", openStore }, { "upSteps", openForType("EquipmentUpSteps") }, { "advance", openForType("EquipmentAdvance") },
+            { "materialSynthese", [](Object*) { openPage(workshop, FleetEquipmentScene::expPropPage); } } });
 }

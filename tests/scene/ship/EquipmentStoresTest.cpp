@@ -1,4 +1,5 @@
 #include "common/ItemSid.h"
+#include "game/core/Tell.h"
 #include "game/ship/EquipmentHandler.h"
 #include "kit/str_kit.h"
 #include "sample/prop/Equipment.h"
@@ -220,7 +221,14 @@ TEST_F(EquipmentStoresTest, TheWarningSeesThatRoomWasMade)
     EquipmentPromptBorder::checkRoom(room, "RankScene_attack", [] {});
     ASSERT_TRUE(waitFor("Nearly full: Battleships"));
     make<EquipmentHandler>()->sellOk({ EquipmentItem::of(*player().getEquipArray(battleships, false).back()) });
-    EXPECT_TRUE(waitFor("There's room again: Battleships"));
+    ASSERT_TRUE(waitFor("Nearly full: Toolboxes")); // what doesn't fit there would be lost, too
+    settle();
+    tapOn("Expand");
+    int& boxes = player().getNumArray().back();
+    EXPECT_TRUE(waitFor(Global::translate("ware_house_room", WarehousePage::countIn(WarehousePage::toolboxes), boxes)));
+    boxes += room;
+    fire(EquipmentHandler::eventExpanded);
+    EXPECT_TRUE(waitFor("There's room again: Toolboxes"));
 }
 
 TEST_F(EquipmentStoresTest, ToolboxesMakeRoomInTheirOwnWay)
