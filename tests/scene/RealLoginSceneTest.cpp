@@ -229,9 +229,15 @@ TEST_F(RealLoginSceneTest, ADeviceWithoutAnIdGetsOneBeforeItLogsIn)
 
 TEST_F(RealLoginSceneTest, AnOldGameMustBeUpdated)
 {
+    Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
+    LastLogin::set({ { "Dawn Harbour", game.server.gameAddress(), "atlantic", "1" } });
     game.server.setWantedVersion(static_cast<float>(Global::Version) + 1, "https://store.example");
-    openLogin();
+    openScreen("RealLoginScene");
+    Stage::pass(0.05f);
+    tapOn("Set sail"); // before the server could tell which version it wants
     ASSERT_TRUE(waitFor(Global::translate("updateClient")));
+    settle(3);
+    EXPECT_EQ(opened, "");
     Global::serverVersion = 0;
     Global::connect->retry();
     ASSERT_TRUE(runUntil([] { return Global::serverVersion > 0; })); // each connection asks for the version

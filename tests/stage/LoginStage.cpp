@@ -88,6 +88,7 @@ LoginStage::LoginStage(std::set<std::string> closed, practice::Options options)
         ;
     Global::hasGotBulletinViewSettingFromServer = true;
     Global::reportAddress.clear();
+    Global::serverVersion = 0; // the last test's server may have wanted a newer game
     Global::OS_UDID = "the-device";
 }
 

@@ -239,13 +239,15 @@ void RealLoginScene::action(client::ActionEvent& event)
         return; // if the server can't be reached, the login will tell the player
     Global::serverVersion = static_cast<int>(event.reply()->readFloat());
     Global::theUpdateClientUrl = event.reply()->readUtf();
-    if (!Global::checkGameVersion())
-        UpdateDemand::show(Global::theUpdateClientUrl);
+    if (Global::checkGameVersion())
+        return;
+    LoginHandle::instance().reset(); // ends a login for which the player has tapped before this answer came
+    UpdateDemand::show(Global::theUpdateClientUrl);
 }
 
 void RealLoginScene::login()
 {
-    if (!Global::hasGotBulletinViewSettingFromServer)
+    if (!Global::hasGotBulletinViewSettingFromServer || !Global::checkGameVersion())
         return;
     if (Global::OS_UDID.empty()) {
         m_wantsToLogIn = true;
