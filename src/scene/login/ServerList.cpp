@@ -9,6 +9,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LastLogin.h"
 #include "game/login/ServerLoginRecord.h"
+#include "scene/Picture.h"
 #include "scene/Tabs.h"
 #include "ui/SetLabel.h"
 
@@ -153,8 +154,8 @@ void ServerList::makeColumn()
     auto flags = CCScrollMenu::create();
     flags->setPosition(0, 0);
     for (std::size_t i = 0; i < areas.size(); ++i) {
-        auto flag = ScaleMenuItemSprite::create(
-            Sprite::createWithSpriteFrameName(areas[i].flag), nullptr, nullptr, [this, area = areas[i]](Object*) { openArea(area); });
+        auto picture = Sprite::createWithSpriteFrameName(pictureOr(areas[i].flag, "atlantic.png"));
+        auto flag = ScaleMenuItemSprite::create(picture, nullptr, nullptr, [this, area = areas[i]](Object*) { openArea(area); });
         flag->setPosition(columnWidth / 2, height - areaHeight * (static_cast<float>(i) + 0.5f));
         flag->setNormalScaleValue(normalScale);
         flag->setScaleValue(pressedScale);

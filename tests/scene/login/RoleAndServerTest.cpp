@@ -1,5 +1,6 @@
 #include "client/TcpConnectProducer.h"
 #include "dialogs/AnimationLayer.h"
+#include "engine/draw/SpriteFrameCache.h"
 #include "engine/file/Settings.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Openable.h"
@@ -189,9 +190,12 @@ TEST_F(InGame, AServerListThatCannotBeReachedIsAskedForAgain)
     openAllServers();
     ASSERT_TRUE(waitFor(Global::translate("getServerListingFail")));
     pass(0.5f);
+    engine::SpriteFrameCache::instance().remove("pacific.png"); // the game can be older than a region
     EXPECT_TRUE(runUntil([&] {
         tap({ 594, director.getDesignSize().height - 174 }); // asks for the list of servers again
         return testing::Matches(Contains("Atlantic"))(texts());
     }));
     EXPECT_TRUE(waitFor("Storm Point"));
+    tap({ 69, director.getDesignSize().height - 293 }); // the second region's flag
+    EXPECT_TRUE(waitFor("Pacific"));
 }
