@@ -1,4 +1,5 @@
 #include "scene/building/BuildingScene.h"
+#include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "common/ServiceSid.h"
 #include "dialogs/AnimationLayer.h"
@@ -172,6 +173,21 @@ TEST_F(BuildingSceneTest, ACancelledOrderGoesAlsoWhereEarlierNewsHaveReplacedIt)
     order = make<Product>(*order); // as news do that the server has written before it reads the request
     ASSERT_TRUE(runUntil([&] { return countEvents(ProduceHandler::eventCancelled) > 0; }));
     EXPECT_TRUE(queue(shipyard).empty());
+}
+
+TEST_F(BuildingSceneTest, AsAnOrderEndsNoOtherIsCancelledInItsPlace)
+{
+    for (int count = 1; count <= 2; ++count) {
+        make<ProduceHandler>(shipyard)->produce(ProduceHandler::Ships, smallestShip, count);
+        ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == static_cast<std::size_t>(count); }));
+    }
+    const Ref<Product> first = queue(shipyard).front();
+    client::advanceClock((first->finishTime - client::currentTimeSeconds()) * 1000LL); // the game notes the end up to a second later
+    make<ProduceHandler>(shipyard)->cancelProduce(first);
+    hearNews();
+    pass(1);
+    ASSERT_EQ(queue(shipyard).size(), 1u);
+    EXPECT_EQ(queue(shipyard).front()->count, 2);
 }
 
 TEST_F(BuildingSceneTest, TheQuestionAboutAnOrderGoesWithIt)

@@ -1,5 +1,6 @@
 #include "game/building/ProduceHandler.h"
 
+#include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "game/building/BuildHandler.h"
 #include "game/core/Command.h"
@@ -46,8 +47,9 @@ void ProduceHandler::produce(Kind kind, int sid, int count)
 
 void ProduceHandler::cancelProduce(const Ref<Product>& product)
 {
+    constexpr int last = 3; // in its last seconds, the first order may already be done on the server, which would cancel another one
     int slot = positionOf(product);
-    if (slot < 0)
+    if (slot < 0 || getQueue().front()->finishTime - client::currentTimeSeconds() <= last)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
     m_likeBefore = countLike(m_product->sid, m_product->count);
