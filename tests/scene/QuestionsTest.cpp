@@ -13,6 +13,7 @@
 #include "game/shop/QuartermasterHandler.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "scene/map/WorldSearchScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancebattle/Islands.h"
@@ -63,6 +64,16 @@ TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
     hearNews();
     pass(1);
     EXPECT_EQ(Global::player.get(), before);
+}
+
+TEST_F(QuestionsTest, AScreenThatStaysEmptySaysWhyItClosesAlsoAfterANewLogin)
+{
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::map);
+    WorldSearchScene::create()->show();
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    logInAnew();
+    pass(11);
+    EXPECT_TRUE(isShown(Global::translate("time out")));
 }
 
 TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)

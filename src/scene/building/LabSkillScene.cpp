@@ -15,6 +15,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/Tell.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
@@ -116,7 +117,7 @@ bool LabSkillScene::init()
     if (!PagedScreen::init("lab_scene_title"))
         return false;
     choose(FirstPage);
-    gemValue();
+    quietly([this] { gemValue(); }); // if no answer comes, the first reset asks again
     constexpr int laboratory = 102;
     AudioManager::instance()->playBuildingAudio(laboratory);
     return true;

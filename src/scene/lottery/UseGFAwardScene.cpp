@@ -259,5 +259,7 @@ void UseGFAwardScene::change(Object*, int code)
         return;
     if (!spending())
         return close();
+    if (code == LoginHandle::eventPlayerReplaced)
+        askForGems();
     flush();
 }

@@ -81,18 +81,10 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
     if (isDeclaration)
         showTimeLeft();
     if (mail->getContent().empty())
-        askForText();
+        make<EmailHandler>()->getEmailContent(*mail);
     showText();
     showAwards();
     return true;
-}
-
-void ReadEmailBorder::askForText()
-{
-    if (m_question)
-        m_question->clear(); // after a new login, nobody is told that the former question got no answer
-    m_question = make<EmailHandler>();
-    m_question->getEmailContent(*m_mail);
 }
 
 void ReadEmailBorder::showText()
@@ -257,8 +249,8 @@ void ReadEmailBorder::changeII(Object*, int code, int, int)
         return;
     mail->setContent(m_mail->getContent());
     m_mail = mail;
-    if (mail->getContent().empty())
-        askForText();
+    if (mail->getContent().empty()) // the new login has dropped the question for the mail's text
+        make<EmailHandler>()->getEmailContent(*mail);
     showAwards();
 }
 

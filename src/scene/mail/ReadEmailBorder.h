@@ -2,7 +2,6 @@
 
 #include "game/core/Openable.h"
 #include "game/mail/Email.h"
-#include "game/mail/EmailHandler.h"
 #include "scene/mail/Letter.h"
 
 // Shows a mail from a player or from the system, with the rewards that it brings.
@@ -22,12 +21,10 @@ private:
     void reply();
     void answer(bool isAccepted);
     void openPaychecks();
-    void askForText();
     void showText();
     void showButtons();
     void showSender();
     void showTimeLeft();
 
     engine::Ref<Email> m_mail;
-    engine::Ref<EmailHandler> m_question; // null if the mail's text was known
 };

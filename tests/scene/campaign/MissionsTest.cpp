@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/base/Values.h"
 #include "engine/touch/KeyDispatcher.h"
+#include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
@@ -18,6 +19,7 @@
 #include "stage/PlayerStage.h"
 #include "ui/GuideLayer.h"
 
+using testing::AllOf;
 using testing::Contains;
 using testing::Not;
 
@@ -124,8 +126,13 @@ TEST_F(MissionsTest, TheOpenRiftKnowsAfterANewLoginWhereThePlayerHasWon)
     auto isKnown = [] { return player().getTearPointInfo()->getProcess(rift) == firstPoint; };
     openScreen("TearPointScene", engine::make<engine::Integer>(rift).get());
     ASSERT_TRUE(runUntil(isKnown));
+    game.server.misbehave(practice::Fault::LoseReply, 1);
+    engine::make<CampaignHandler>()->askTearState(rift);
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
     logInAnew();
     EXPECT_TRUE(runUntil(isKnown));
+    pass(11); // the lost question runs out of time, but the screen has asked again
+    EXPECT_THAT(texts(), AllOf(Contains("Reset"), Not(Contains(Global::translate("time out")))));
 }
 
 TEST_F(MissionsTest, WhoHasResetTheRiftIsToldWhenItOpensAgain)

@@ -265,7 +265,7 @@ void CampaignHandler::takeRefusal(client::ActionEvent& event)
             return;
         isPeriodRefused = true;
     }
-    if (event.actionId() == FleetRequest::GetRift)
+    if (event.actionId() == FleetRequest::GetRift && !isOutdated(event))
         Global::globalListenerList->changeI(this, eventTearUnknown, m_chapter);
     tellFailure(event);
 }

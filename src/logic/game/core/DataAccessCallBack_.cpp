@@ -17,11 +17,12 @@ void DataAccessCallBack_::access(int serverPort, const client::IoBuffer& payload
     if (isAskingQuietly())
         askQuietly(serverPort, payload, action);
     else
-        Global::handle->access(Global::connect.get(), serverPort, &payload, this, action);
+        Global::handle->access(
+            Global::connect.get(), serverPort, &payload, this, engine::make<QuestionNumber>(action, serverPort, payload));
 }
 
 void DataAccessCallBack_::askQuietly(int serverPort, const client::IoBuffer& payload, int action)
 {
-    engine::Ref<engine::Integer> number = isAskingQuietly() ? engine::make<QuietAction>(action) : engine::make<engine::Integer>(action);
-    client::dataAccessHandler()->access(Global::connect.get(), serverPort, &payload, this, number);
+    client::dataAccessHandler()->access(
+        Global::connect.get(), serverPort, &payload, this, engine::make<QuestionNumber>(action, serverPort, payload));
 }

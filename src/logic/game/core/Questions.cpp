@@ -1,12 +1,16 @@
 #include "game/core/Questions.h"
 
 #include "client/ActionEvent.h"
+#include "client/IoBuffer.h"
+#include "game/core/Global.h"
+#include "sample/role/Player.h"
 
-#include <utility>
+#include <set>
 
 namespace {
 bool isQuiet = false;
-}
+auto& underWay = *new std::set<QuestionNumber*>; // never destroyed, since questions may still be under way as the game ends
+} // namespace
 
 void quietly(const std::function<void()>& ask)
 {
@@ -17,4 +21,23 @@ void quietly(const std::function<void()>& ask)
 
 bool isAskingQuietly() { return isQuiet; }
 
+QuestionNumber::QuestionNumber(int number, int serverPort, const client::IoBuffer& payload)
+    : Shared(number)
+    , content(serverPort, payload.unread())
+    , player(Global::player.get())
+    , isQuiet(isAskingQuietly())
+{
+    for (QuestionNumber* former : underWay)
+        former->isAskedAgain |= former->content == content && former->player.lock() != Global::player;
+    underWay.insert(this);
+}
+
+QuestionNumber::~QuestionNumber() { underWay.erase(this); }
+
 bool wasLost(const client::ActionEvent& event) { return event.errorMessage() == client::ServerException::timeOut; }
+
+bool isOutdated(const client::ActionEvent& event)
+{
+    const auto* question = engine::as<QuestionNumber>(event.action());
+    return question && question->isAskedAgain && wasLost(event);
+}

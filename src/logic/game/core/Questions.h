@@ -3,10 +3,14 @@
 #include "engine/base/Values.h"
 
 #include <functional>
+#include <string>
+#include <utility>
 
 namespace client {
 class ActionEvent;
-}
+class IoBuffer;
+} // namespace client
+class Player;
 
 // Calls ask(). The requests that it sends don't turn the busy ring, and tellFailure ignores their failures: a screen that
 // asks by itself for news should keep what it shows if none comes.
@@ -16,10 +20,18 @@ class ActionEvent;
 void quietly(const std::function<void()>& ask);
 bool isAskingQuietly();
 
-// Marks a request that was sent within quietly().
-struct QuietAction : engine::Integer {
-    using Shared::Shared;
+// The number of a question, as its answer brings it back.
+struct QuestionNumber : engine::Integer {
+    QuestionNumber(int number, int serverPort, const client::IoBuffer& payload);
+    ~QuestionNumber() override;
+
+    const std::pair<int, std::string> content; // server port and payload
+    const engine::Weak<Player> player; // who asked; a new login replaces him
+    const bool isQuiet; // sent within quietly()
+    bool isAskedAgain = false; // after a new login
 };
 
 // Whether a question got no answer in time. For orders, compare with OrderSender::unanswered instead.
 bool wasLost(const client::ActionEvent& event);
+// Whether a question was lost that has been asked again after a new login.
+bool isOutdated(const client::ActionEvent& event);

@@ -42,7 +42,8 @@ std::string refusalText(const std::string& reason)
 void tellFailure(const client::ActionEvent& event)
 {
     static std::map<std::string, engine::Weak<PromptDialogLayer>> dialogs; // open dialogs, by their text
-    if (engine::as<QuietAction>(event.action()))
+    const auto* question = engine::as<QuestionNumber>(event.action());
+    if ((question && question->isQuiet) || isOutdated(event))
         return;
     const std::string text = refusalText(event.errorMessage());
     engine::Weak<PromptDialogLayer>& open = dialogs[text];

@@ -9,6 +9,7 @@
 #include "game/core/AudioManager.h"
 #include "game/core/Command.h"
 #include "game/core/Global.h"
+#include "game/core/Questions.h"
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
@@ -345,7 +346,7 @@ void EmailHandler::action(client::ActionEvent& event)
     if (!event.reply()) {
         if (event.actionId() == eventPage)
             Global::globalListenerList->changeII(this, eventPage, m_list, 0);
-        if (event.actionId() == EmailPort::eventContent)
+        if (event.actionId() == EmailPort::eventContent && !isOutdated(event))
             Global::globalListenerList->changeI(this, EmailPort::eventNoContent, m_id);
         return tellFailure(event);
     }
