@@ -53,7 +53,7 @@ TEST_F(QuestionsTest, WhoOnlyLooksStaysLoggedInWhenTheAnswerIsLost)
         [] { make<QuartermasterHandler>()->getHonourShopProps(); },
         [] { make<CrossServerChallengeHandler>()->getChallengeData(); },
         [] { make<CampaignHandler>()->askTearState(21); },
-        [] { make<EmailHandler>()->getEmailContent(*make<Email>()); },
+        [] { make<EmailHandler>()->getEmailContent(make<Email>()); },
     };
     const Player* before = Global::player.get();
     game.server.misbehave(practice::Fault::LoseReply, static_cast<int>(std::size(looks)));

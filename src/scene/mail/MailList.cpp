@@ -361,7 +361,7 @@ void MailList::openMail(const Ref<Email>& mail)
 {
     if (isOfDuels(m_kind->list)) {
         if (mail->getTargetName().empty()) // the report's details haven't come yet
-            make<EmailHandler>()->getEmailContent(*mail);
+            make<EmailHandler>()->getEmailContent(mail);
         openScreen("ReadChallengeFightReportBorder", mail.get());
         return;
     }
@@ -370,7 +370,7 @@ void MailList::openMail(const Ref<Email>& mail)
         return;
     }
     if (lacksDetails(*mail))
-        make<EmailHandler>()->getEmailContent(*mail);
+        make<EmailHandler>()->getEmailContent(mail);
     openScreen(readerOf(*mail), mail.get());
 }
 

@@ -13,6 +13,7 @@
 #include "game/alliance/AllianceHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/EmailPort.h"
 #include "game/reward/RewardLook.h"
@@ -80,11 +81,16 @@ bool ReadEmailBorder::init(const Ref<Email>& mail)
         showSender();
     if (isDeclaration)
         showTimeLeft();
-    if (mail->getContent().empty())
-        make<EmailHandler>()->getEmailContent(*mail);
+    askForText();
     showText();
     showAwards();
     return true;
+}
+
+void ReadEmailBorder::askForText()
+{
+    if (m_mail->getContent().empty() && !isClosing())
+        make<EmailHandler>()->getEmailContent(m_mail);
 }
 
 void ReadEmailBorder::showText()
@@ -224,6 +230,8 @@ void ReadEmailBorder::reply() { WriteEmailBorder::write(m_mail->getSender(), sub
 
 void ReadEmailBorder::change(Object*, int code)
 {
+    if (code == LoginHandle::eventLoaded) // the first question may be lost
+        askForText();
     if (code == EmailHandler::eventAwardTaken)
         showAwards();
     if (code == EmailPort::eventRemoved && !EmailPort::getEmailById(m_mail->getId()))
@@ -245,12 +253,10 @@ void ReadEmailBorder::changeI(Object*, int code, int id)
 void ReadEmailBorder::changeII(Object*, int code, int, int)
 {
     Ref<Email> mail = EmailPort::getEmailById(m_mail->getId());
-    if (code != EmailHandler::eventPage || !mail || mail == m_mail || isClosing())
+    if (code != EmailHandler::eventPage || !mail || mail == m_mail)
         return;
     mail->setContent(m_mail->getContent());
     m_mail = mail;
-    if (mail->getContent().empty()) // the new login has dropped the question for the mail's text
-        make<EmailHandler>()->getEmailContent(*mail);
     showAwards();
 }
 

@@ -21,6 +21,7 @@ private:
     void reply();
     void answer(bool isAccepted);
     void openPaychecks();
+    void askForText();
     void showText();
     void showButtons();
     void showSender();

@@ -44,9 +44,9 @@ TEST_F(EmailHandlerTest, EachKindOfDetailsIsAskedForWhereItLies)
         { Email::TorpedoReport, "1012 0a0000000a" },
     };
     for (auto [type, request] : cases) {
-        Email mail;
-        mail.setId(type);
-        mail.setType(type);
+        auto mail = make<Email>();
+        mail->setId(type);
+        mail->setType(type);
         make<EmailHandler>()->getEmailContent(mail);
         EXPECT_EQ(peer.next(), request) << type;
     }

@@ -225,6 +225,18 @@ TEST_F(MailboxTest, ALetterThatWasOpenedWhileTheLineWasCutShowsItsTextAndNoNotic
     EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
 }
 
+TEST_F(MailboxTest, ALetterGetsItsTextThoughTheListHasItNoLonger)
+{
+    addLetters({ "Ahoy there" });
+    const Ref<Email> letter = EmailPort::receiveEmailArray.front();
+    logInAnew([&] {
+        cutLine();
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::mail);
+        openScreen("ReadEmailBorder", letter.get());
+    });
+    EXPECT_TRUE(waitFor("Ahoy"));
+}
+
 TEST_F(MailboxTest, AListThatWasOpenedAsTheLineWasCutComesWithoutANotice)
 {
     addLetters({ "Ahoy there" });
@@ -439,7 +451,7 @@ TEST_F(MailboxTest, WhoStillTapsOnSkipWhenTheBattleIsOverDeletesNoReport)
     });
     hearNews();
     const Ref<Email> report = EmailPort::getEmailById(id);
-    make<EmailHandler>()->getEmailContent(*report);
+    make<EmailHandler>()->getEmailContent(report);
     openScreen("ReadFightReportBorder", report.get());
     ASSERT_TRUE(waitFor("Watch"));
     for (float pause : { 0.3f, 1.f }) {

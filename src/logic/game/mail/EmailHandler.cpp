@@ -124,10 +124,11 @@ void EmailHandler::getEmailNum(List list)
         access(ServerPort::mail, command(MailRequest::CountAll), eventCounted);
 }
 
-void EmailHandler::getEmailContent(const Email& mail)
+void EmailHandler::getEmailContent(const Ref<Email>& mail)
 {
-    m_id = mail.getId();
-    int type = mail.getType();
+    m_mail = mail;
+    m_id = mail->getId();
+    int type = mail->getType();
     bool isArena = type == Email::ArenaReport;
     bool isReport = type == Email::Report || type == Email::TorpedoReport || type == Email::PlunderReport;
     access(portOf(isArena),
@@ -394,8 +395,8 @@ void EmailHandler::takeCounts(IoBuffer& reply)
 void EmailHandler::takeContent(IoBuffer& reply)
 {
     Ref<Email> mail = EmailPort::getEmailById(m_id);
-    if (!mail)
-        return;
+    if (!mail) // a new login has left only the latest mails in the list
+        mail = m_mail;
     readDetails(*mail, reply);
     EmailPort::getPort()->markRead(*mail);
     Global::globalListenerList->changeO(mail.get(), EmailPort::eventContent, mail.get());

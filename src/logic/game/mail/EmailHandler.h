@@ -40,7 +40,7 @@ public:
     // Asks how many mails a list has, and how many of them have been read.
     void getEmailNum(List list);
     // Asks for the text of a mail, or for the details of a report.
-    void getEmailContent(const Email& mail);
+    void getEmailContent(const engine::Ref<Email>& mail);
     // Asks for a report that another player has shared. Once it has come, show is called.
     void getFightReport(int id, std::function<void(const engine::Ref<Email>&)> show = {});
     void getAward(const engine::Ref<Email>& mail);
@@ -89,7 +89,7 @@ private:
 
     Asker m_asker;
     std::function<void(const engine::Ref<Email>&)> m_show;
-    engine::Ref<Email> m_mail; // the mail that is sent or deleted, or whose rewards are taken
+    engine::Ref<Email> m_mail; // the mail that is sent, read or deleted, or whose rewards are taken
     std::vector<int> m_toDelete; // ids of the ticked mails that are still to be deleted
     std::vector<int> m_deleted; // ids of mails that the server has been asked to delete just now
     int m_id = 0;
