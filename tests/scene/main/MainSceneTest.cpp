@@ -13,6 +13,7 @@
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
+#include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/building/BuildHandler.h"
 #include "game/chat/MessageHandler.h"
@@ -369,6 +370,7 @@ TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
         TittleHandler::someTittleTimeOut();
         make<NewsHandler>()->ask();
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+        make<NewAllianceWarHandle>()->flushAllianceData();
         spySystem& spies = spySystem::instance();
         spies.setWork(*spies.getTheSpyArray().front(), spyInfo::SPY_STATE_ARRIVING, 1);
         spies.live(client::currentRectifiedTimeSeconds() + 1);

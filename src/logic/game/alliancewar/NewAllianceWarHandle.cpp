@@ -48,7 +48,8 @@ void showReport(IoBuffer& reply, bool isShared)
 void NewAllianceWarHandle::initAllianceData() { access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetWar)); }
 void NewAllianceWarHandle::flushAllianceData()
 {
-    askQuietly(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetWar), NewerData);
+    if (Global::isConnected()) // else the next login makes the screen ask
+        askQuietly(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetWar), NewerData);
 }
 
 void NewAllianceWarHandle::getNewAllianceWarBuddle()
