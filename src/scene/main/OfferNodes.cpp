@@ -21,6 +21,7 @@ using namespace engine;
 
 namespace {
 constexpr float ringScale = 0.7f;
+constexpr int aboveIcon = 99; // the z order of icon and name: a light that is added between them lies between them
 
 Ref<Sprite> makeGlow(const char* animation)
 {
@@ -86,7 +87,7 @@ bool VipActivityNode::init()
     m_glow = makeGlow("rwani");
     m_glow->setPosition(getRoot()->getChildByPath({ menuTag, itemTag })->getPosition());
     m_glow->setScale(0.8f);
-    getRoot()->addChild(m_glow, 100);
+    getRoot()->addChild(m_glow, aboveIcon);
     startTimer();
     return true;
 }
@@ -123,7 +124,7 @@ bool EfficientNode::init()
     m_ring = makeGlow("round_effect");
     m_ring->setPosition(getContentSize().width / 2, getContentSize().height / 2 + 2);
     m_ring->setScale(ringScale);
-    getRoot()->addChild(m_ring, 999);
+    getRoot()->addChild(m_ring, aboveIcon);
     setVisible(false);
     schedule(&EfficientNode::watch, 1);
     return true;

@@ -8,6 +8,7 @@
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/OnTop.h"
 #include "engine/draw/ProgressBar.h"
+#include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
@@ -382,7 +383,10 @@ TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
 
 TEST_F(MainSceneTest, RingsTheButtonOfNewActivitiesFromTheLoginOn)
 {
-    EXPECT_TRUE(find<EfficientNode>(display())->getRoot()->getChildren().back()->isVisible());
+    const auto& parts = find<EfficientNode>(display())->getRoot()->getChildren();
+    const auto name = std::ranges::find_if(parts, [](const auto& part) { return find<engine::Label>(*part) != nullptr; });
+    const auto* ring = engine::as<engine::Sprite>(*std::prev(name));
+    EXPECT_TRUE(ring && ring->isVisible()) << "right below the button's name";
 }
 
 // A new login replaces the player, as a new day does.
