@@ -1,6 +1,7 @@
 #include "server/login/Accounts.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "common/ServerPort.h"
 #include "game/core/Global.h"
 #include "game/core/TempPlayer.h"
 #include "server/PlayerState.h"
@@ -49,11 +50,12 @@ TEST_F(AccountsTest, AGuestBindsHisRoleToAnAddressAndFindsItAgainAfterARestart)
     {
         Device device(*server);
         device.logIn(guest, "device");
-        EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->reply.readByte(), bound);
+        EXPECT_EQ(
+            device.ask(ServerPort::account, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->reply.readByte(), bound);
         // The file has the new address already, in case somebody kills the server now.
         EXPECT_THAT(kept(), testing::HasSubstr("ann@sea.example"));
-        EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("better") })->failure, "");
-        EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("worse") })->failure, "account_or_password_wrong");
+        EXPECT_EQ(device.ask(ServerPort::account, { char(3), md5("secret"), md5("better") })->failure, "");
+        EXPECT_EQ(device.ask(ServerPort::account, { char(3), md5("secret"), md5("worse") })->failure, "account_or_password_wrong");
     }
     server = nullptr;
     server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });
@@ -67,10 +69,10 @@ TEST_F(AccountsTest, WhoHasForgottenThePasswordIsMailedACode)
 {
     server->addAccount("ann@sea.example", "secret");
     Device device(*server);
-    EXPECT_EQ(device.ask(1025, { char(1), "bob@sea.example", "device" })->reply.readByte(), 1);
-    EXPECT_EQ(device.ask(1025, { char(1), "ann@sea.example", "device" })->reply.readByte(), -1);
+    EXPECT_EQ(device.ask(ServerPort::forgottenPassword, { char(1), "bob@sea.example", "device" })->reply.readByte(), 1);
+    EXPECT_EQ(device.ask(ServerPort::forgottenPassword, { char(1), "ann@sea.example", "device" })->reply.readByte(), -1);
     auto change = [&](const std::string& code, const std::string& password = "new") {
-        return device.ask(1025, { char(2), "ann@sea.example", md5(password), code })->reply.readByte();
+        return device.ask(ServerPort::forgottenPassword, { char(2), "ann@sea.example", md5(password), code })->reply.readByte();
     };
     std::string code = server->mailedCode("ann@sea.example");
     EXPECT_EQ(change("no code"), 4);
@@ -86,9 +88,9 @@ TEST_F(AccountsTest, WhoseCodeNoLongerWorksIsToldToAskForANewOne)
     server->addAccount("ann@sea.example", "secret");
     Device device(*server);
     device.logIn("ann@sea.example", "secret");
-    auto unlock = [&](const std::string& code) { return device.ask(1010, { char(55), code })->failure; };
+    auto unlock = [&](const std::string& code) { return device.ask(ServerPort::player, { char(55), code })->failure; };
     EXPECT_EQ(unlock("123456"), again); // the server has no code, as after a restart
-    ASSERT_EQ(device.ask(1010, { char(54), "device" })->failure, "");
+    ASSERT_EQ(device.ask(ServerPort::player, { char(54), "device" })->failure, "");
     const std::string code = server->mailedCode("ann@sea.example");
     for (int triesLeft = 4; triesLeft > 0; --triesLeft)
         EXPECT_EQ(unlock("no code"), "wrong_captcha");
@@ -103,22 +105,22 @@ TEST_F(AccountsTest, WhoOrdersAgainAfterALostAnswerHearsThatItIsDone)
     Device device(*server);
     device.logIn(guest, "device");
     auto link = [&](char command, const std::string& address, const std::string& password) {
-        return device.ask(1004, { command, address, md5(password), "device", "sid", "0" })->reply.readByte();
+        return device.ask(ServerPort::account, { command, address, md5(password), "device", "sid", "0" })->reply.readByte();
     };
     for (int time = 0; time < 2; ++time)
         EXPECT_EQ(link(2, ann, "secret"), bound);
     EXPECT_EQ(link(2, bob, "secret"), refused);
     EXPECT_EQ(link(2, ann, "other"), refused);
 
-    ASSERT_EQ(device.ask(1010, { char(54), "device" })->failure, "");
+    ASSERT_EQ(device.ask(ServerPort::player, { char(54), "device" })->failure, "");
     const std::string code = server->mailedCode(ann);
     for (int time = 0; time < 2; ++time)
-        EXPECT_EQ(device.ask(1010, { char(55), code })->failure, "");
+        EXPECT_EQ(device.ask(ServerPort::player, { char(55), code })->failure, "");
     for (int time = 0; time < 2; ++time)
         EXPECT_EQ(link(11, "anna@sea.example", "secret"), bound);
     EXPECT_EQ(link(11, ann, "secret"), refused);
     for (int time = 0; time < 2; ++time)
-        EXPECT_EQ(device.ask(1004, { char(3), md5("secret"), md5("better") })->failure, "");
+        EXPECT_EQ(device.ask(ServerPort::account, { char(3), md5("secret"), md5("better") })->failure, "");
 }
 
 TEST_F(AccountsTest, WhoMovesTheDevicesPortAgainHearsThatItIsDone)
@@ -128,7 +130,7 @@ TEST_F(AccountsTest, WhoMovesTheDevicesPortAgainHearsThatItIsDone)
     Device device(*server);
     ASSERT_EQ(device.logIn("ann", "secret"), 0);
     auto move = [&](const std::string& password) {
-        return device.ask(1004, { char(10), "ann", password, "device", "sid", "0" })->reply.readByte();
+        return device.ask(ServerPort::account, { char(10), "ann", password, "device", "sid", "0" })->reply.readByte();
     };
     EXPECT_EQ(move("guess"), refused);
     for (int time = 0; time < 2; ++time)
@@ -142,7 +144,8 @@ TEST_F(AccountsTest, NobodyIsToldThatItIsDoneWhereNothingCanBeKept)
     Device device(*server);
     device.logIn(guest, "device");
     std::filesystem::create_directory(folder.path + "/players.json.new"); // the server can't write its file while this folder is in the way
-    EXPECT_EQ(device.ask(1004, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure, "connect server error");
+    EXPECT_EQ(device.ask(ServerPort::account, { char(2), "ann@sea.example", md5("secret"), "device", "sid", "0" })->failure,
+        "connect server error");
 }
 
 TEST_F(AccountsTest, PlayersAreSavedOnceAMinuteWhileNobodyDoesAnything)
@@ -200,7 +203,7 @@ TEST_F(AccountsTest, EachServerHasItsOwnRoles)
     int annabel = here.logIn("ann", "secret");
     ASSERT_EQ(Global::playersInfo.size(), 2u);
     int ann = Global::playersInfo[0]->playerId;
-    EXPECT_EQ(here.ask(1010, { char(33), ann })->failure, "");
+    EXPECT_EQ(here.ask(ServerPort::player, { char(33), ann })->failure, "");
     EXPECT_EQ(here.logIn("ann", "secret"), ann);
     EXPECT_NE(ann, annabel);
     EXPECT_EQ(Device(*server, 1).logIn("ann", "secret"), 0);
@@ -213,7 +216,7 @@ TEST_F(AccountsTest, TheServerPlaysNobodyWhomANeighboursPlayerHasBegunElsewhere)
     {
         Device device(*server, 1);
         ASSERT_EQ(device.logIn("admiral", "admiral"), 0);
-        ASSERT_EQ(device.ask(1003, { "", "", "Anna", char(0), char(1) })->failure, "");
+        ASSERT_EQ(device.ask(ServerPort::role, { "", "", "Anna", char(0), char(1) })->failure, "");
     }
     server = nullptr;
     server = std::make_unique<PracticeServer>(practice::Options { .players = folder.path });

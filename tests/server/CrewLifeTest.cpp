@@ -77,13 +77,13 @@ TEST(CrewLifeTest, MembersTalkWhereSomebodyPlaysAndGreetWhoeverJoins)
 
 TEST(CrewLifeTest, ARedEnvelopeIsAnnouncedAndItsSharesAreAlike)
 {
-    constexpr int envelope = 3201, shares = 5, envelopes = 1016, send = 31;
+    constexpr int envelope = 3201, shares = 5, send = 31;
     ServedPlayer anna("admiral", PlayerState::veteran);
     AllianceState& home = *anna.realm().part<AlliancesState>().of(anna.state().id);
     for (int round = 0; round < 50; ++round) {
         anna.state().props[envelope] = 1;
         home.envelopes.clear();
-        anna.ask(envelopes, Block().b(send).s(envelope).b(shares).buffer);
+        anna.ask(ServerPort::alliance, Block().b(send).s(envelope).b(shares).buffer);
         ASSERT_EQ(anna.refusal, "");
         const int gems = home.envelopes.front().gems;
         int left = gems;

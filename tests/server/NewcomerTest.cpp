@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "server/Command.h"
 #include "server/LocalTime.h"
 #include "server/campaign/CampaignState.h"
@@ -58,7 +59,7 @@ public:
         constexpr int welcomeChest = 9010, crateOfGold = 6501; // the bags in these gifts
         constexpr int free = 0, task = 2;
         auto take = [this](int kind) {
-            return order({ 1033, kind }, [](client::IoBuffer& request) {
+            return order({ ServerPort::recruit, kind }, [](client::IoBuffer& request) {
                 request.writeByte(0); // the first day
                 request.writeByte(0); // the first task of the day
             }).has_value();
@@ -75,7 +76,7 @@ public:
         constexpr int hoursBetween = 8;
         for (int claims = 1;; ++claims) {
             wait(hoursBetween * 3600);
-            auto answer = order({ 1010, 56 }, [](client::IoBuffer&) {});
+            auto answer = order({ ServerPort::player, 56 }, [](client::IoBuffer&) {});
             if (!answer || answer->readInt() < 0)
                 return claims;
         }
@@ -188,7 +189,7 @@ private:
     bool raise(int site, int building)
     {
         bool isNew = !player().buildings.contains(site);
-        auto answer = order({ 1000, isNew ? 1 : 2 }, [&](client::IoBuffer& request) {
+        auto answer = order({ ServerPort::building, isNew ? 1 : 2 }, [&](client::IoBuffer& request) {
             request.writeByte(site);
             if (isNew)
                 request.writeShort(building);
@@ -212,7 +213,7 @@ private:
     {
         if (player().buildings.contains(researchCentre) && player().buildings[researchCentre].orders.empty())
             for (int technology : { 1100, 1101, 1108, 201, 202, 203, 205, 212, 214, 215, 4100, 2100 })
-                if (order({ 1000, 12 }, [&](client::IoBuffer& request) {
+                if (order({ ServerPort::building, 12 }, [&](client::IoBuffer& request) {
                         request.writeByte(researchCentre);
                         request.writeShort(technology);
                     }))
@@ -222,7 +223,7 @@ private:
 
     bool make(int ship, int count)
     {
-        return order({ 1000, 4 }, [&](client::IoBuffer& request) {
+        return order({ ServerPort::building, 4 }, [&](client::IoBuffer& request) {
             request.writeByte(shipyard);
             request.writeShort(ship);
             request.writeShort(count);
@@ -265,7 +266,7 @@ private:
     {
         int point = player().part<CampaignState>().currentPoint;
         int sent = ships();
-        auto answer = order({ 1006, 2 }, [&](client::IoBuffer& request) {
+        auto answer = order({ ServerPort::fleet, 2 }, [&](client::IoBuffer& request) {
             std::vector<FleetState> stacks = fleet();
             request.writeShort(point);
             request.writeByte(0);

@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "server/Area.h"
 #include "server/arena/ArenaState.h"
 #include "server/boss/SeaBosses.h"
@@ -76,8 +77,6 @@ struct ArenaView {
     std::vector<const PlayerState*> rivals; // the highest place first
 };
 
-constexpr int arena = 1018;
-
 ArenaView readArena(ServedPlayer& anna, client::IoBuffer& reply)
 {
     ArenaView view { .place = reply.readInt() };
@@ -95,7 +94,7 @@ client::IoBuffer askWithBestFleet(ServedPlayer& anna, Block request)
     request.b(static_cast<int>(fleet.size()));
     for (const FleetState& squadron : fleet)
         request.b(squadron.slot).s(squadron.sid, squadron.count);
-    return anna.ask(arena, request.buffer);
+    return anna.ask(ServerPort::arena, request.buffer);
 }
 
 ArenaView enterArena(ServedPlayer& anna)
@@ -112,7 +111,7 @@ ArenaView takePlaceOf(ServedPlayer& anna, const PlayerState& rival)
     constexpr int look = 1;
     std::vector<int>& places = anna.realm().part<ArenaRankingState>().places;
     std::iter_swap(std::ranges::find(places, anna.state().id), std::ranges::find(places, rival.id));
-    client::IoBuffer reply = anna.ask(arena, Block().b(look).buffer);
+    client::IoBuffer reply = anna.ask(ServerPort::arena, Block().b(look).buffer);
     return readArena(anna, reply);
 }
 
@@ -221,10 +220,10 @@ TEST(OpponentsTest, TheLastFortOfTheGreatChannelCostsAnAdmiralShips)
 
 TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsTheBest)
 {
-    constexpr int convoys = 1038, showOthers = 2, ladder = 1037, sendState = 7, challenge = 5;
+    constexpr int showOthers = 2, sendState = 7, challenge = 5;
     ServedPlayer admiral("admiral", PlayerState::veteran);
     for (int look = 0; look < 10; ++look) {
-        admiral.ask(convoys, Block().b(showOthers).i(0).buffer);
+        admiral.ask(ServerPort::escort, Block().b(showOthers).i(0).buffer);
         const std::vector<int>& seen = admiral.state().part<EscortState>().seen;
         const auto equals = std::ranges::count_if(admiral.realm().part<ConvoysState>().runs, [&](const ConvoyRunState& run) {
             return std::ranges::count(seen, run.id) > 0 && std::abs(run.level - admiral.state().level) <= 5;
@@ -241,8 +240,8 @@ TEST(OpponentsTest, HalfOfTheConvoysBelongToEqualsAndWhoeverSavedNoFleetSendsThe
         EXPECT_LT(least, 10);
         EXPECT_GE(most, aQuarter) << "somebody who fights back";
     }
-    admiral.ask(ladder, Block().b(sendState).buffer);
-    admiral.ask(ladder, Block().b(challenge).i(admiral.state().part<LadderState>().opponents.front().id).buffer);
+    admiral.ask(ServerPort::ladder, Block().b(sendState).buffer);
+    admiral.ask(ServerPort::ladder, Block().b(challenge).i(admiral.state().part<LadderState>().opponents.front().id).buffer);
     EXPECT_EQ(admiral.refusal, "");
 }
 

@@ -71,10 +71,10 @@ public:
 
     void login(const std::string& account, const std::string& secret)
     {
-        ask(201);
+        ask(ServerPort::seed);
         IoBuffer payload;
         payload.writeUtf(client::encodeCredential(account + ":" + secret, result().readInt()));
-        ask(202, payload.unread());
+        ask(ServerPort::credential, payload.unread());
     }
 
 private:
@@ -119,7 +119,7 @@ TEST_F(ProtocolTest, AnswersPingsAndRequests)
     EXPECT_EQ(client.result().unread(), "hello");
     client.ask(9999);
     EXPECT_EQ(client.result(500).readUtf(), "connect server error");
-    client.ask(202); // the request lacks its text
+    client.ask(ServerPort::credential); // the request lacks its text
     EXPECT_NE(client.result(500).readUtf(), "");
 }
 
@@ -176,7 +176,7 @@ TEST_F(ProtocolTest, WhatOneDoesToAnotherIsToldAtOnce)
 
 TEST_F(ProtocolTest, WhoIsPassedInTheRankingOfAchievementsHearsOfIt)
 {
-    constexpr int achievement = 34, achievementPort = 1024, claim = 1, oldSalt = 1;
+    constexpr int achievement = 34, claim = 1, oldSalt = 1;
     server.addAccount("bob", "secret", { "Bob" });
     server.addAccount("carl", "secret", { "Carl" });
     RawClient carl(server), bob(server);
@@ -187,7 +187,7 @@ TEST_F(ProtocolTest, WhoIsPassedInTheRankingOfAchievementsHearsOfIt)
     IoBuffer payload;
     payload.writeByte(claim);
     payload.writeShort(oldSalt);
-    carl.ask(achievementPort, payload.unread());
+    carl.ask(ServerPort::achievement, payload.unread());
     auto [port, news] = bob.read();
     while (port != connectionEnded && (port != ClientPort::news || news.readByte() != achievement))
         std::tie(port, news) = bob.read();
@@ -249,12 +249,12 @@ TEST_F(ProtocolTest, AnOldLoginThrowsNobodyOutWhoPlaysElsewhere)
 TEST_F(ProtocolTest, ACredentialCantBeUsedTwice)
 {
     RawClient client(server);
-    client.ask(201);
+    client.ask(ServerPort::seed);
     IoBuffer credential;
     credential.writeUtf(client::encodeCredential("anna|phone:" + digest, client.result().readInt()));
-    client.ask(202, credential.unread());
+    client.ask(ServerPort::credential, credential.unread());
     client.result();
-    client.ask(202, credential.unread());
+    client.ask(ServerPort::credential, credential.unread());
     EXPECT_EQ(client.result(500).readUtf(), "account_or_password_wrong");
 }
 

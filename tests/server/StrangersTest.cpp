@@ -1,5 +1,6 @@
 #include "server/Strangers.h"
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceLife.h"
 #include "server/chat/ChatRoom.h"
@@ -69,10 +70,10 @@ TEST(StrangersTest, HaveACard)
     server.addAccount("anna", "anna");
     Device device(server);
     device.logIn("anna", "anna");
-    client::IoBuffer card = device.ask(1010, { char(17), "Barnaby" })->reply;
+    client::IoBuffer card = device.ask(ServerPort::player, { char(17), "Barnaby" })->reply;
     EXPECT_GT(card.readUnsignedByte(), 1);
     EXPECT_GT(card.readUnsignedByte(), 0);
-    EXPECT_EQ(device.ask(1010, { char(17), "Nobody" })->failure, "email_no_such_player");
+    EXPECT_EQ(device.ask(ServerPort::player, { char(17), "Nobody" })->failure, "email_no_such_player");
     EXPECT_EQ(Device(server).logIn(knownStrangers, ""), -1);
 }
 

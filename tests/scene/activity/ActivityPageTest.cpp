@@ -1,5 +1,6 @@
 #include "scene/activity/ActivityPage.h"
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "dialogs/TipPanel.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "scene/activity/ActivityRow.h"
@@ -93,7 +94,7 @@ TEST_F(ActivityPageTest, ItClosesAtItsEndByTheServersClock)
 
 TEST_F(ActivityPageTest, WithoutAnAnswerItGoesAgain)
 {
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     Ref<Regatta> page = openPage(now() + 10);
     EXPECT_TRUE(runUntil([&page] { return !page->getParent(); }));
 }

@@ -1,5 +1,6 @@
 #include "server/activities/FirstRanks.h"
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -91,7 +92,7 @@ TEST_F(FirstRanksTest, WithADeviceThatIsAheadItStaysOpenAndWithoutAnAnswerItGoes
     pass(3);
     EXPECT_THAT(texts(), Contains("First fleets"));
     director.getRunningScene()->getChildren().back()->removeFromParent();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     openRace(byPower);
     EXPECT_THAT(texts(), Not(Contains("First fleets")));
 }

@@ -1,4 +1,5 @@
 #include "server/activities/Questionnaire.h"
+#include "common/ServerPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -39,7 +40,7 @@ TEST_F(QuestionnaireTest, EachAnswerCountsOnceTheServerHasIt)
     ASSERT_TRUE(waitFor("Please answer all questions first."));
     tapOn("Confirm");
     pass(1);
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     answer({ "For weeks" });
     pass(1);
     EXPECT_TRUE(onServer().answers.empty());
@@ -56,7 +57,7 @@ TEST_F(QuestionnaireTest, AnAnswerIsKeptEvenIfTheLineIsCut)
     tapOn("Building my port");
     tapOn("Collecting officers");
     EXPECT_TRUE(waitFor("Choose up to 2."));
-    game.server.misbehave(practice::Fault::CutReply, 1, 1020);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::activity);
     tapOn("Send");
     ASSERT_TRUE(runUntil([&] { return onServer().answers.size() == 2; }));
     EXPECT_EQ(onServer().answers[1], "01");
@@ -70,7 +71,7 @@ TEST_F(QuestionnaireTest, ThanksComeOnceEvenIfTheLineIsCut)
         anna.part<practice::QuestionnaireState>().answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
     open();
-    game.server.misbehave(practice::Fault::CutReply, 1, 1020);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::activity);
     tapOn("Claim");
     ASSERT_TRUE(waitFor("Claimed"));
     hearNews();

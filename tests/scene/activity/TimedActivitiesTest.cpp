@@ -190,7 +190,7 @@ TEST_F(TimedActivitiesTest, AnInvitationCountsAtOnceThoughItsReportGotNoAnswer)
 
 TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
 {
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     openPage("HotSellBagActivityScene");
     EXPECT_THAT(texts(), Not(Contains("Full sacks")));
 

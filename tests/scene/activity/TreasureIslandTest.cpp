@@ -89,7 +89,7 @@ protected:
     {
         auto send = [&](const std::function<void()>& order) {
             if (isRefused)
-                game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+                game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
             order();
         };
         const bool playsHands = isShown("Rock, paper, scissors"), isAtMarket = isShown("The island's market");
@@ -248,7 +248,7 @@ TEST_F(TreasureIslandTest, TheRankingStaysWhereThePlayerReadsIt)
 TEST_F(TreasureIslandTest, ARefusedThrowCostsNothingAndTheDieCanBeThrownAgain)
 {
     openIsland();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     tap(die);
     settle();
     choose("Confirm");
@@ -265,7 +265,7 @@ TEST_F(TreasureIslandTest, RefusedHandsComeBack)
     swimOne();
     ASSERT_TRUE(waitFor("Choose your hand"));
     settle();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1020);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
     const engine::Point rock { 144, 320 };
     tap(rock);
     settle();

@@ -170,7 +170,7 @@ TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
     open();
     choose("News");
     hearNews();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1016);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::alliance);
     choose("Alliances");
     choose("Confirm");
     EXPECT_THAT(texts(), Not(Contains("Home Fleet")));
@@ -179,7 +179,7 @@ TEST_F(AllianceSceneTest, APageThatWasRefusedIsAskedForAgain)
     EXPECT_THAT(texts(), Contains("Home Fleet"));
 
     openMembers();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1016);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::alliance);
     choose("Invite");
     choose("Confirm");
     EXPECT_THAT(texts(), Not(Contains("Anna")));

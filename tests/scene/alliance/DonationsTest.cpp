@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceBoxes.h"
@@ -179,7 +180,7 @@ TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
     openDonations();
     settle();
     logInAnew([this] {
-        game.server.misbehave(practice::Fault::CutReply, 1, 1016);
+        game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::alliance);
         tapOn("3K");
     });
     settle();

@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
+#include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
@@ -80,7 +81,7 @@ protected:
             else
                 payload.writeInt(numbers[i]);
         auto question = make<Question>();
-        question->ask(1043, payload);
+        question->ask(ServerPort::newAllianceWar, payload);
         hearNews();
         EXPECT_TRUE(question->isAnswered) << numbers[0];
         return question;

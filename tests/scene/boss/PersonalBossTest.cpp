@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/draw/ProgressBar.h"
 #include "game/boss/PersonalBossDataManager.h"
@@ -341,7 +342,7 @@ TEST_F(PersonalBossTest, ARequestOutlivesAnOwnLastBlowThatOpensAChest)
         SCOPED_TRACE(isRefused);
         if (isRefused) {
             boss().setAwardState(2);
-            game.server.misbehave(practice::Fault::Refuse, 1, 1006);
+            game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
         }
         make<PersonalBossHandler>(m_id)->Attack();
         Block news;

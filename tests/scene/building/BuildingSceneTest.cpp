@@ -230,7 +230,7 @@ TEST_F(BuildingSceneTest, OfTwoLikeOrdersOneIsHurriedWhicheverComesFirstNewsOrAn
         ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == static_cast<std::size_t>(order); }));
     }
     int ships = player().getIsland()->getFleetNumBySid(smallestShip);
-    game.server.misbehave(practice::Fault::DelayReply, 1, 1000);
+    game.server.misbehave(practice::Fault::DelayReply, 1, ServerPort::building);
     make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
     ASSERT_TRUE(runUntil([&] { return queue(shipyard).size() == 1; }));
     pass(0.5f);
@@ -269,7 +269,7 @@ TEST_F(BuildingSceneTest, WhatIsHurriedAsTheLineBreaksIsPaidOnce)
     int price = Global::gemConsume(1) + Global::gemConsume((at(tradeHouse)->getBuildTime() + 59) / 60);
     for (int order = 0; order < 2; ++order) {
         logInAnew([&] {
-            game.server.misbehave(practice::Fault::CutReply, 1, 1000);
+            game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::building);
             if (order == 0)
                 make<ProduceHandler>(shipyard)->produceGemConsumer(queue(shipyard).front());
             else

@@ -192,7 +192,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("2/9"));
     EXPECT_THAT(texts(), Contains("Whole charts: 0"));
-    game.server.misbehave(Fault::Refuse, 1, 1020);
+    game.server.misbehave(Fault::Refuse, 1, ServerPort::activity);
     fire(LoginHandle::eventPlayerReplaced); // lets the screen ask for the pieces again
     settle();
     EXPECT_THAT(texts(), Contains("2/9"));

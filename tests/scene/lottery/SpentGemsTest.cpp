@@ -86,7 +86,7 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
 
 TEST_F(SpentGemsTest, ItStaysWithoutAnAnswer)
 {
-    game.server.misbehave(Fault::Refuse, 1, 1020);
+    game.server.misbehave(Fault::Refuse, 1, ServerPort::activity);
     open("UseGFAwardScene");
     EXPECT_THAT(texts(), Contains("Spending pays"));
 }

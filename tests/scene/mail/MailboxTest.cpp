@@ -202,7 +202,7 @@ TEST_F(MailboxTest, ALetterWhoseTextIsRefusedCloses)
     openMailbox();
     ASSERT_TRUE(waitFor("Ahoy there"));
     settle();
-    game.server.misbehave(practice::Fault::Refuse, 1, 1012);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::mail);
     choose("Ahoy there");
     EXPECT_THAT(texts(), AllOf(Contains("Confirm"), Not(Contains(Global::translate("email_read")))));
 }
@@ -833,7 +833,7 @@ TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
 TEST_F(MailboxTest, AListWhoseAnswerIsLostComesWhenItIsLookedAtAgain)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { addMail(anna, { .title = "Ahoy", .sender = "Bob" }); });
-    game.server.misbehave(practice::Fault::LoseReply, 1, 1012);
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::mail);
     const Player* before = Global::player.get();
     openMailbox();
     pass(11);

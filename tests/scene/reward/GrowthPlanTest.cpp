@@ -1,5 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
+#include "common/ServerPort.h"
 #include "game/activity/GrowUpActivity.h"
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
@@ -56,7 +57,7 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
     EXPECT_EQ(player().getGemNum(), 0);
 
     logInAnew([&] {
-        game.server.misbehave(Fault::CutReply, 1, 1010);
+        game.server.misbehave(Fault::CutReply, 1, ServerPort::player);
         claim();
         ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
         client::advanceClock(longerThanAnyRequest);

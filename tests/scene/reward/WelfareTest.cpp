@@ -1,4 +1,5 @@
 #include "client/ClientHelpers.h"
+#include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -62,11 +63,11 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
         int port;
         std::int64_t props;
     } rewards[] {
-        { RewardTab::Login, "Claim", {}, 1010, 4 },
-        { RewardTab::Activation, nullptr, { 168, 684 }, 1010, 2 },
-        { RewardTab::Lotto, "Free", {}, 1010, 1 },
-        { RewardTab::Energy, "Claim", {}, 1010, 0 },
-        { RewardTab::Limited, "Claim", {}, 1020, 1 },
+        { RewardTab::Login, "Claim", {}, ServerPort::player, 4 },
+        { RewardTab::Activation, nullptr, { 168, 684 }, ServerPort::player, 2 },
+        { RewardTab::Lotto, "Free", {}, ServerPort::player, 1 },
+        { RewardTab::Energy, "Claim", {}, ServerPort::player, 0 },
+        { RewardTab::Limited, "Claim", {}, ServerPort::activity, 1 },
     };
     constexpr int longerThanAnyRequest = 11'000;
     const int energy = player().getEnergy();

@@ -1,3 +1,4 @@
+#include "common/ServerPort.h"
 #include "engine/text/Label.h"
 #include "game/core/Openable.h"
 #include "game/main/PlayerHandler.h"
@@ -72,7 +73,7 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     EXPECT_EQ(headOnServer(), diver);
     tapOn("Frames");
     pass(0.5f);
-    game.server.misbehave(practice::Fault::CutReply, 1, 1010);
+    game.server.misbehave(practice::Fault::CutReply, 1, ServerPort::player);
     use("Brass");
     EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == brass; }));
     EXPECT_EQ(frameOnServer(), brass);

@@ -1,3 +1,4 @@
+#include "common/ServerPort.h"
 #include "game/core/Openable.h"
 #include "game/social/RankHandler.h"
 #include "sample/role/Player.h"
@@ -65,7 +66,7 @@ TEST_F(RankSceneTest, AFailedPageIsAskedForAgainAsItsTabIsChosen)
     openScreen("RankScene");
     ASSERT_TRUE(loads(Rankings::Power, 20));
     pass(1);
-    game.server.misbehave(practice::Fault::Refuse, 1, 1008);
+    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::ranking);
     tapOn("Honour");
     ASSERT_TRUE(waitFor("Confirm"));
     pass(0.5f);

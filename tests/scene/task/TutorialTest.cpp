@@ -235,7 +235,7 @@ TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
             isTried = true;
             const std::string words = Global::translate(GuideDriver::stepNamed(step)->getText());
             EXPECT_THAT(texts(), testing::Contains(words));
-            game.server.misbehave(practice::Fault::LoseReply, 1, 1000);
+            game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::building);
             followGuide();
             EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
             pass(0.1f);
