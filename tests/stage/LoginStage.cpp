@@ -12,6 +12,7 @@
 #include "sample/role/Player.h"
 #include "server/LocalTime.h"
 #include "stage/Assets.h"
+#include "stage/Belongings.h"
 #include "stage/LogCapture.h"
 
 using namespace engine;
@@ -126,6 +127,16 @@ void LoginStage::loseTheAnswer(const std::function<void()>& order, int serverPor
         ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
         client::advanceClock(longerThanAnyRequest);
     });
+}
+
+void LoginStage::expectSameAfterNewLogin(std::source_location where)
+{
+    const testing::ScopedTrace place(where.file_name(), static_cast<int>(where.line()), "the new login");
+    hearNews();
+    const Belongings before = belongingsOf(*Global::player);
+    logInAnew();
+    EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
+    settle();
 }
 
 std::string LoginStage::nextScreen()

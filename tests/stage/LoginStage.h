@@ -6,6 +6,7 @@
 
 #include <functional>
 #include <set>
+#include <source_location>
 #include <string>
 
 // A stage for tests in which players log in. It has the settings of a new device, the static data and a practice
@@ -22,6 +23,8 @@ protected:
     // Lets the server carry the order out, but lose its answer with the connection. After the new login, the game knows
     // whether it was carried out, and a notice says that no answer has come.
     void loseTheAnswer(const std::function<void()>& order, int serverPort);
+    // Logs in again, checks that the server tells of the same belongings that the game knew, and waits as settle() does.
+    void expectSameAfterNewLogin(std::source_location where = std::source_location::current());
     // Waits until the game wants to open a closed screen, and checks that touches aren't kept away. Returns the text of
     // `opened`, and empties it.
     std::string nextScreen();

@@ -5,7 +5,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 #include <random>
@@ -29,17 +28,6 @@ protected:
         scene->removeAllChildren(); // removes the screens that show what was won
     }
     void edit(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("admiral", change); }
-    void expectSameAfterNewLogin(const std::string& step)
-    {
-        auto belongings = [] {
-            Belongings all = belongingsOf(player());
-            std::erase_if(all, [](const auto& entry) { return entry.first.starts_with("task"); });
-            return all;
-        };
-        Belongings before = belongings();
-        logInAnew();
-        ASSERT_EQ(differences(before, belongings()), "") << step;
-    }
 };
 
 } // namespace
@@ -86,7 +74,7 @@ TEST_F(OfficerGrowthTest, AnOfficerGoesAllTheWay)
     EXPECT_EQ(he()->getRank(), highestRank);
     EXPECT_TRUE(he()->getEquipByIndex(slots)->getIsMaxLv());
     EXPECT_TRUE(officers().getTheOfficerArrayCanAwake().empty());
-    expectSameAfterNewLogin("at the end");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
@@ -106,7 +94,7 @@ TEST_F(OfficerGrowthTest, ABookBringsBackAllThatAnOfficerHasCost)
     EXPECT_EQ(officers().getTheOfficersArray().size(), crew + 3);
     EXPECT_EQ(officers().getTheOfficerInfoWithId(id)->getLevel(), 1);
     EXPECT_EQ(player().getGemNum(), gems - OfficerSystem::gemCost);
-    expectSameAfterNewLogin("after the book");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
@@ -120,7 +108,7 @@ TEST_F(OfficerGrowthTest, TheMinesStayOpenWhenTheirFirstOfficerBeginsAnew)
     order(&OfficerHandler::writeBook, id);
     ASSERT_EQ(officers().getTheOfficerInfoWithId(id)->getLevel(), 1);
     EXPECT_TRUE(officers().getEquipIsOpen());
-    expectSameAfterNewLogin("after the book");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
@@ -136,7 +124,7 @@ TEST_F(OfficerGrowthTest, WhoLearnsInTheFleetLeadsMoreShips)
     const int before = officers().getLeadershipIncreased();
     order(&OfficerHandler::sendGiveOfficerExpRequestToServerWithOffierId_expType, id, OfficerHandler::WholePool);
     EXPECT_EQ(officers().getLeadershipIncreased(), before + 2); // the officer has reached level 10, where he adds more ships
-    expectSameAfterNewLogin("after the lesson");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
@@ -170,7 +158,7 @@ TEST_F(OfficerGrowthTest, WhatNobodyAnswersIsPaidOnce)
     logInAnew([this] { pass(11); });
     EXPECT_EQ(player().getGemNum(), gems - firstDeepDig);
     EXPECT_EQ(officers().getMineDigCurCount(), 1);
-    expectSameAfterNewLogin("after the lost answer");
+    expectSameAfterNewLogin();
 }
 
 // After random orders, some of which the server refuses, the game must know the same as after a new login.
@@ -190,6 +178,7 @@ TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
     for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
         fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
     for (int step = 1; step <= steps; ++step) {
+        SCOPED_TRACE(step);
         OfficerSystem::Officers hired = officers().getTheOfficersArray();
         const int id = hired[static_cast<std::size_t>(draw(hired.size()))]->getTheId();
         const int mine = 1 + draw(4);
@@ -234,6 +223,6 @@ TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
             hearNews();
         }
         if (step % 20 == 0)
-            expectSameAfterNewLogin("step " + std::to_string(step));
+            expectSameAfterNewLogin();
     }
 }

@@ -2,7 +2,6 @@
 #include "game/officer/OfficerSystem.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 #include <random>
@@ -18,19 +17,6 @@ protected:
     {
         (*make<OfficerHandler>().*send)(arguments...);
         hearNews();
-    }
-    // What the player has, without tasks: other tests check these.
-    static Belongings belongings()
-    {
-        Belongings all = belongingsOf(player());
-        std::erase_if(all, [](const auto& entry) { return entry.first.starts_with("task"); });
-        return all;
-    }
-    void expectSameAfterNewLogin(const std::string& step)
-    {
-        Belongings before = belongings();
-        logInAnew();
-        ASSERT_EQ(differences(before, belongings()), "") << step;
     }
     void edit(const std::function<void(practice::PlayerState&)>& change) { game.server.edit("anna", change); }
     static int chipsOf(int sid)
@@ -61,7 +47,7 @@ TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
     EXPECT_GT(player().getTroopTakeNum(), troops);
     // the second order of ten searches isn't free, so the server refuses it
     order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
-    expectSameAfterNewLogin("at the end");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(OfficerOrdersTest, OfTwoOfAKindOneGetsAPlace)
@@ -105,6 +91,7 @@ TEST_F(OfficerOrdersTest, BothSidesKnowTheSame)
     std::mt19937 random(7);
     auto draw = [&random](std::size_t limit) { return static_cast<int>(random() % limit); };
     for (int step = 1; step <= 240; ++step) {
+        SCOPED_TRACE(step);
         OfficerSystem::Officers hired = officers().getTheOfficersArray();
         OfficerSystem::Officers chips = officers().getTheOfficerChipsArray();
         const int kind = draw(10);
@@ -148,6 +135,6 @@ TEST_F(OfficerOrdersTest, BothSidesKnowTheSame)
             order(&OfficerHandler::sendGetOfficerBox, 1 + draw(3));
         }
         if (step % 20 == 0)
-            expectSameAfterNewLogin("step " + std::to_string(step));
+            expectSameAfterNewLogin();
     }
 }

@@ -10,7 +10,6 @@
 #include "server/RealmState.h"
 #include "server/mail/MailboxState.h"
 #include "server/spies/SpiesState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -64,13 +63,6 @@ protected:
         });
         hearNews();
     }
-    void expectSameAfterNewLogin(const std::string& step)
-    {
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        std::string changes = differences(before, belongingsOf(player()));
-        ASSERT_EQ(changes, "") << step;
-    }
 };
 
 } // namespace
@@ -102,7 +94,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     EXPECT_EQ(spy().getRank(), 2);
     EXPECT_GT(spy().getLevel(), limit) << "what a book has brought beyond his rank isn't lost";
     EXPECT_TRUE(spy().canLeave());
-    expectSameAfterNewLogin("after the first promotion");
+    expectSameAfterNewLogin();
 
     live(2 * 3600);
     equip(3);
@@ -113,7 +105,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
     EXPECT_EQ(spy().getPercent(SpyStat::Hp), 10);
     order(&SpyHandler::requestTraining, id, 1003); // refused: the spy has learnt 1002, which is of the same kind
     EXPECT_EQ(spy().getTrained().size(), 1u);
-    expectSameAfterNewLogin("after the training");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
@@ -124,7 +116,7 @@ TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
     EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_PATROLLING);
     live(60);
     EXPECT_TRUE(spy().getIsHaveNewReport());
-    expectSameAfterNewLogin("after the duel");
+    expectSameAfterNewLogin();
     spy().setIsHaveNewReport(false);
     live(2 * 3600 + 60);
     EXPECT_TRUE(spy().getIsHaveNewReport()) << "he isn't the last one";
@@ -147,7 +139,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     order(&SpyHandler::dispatchSpy, cell, { id });
     ASSERT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_ARRIVING);
     EXPECT_EQ(spy().getTargetName(), "Captain");
-    expectSameAfterNewLogin("under way");
+    expectSameAfterNewLogin();
     miss(spy().getWorkTime() - client::currentTimeSeconds() + 1);
     ASSERT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_AT_TARGET);
 
@@ -158,7 +150,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
     EXPECT_FALSE(port.getTheTroopArray().empty());
     order(&SpyHandler::useSpyOneSkill, id, spySkill::Torpedo);
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
-    expectSameAfterNewLogin("with a torpedo");
+    expectSameAfterNewLogin();
     miss(601);
     EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
 
@@ -186,12 +178,12 @@ TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
         EXPECT_TRUE(found().empty()) << "those of the last one are gone";
         live(2 * 181);
         EXPECT_EQ(found().size(), 2u);
-        expectSameAfterNewLogin("while the spy searches");
+        expectSameAfterNewLogin();
         live(2 * 181);
         miss(181);
         EXPECT_EQ(found().size(), 5u);
         EXPECT_FALSE(spy().getSkillBySid(spySkill::Assault)->isWorking());
-        expectSameAfterNewLogin("after the search");
+        expectSameAfterNewLogin();
     }
 }
 

@@ -74,11 +74,8 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
         hearNews();
         EXPECT_NE(differences(before, belongingsOf(player())), "");
         EXPECT_EQ(count("Claim"), offered - 1);
-        const Belongings told = belongingsOf(player());
-        logInAnew();
-        settle();
+        expectSameAfterNewLogin();
         EXPECT_EQ(count("Claim"), offered - 1);
-        EXPECT_EQ(differences(told, belongingsOf(player())), "");
         engine::Ref<engine::Node> page = director.getRunningScene()->getChildren().back();
         page->removeFromParent();
     }

@@ -60,10 +60,8 @@ TEST_F(StepByStepTest, ALookFinishesTheFirstStepAndItsRewardLeadsToTheNext)
     EXPECT_EQ(stateOf(1), Steps::Claimed);
     EXPECT_EQ(stateOf(2), Steps::ToDo);
     EXPECT_EQ(stateOf(3), Steps::NotYet);
-    const Belongings told = belongingsOf(player());
-    EXPECT_NE(differences(before, told), "");
-    logInAnew();
-    EXPECT_EQ(differences(told, belongingsOf(player())), "");
+    EXPECT_NE(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)

@@ -103,9 +103,7 @@ TEST_F(AllianceShipsTest, WhoGivesShipsFindsHimselfInTheRanking)
     choose("Details");
     hearAll();
     EXPECT_THAT(texts(), IsSupersetOf({ "Given by Admiral Practice so far", "Titan" }));
-    Belongings before = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)

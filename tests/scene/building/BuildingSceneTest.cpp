@@ -41,16 +41,6 @@ protected:
         openScreen(name, which.get());
         pass(1);
     }
-    void expectSameAfterNewLogin()
-    {
-        std::int64_t gems = player().getGemNum();
-        int level = at(tradeHouse)->getLevel();
-        std::size_t orders = queue(shipyard).size();
-        logInAnew();
-        EXPECT_EQ(player().getGemNum(), gems);
-        EXPECT_EQ(at(tradeHouse)->getLevel(), level);
-        EXPECT_EQ(queue(shipyard).size(), orders);
-    }
 };
 
 } // namespace

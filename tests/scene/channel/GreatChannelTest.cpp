@@ -9,7 +9,6 @@
 #include "server/Strangers.h"
 #include "server/channel/ChannelPeriods.h"
 #include "server/sea/InventedCaptains.h"
-#include "stage/Belongings.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
 
@@ -102,9 +101,7 @@ TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
     ASSERT_TRUE(runUntil([] { return channel().getPointInfo(firstPoint)->isEmptied() || !channel().isAnythingWaiting(); }));
     hearNews();
     EXPECT_GT(player().getMoney(), money);
-    Belongings before = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 
     choose("Ranking");
     ASSERT_TRUE(runUntil([] { return channel().getSelfRank().rank > 0; }));

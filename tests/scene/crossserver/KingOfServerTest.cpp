@@ -14,7 +14,6 @@
 #include "server/crossserver/KingNews.h"
 #include "server/mail/MailboxState.h"
 #include "server/titles/TitlesState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -50,13 +49,6 @@ protected:
         choose("Strongest");
         tapOn("Challenge");
     }
-    void checkNewLogin()
-    {
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-    }
 };
 
 } // namespace
@@ -79,7 +71,7 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     EXPECT_FALSE(FightMode::king.hasWork()); // the king can't fight against himself
     logInAnew();
     EXPECT_FALSE(king().canBeChallenged());
-    checkNewLogin();
+    expectSameAfterNewLogin();
 
     make<KingOfServerHandler>()->getChestAward(1);
     ASSERT_TRUE(runUntil([] { return king().getAwardState() == 2; }));
@@ -88,7 +80,7 @@ TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
     EXPECT_EQ(king().getAwardState(), 2);
     make<KingOfServerHandler>()->sureAccelerated();
     ASSERT_TRUE(runUntil([] { return king().getNextChallengeTime() <= client::currentRectifiedTimeSeconds(); }));
-    checkNewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)

@@ -8,7 +8,6 @@
 #include "game/crossserver/CrossServerChallengeHandler.h"
 #include "server/PlayerState.h"
 #include "server/crossserver/LadderState.h"
-#include "stage/Belongings.h"
 #include "stage/Device.h"
 #include "stage/PlayerStage.h"
 
@@ -61,13 +60,6 @@ protected:
             pass(0.7f);
         }
     }
-    void checkNewLogin()
-    {
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-    }
     const std::string& opponent(std::size_t index) { return ladder().getTheChallengerAIArray()[index]->name; }
 };
 
@@ -91,7 +83,7 @@ TEST_F(LadderTest, AFleetIsSavedThenFightsAndEarnsPointsAndTokens)
     for (int i = 0; i < 200 && !isShown("Tokens"); ++i)
         pass(0.5f);
     EXPECT_TRUE(isShown("Tokens")) << "among the spoils";
-    checkNewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(LadderTest, WhoHasSavedNoFleetSendsTheOneThatIsStrongestNow)
@@ -138,7 +130,7 @@ TEST_F(LadderTest, WhatIsPaidForIsPaidOnceEvenIfTheLineIsCut)
     make<CrossServerChallengeHandler>()->exChangeIntegrateProp(good.propSid);
     ASSERT_TRUE(runUntil([&] { return ladder().getToken() == 100 - good.price; }));
     EXPECT_EQ(ladder().getIntegrateProp(good.propSid)->bought, 1);
-    checkNewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)

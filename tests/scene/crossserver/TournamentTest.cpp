@@ -13,7 +13,6 @@
 #include "server/RealmState.h"
 #include "server/mail/MailboxState.h"
 #include "server/tasks/Deeds.h"
-#include "stage/Belongings.h"
 #include "stage/Block.h"
 #include "stage/PlayerStage.h"
 
@@ -55,14 +54,6 @@ protected:
         hearNews();
         settle();
     }
-    void checkSameAfterLogin()
-    {
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-        settle();
-    }
     void enrol(const FleetPreset& attack, const FleetPreset& defence)
     {
         goTo(2);
@@ -90,7 +81,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     ASSERT_TRUE(waitFor("You're in the tournament. Good luck!"));
     EXPECT_EQ(tournament().getFleetSetting(true).size(), tournament().getFleetSetting(false).size());
     EXPECT_FALSE(FightMode::tournament.hasWork());
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
     tapOn("Qualifying");
     settle();
     EXPECT_THAT(texts(), Not(Contains("1 / 1"))) << "there are no fights yet";
@@ -109,7 +100,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_THAT(texts(), Contains("1 / 2"));
     EXPECT_THAT(texts(), Contains("You're through to the finals!"));
     EXPECT_FALSE(tournament().isPreliminariesIconVisible());
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 
     const CrossServerChallenger captain = tournament().getChallengersArray().front();
     std::int64_t gems = player().getGemNum();
@@ -120,7 +111,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     tapOn("Finals");
     settle();
     EXPECT_THAT(texts(), Contains("1 / 4"));
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 
     goTo(15);
     make<CrossServerTournamentHandler>()->bet(captain.id, 300); // the bet comes too late, since the captains fight already
@@ -128,7 +119,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     tapOn("Confirm");
     for (int minute : { 15, 18, 21, 24, 27 }) {
         goTo(minute);
-        checkSameAfterLogin();
+        expectSameAfterNewLogin();
     }
     goTo(30);
     EXPECT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
@@ -144,13 +135,13 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     ASSERT_TRUE(runUntil([] { return tournament().getRankRewardStatus() == CrossServerTournament::Claimed; }));
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 
     goTo(34); // the next tournament has begun
     ASSERT_TRUE(runUntil([] { return tournament().getFinalsStage() == 0; }));
     EXPECT_FALSE(tournament().hasAttackFleet());
     EXPECT_EQ(tournament().getFinalsStage(), 0);
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(TournamentTest, WhatNobodyHasFetchedComesByMail)
@@ -211,7 +202,7 @@ TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtS
     ASSERT_EQ(tournament().getFleetSetting(true).size(), 1);
     EXPECT_EQ(tournament().getFleetSetting(true).at(4)->num, 300);
     EXPECT_GT(tournament().getFleetSetting(false).size(), 1);
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(TournamentTest, WhoeverReachesItsLevelSeesAllOfIt)
@@ -275,7 +266,7 @@ TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
     choose("Final places");
     EXPECT_THAT(texts(), Contains(player().getName()));
     EXPECT_THAT(texts(), Contains(tournament().getChallengersArray().front().name));
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(TournamentTest, TheRewardsCanBeClaimedAlsoIfTheirNewsComesBeforeTheFinalEndsByTheDevicesClock)

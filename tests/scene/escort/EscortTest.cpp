@@ -17,7 +17,6 @@
 #include "server/escort/EscortState.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -49,12 +48,6 @@ protected:
         m_ahead = 3600 * 1000LL;
         client::advanceClock(m_ahead);
         logInAnew();
-    }
-    void checkSameAfterLogin()
-    {
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
     }
     static ChargeDartDataManager& convoys() { return ChargeDartDataManager::instance(); }
     bool isState(ChargeDartDataManager::State state)
@@ -97,7 +90,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
     settle();
     EXPECT_THAT(texts(), Contains("Your convoy is on its way."));
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 
     skipHour();
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
@@ -114,7 +107,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     const int left = convoys().getEscortsLeft(); // all escorts of a new day, if the skipped hour led into it
     send(100);
     EXPECT_EQ(convoys().getEscortsLeft(), left - 1);
-    checkSameAfterLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(EscortTest, ShipsAreChosenOnOneScreenHoweverOftenTheyAreAskedFor)

@@ -66,7 +66,7 @@ TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
     EXPECT_EQ(dice().getCurrentCnt(), 1);
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Not(Contains("Thrown: 1 of 50")));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
@@ -83,7 +83,7 @@ TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Tap anywhere to continue")));
     EXPECT_THAT(texts(), Contains("Thrown: 10 of 50"));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
@@ -101,5 +101,5 @@ TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
     tapOn("Search"); // the button is switched off
     settle();
     EXPECT_EQ(player().getGemNum(), gems);
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }

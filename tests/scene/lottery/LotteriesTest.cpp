@@ -26,7 +26,7 @@ TEST_F(LotteriesTest, ADrawWaitsForItsBoxThroughLostAnswersAndNewLogins)
     loseTheAnswer([this] { tap({ 320, director.getDesignSize().height - 362 }); });
     EXPECT_FALSE(LottoHandler::isWaiting(LottoHandler::Low));
     EXPECT_THAT(texts(), Not(Contains("Open one of the nine boxes!")));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
@@ -50,7 +50,7 @@ TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
         EXPECT_EQ(player().getPropNum(6001), 0);
         EXPECT_EQ(player().getGemNum(), tickets ? gems : gems - 10);
     }
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
     ASSERT_THAT(texts(), Contains("Daily lottery"));
     director.getKeyDispatcher().back();
     pass(2);
@@ -68,7 +68,7 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 10/10"));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
     tapOn("Spin"); // the button is switched off
     settle();
     EXPECT_EQ(player().getLuckDrawCount(), 10);
@@ -134,7 +134,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
         pass(1);
         EXPECT_THAT(texts(), Not(Contains("Spins used: 5/5")));
     }
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(LotteriesTest, ASpinIsShownAlsoWhenTheWheelIsOverMeanwhile)
@@ -160,7 +160,7 @@ TEST_F(LotteriesTest, WinningsAreKeptUntilTheLottoIsOver)
     EXPECT_THAT(texts(), Contains("Draws left today: 19/20"));
     ASSERT_EQ(LuckyLottoRecord::instance().getRecords().size(), 1);
     const int won = LuckyLottoRecord::instance().getRecords().front()->itemSid;
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
     ASSERT_EQ(LuckyLottoRecord::instance().getRecords().size(), 1);
     EXPECT_EQ(LuckyLottoRecord::instance().getRecords().front()->itemSid, won);
     client::IoBuffer nothing;

@@ -7,7 +7,6 @@
 #include "game/guide/LottoManager.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 using practice::Fault;
@@ -47,15 +46,6 @@ protected:
     {
         openScreen(name, parameter);
         settle();
-    }
-    // Checks that a new login changes nothing of what the game knows.
-    void expectTheSameAfterANewLogin()
-    {
-        hearNews();
-        const Belongings told = belongingsOf(player());
-        logInAnew();
-        settle();
-        EXPECT_EQ(differences(told, belongingsOf(player())), "");
     }
     void loseTheAnswer(const std::function<void()>& order, int serverPort = ServerPort::player)
     {

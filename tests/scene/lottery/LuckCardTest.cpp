@@ -47,7 +47,7 @@ TEST_F(LuckCardTest, OnlyTheServerBeginsADeal)
     EXPECT_TRUE(table().getCardPropArray().empty());
     turnSecondCard();
     EXPECT_TRUE(table().getCardProp(2));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
@@ -73,7 +73,7 @@ TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
     settle();
     pass(1);
     EXPECT_FALSE(table().getIsBeginDraw());
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
     EXPECT_EQ(LuckCardRecord::instance().getDrawPropArray().back(), (LuckCardRecord::Draw { 0, 2 }));
 }
 

@@ -81,7 +81,7 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 1/1"));
     EXPECT_TRUE(spending().judgeState(3));
-    expectTheSameAfterANewLogin();
+    expectSameAfterNewLogin();
 }
 
 TEST_F(SpentGemsTest, ItStaysWithoutAnAnswer)

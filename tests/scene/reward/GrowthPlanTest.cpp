@@ -1,15 +1,12 @@
-#include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "game/activity/GrowUpActivity.h"
 #include "scene/reward/ActivityGrowUpPlanScene.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
-#include "stage/Belongings.h"
 #include "stage/Buttons.h"
 #include "stage/PlayerStage.h"
 
-using practice::Fault;
 using practice::PlayerState;
 using testing::Contains;
 using testing::Not;
@@ -42,7 +39,6 @@ protected:
 
 TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
 {
-    constexpr int longerThanAnyRequest = 11'000;
     arrange(12, 1000);
     openPlan();
     claim();
@@ -56,18 +52,11 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
     hearNews();
     EXPECT_EQ(player().getGemNum(), 0);
 
-    logInAnew([&] {
-        game.server.misbehave(Fault::CutReply, 1, ServerPort::player);
-        claim();
-        ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-        client::advanceClock(longerThanAnyRequest);
-    });
+    loseTheAnswer([this] { claim(); }, ServerPort::player);
     settle();
     EXPECT_EQ(player().getGemNum(), 100);
     EXPECT_TRUE(plan().getLevelAwardFlag(10));
-    const Belongings told = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(told, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(GrowthPlanTest, ItIsForThoseWhoCanPayAndStillGrow)

@@ -14,7 +14,6 @@
 using engine::make;
 using engine::Ref;
 using practice::Deed;
-using practice::Fault;
 using testing::Contains;
 using testing::Not;
 
@@ -41,11 +40,10 @@ protected:
         settle();
         return hub;
     }
-    static Belongings owned() { return belongingsOf(player()); }
     static std::int64_t countProps()
     {
         std::int64_t count = 0;
-        for (const auto& [name, number] : owned())
+        for (const auto& [name, number] : belongingsOf(player()))
             if (name.starts_with("prop "))
                 count += number;
         return count;
@@ -69,7 +67,6 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
         { RewardTab::Energy, "Claim", {}, ServerPort::player, 0 },
         { RewardTab::Limited, "Claim", {}, ServerPort::activity, 1 },
     };
-    constexpr int longerThanAnyRequest = 11'000;
     const int energy = player().getEnergy();
     for (const auto& reward : rewards) {
         SCOPED_TRACE(reward.tab);
@@ -78,12 +75,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
         settle();
         ASSERT_TRUE(RewardTab::all[reward.tab].waits());
         const std::int64_t before = countProps();
-        logInAnew([&] {
-            game.server.misbehave(Fault::CutReply, 1, reward.port);
-            reward.button ? tapOn(reward.button) : tap(reward.place);
-            ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
-            client::advanceClock(longerThanAnyRequest);
-        });
+        loseTheAnswer([&] { reward.button ? tapOn(reward.button) : tap(reward.place); }, reward.port);
         settle();
         tapOn("Confirm"); // closes the notice that no answer has come
         settle();
@@ -92,11 +84,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
         hub->removeFromParent();
     }
     EXPECT_EQ(player().getEnergy(), energy + 5);
-    hearNews();
-    Belongings told = owned();
-    logInAnew();
-    settle();
-    EXPECT_EQ(differences(told, owned()), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(WelfareTest, MidnightBringsTheNextGiftNewTasksAndClosedBoxes)

@@ -5,7 +5,6 @@
 #include "game/settings/HeadHandler.h"
 #include "server/PlayerState.h"
 #include "server/heads/HeadsState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -77,9 +76,7 @@ TEST_F(HeadsTest, AHeadAndAFrameAreChosenEvenIfTheLineIsCut)
     use("Brass");
     EXPECT_TRUE(runUntil([] { return player().getCurrFrameSid() == brass; }));
     EXPECT_EQ(frameOnServer(), brass);
-    Belongings before = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(HeadsTest, ANeighbourSeesThem)

@@ -75,17 +75,6 @@ protected:
         openScreen("PropScene", which.get());
         pass(1);
     }
-    void expectSameAfterNewLogin()
-    {
-        std::int64_t gems = player().getGemNum();
-        std::size_t props = player().getPropArray().size();
-        int chests = player().getPropNum(chest);
-        logInAnew();
-        EXPECT_EQ(player().getGemNum(), gems);
-        EXPECT_EQ(player().getPropArray().size(), props);
-        EXPECT_EQ(player().getPropNum(chest), chests);
-    }
-
     // The device's store tells that an order is paid.
     void hearFromStore(int serial, const std::string& product)
     {

@@ -8,7 +8,6 @@
 #include "scene/social/LittleFriendsNode.h"
 #include "scene/social/PlayerRow.h"
 #include "server/PlayerState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 using engine::make;
@@ -83,9 +82,7 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
     settle();
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
-    Belongings owned = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(owned, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 }
 
 TEST_F(ComradesTest, TwentyMoreAreShownAtATimeAndStayWhereNewsCome)

@@ -16,7 +16,6 @@
 #include "server/friends/FriendCommands.h"
 #include "server/friends/FriendsState.h"
 #include "server/mail/MailboxState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -33,14 +32,6 @@ class FriendsTest : public PlayerStage {
 protected:
     FriendsTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
 
-    void expectSameAfterNewLogin()
-    {
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        settle();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-    }
     void openNews()
     {
         openScreen("FriendEventScene");

@@ -11,7 +11,6 @@
 #include "server/PlayerState.h"
 #include "server/tasks/Deeds.h"
 #include "server/titles/TitlesState.h"
-#include "stage/Belongings.h"
 #include "stage/PlayerStage.h"
 
 #include <algorithm>
@@ -92,9 +91,7 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
             [](const auto& line) { return line->content == "[@#$]Anna[@#$] wears a new title: Deckhand"; });
     }));
 
-    Belongings before = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
 
     logIn("bob");
     PlayerMessageInfoScene::ask("Anna");

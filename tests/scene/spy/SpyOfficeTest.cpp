@@ -97,9 +97,7 @@ TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
     for (const auto& piece : spy().getTheEquipmentArray())
         EXPECT_EQ(piece->getLevel(), 1) << piece->getSid();
 
-    Belongings before = belongingsOf(player());
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(player())), "");
+    expectSameAfterNewLogin();
     director.replaceScene(Scene::create());
     open("spyMainScene");
     EXPECT_EQ(waitingGuideStep(), "") << "once is enough";
@@ -324,11 +322,9 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
         tapOn(button);
         director.getKeyDispatcher().back();
         settle();
-        Belongings after = belongingsOf(player());
-        EXPECT_NE(differences(before, after), "");
+        EXPECT_NE(differences(before, belongingsOf(player())), "");
         EXPECT_THAT(texts(), Not(Contains(button)));
-        logInAnew();
-        EXPECT_EQ(differences(after, belongingsOf(player())), "");
+        expectSameAfterNewLogin();
     }
 }
 

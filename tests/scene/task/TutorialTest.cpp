@@ -32,7 +32,6 @@
 #include "server/login/Accounts.h"
 #include "server/spies/SpiesState.h"
 #include "server/welfare/WelfareState.h"
-#include "stage/Belongings.h"
 #include "stage/Buttons.h"
 #include "stage/CutLine.h"
 #include "stage/GuidePlayer.h"
@@ -696,10 +695,7 @@ TEST_P(OfficersTutorialTest, TheFirstOfficerIsFoundPlacedAndTrained)
 {
     EXPECT_EQ(play(isOver), stepsFrom("guide_201"));
     expectAdaInTheFleet();
-    hearNews();
-    Belongings before = belongingsOf(*Global::player);
-    logInAnew();
-    EXPECT_EQ(differences(before, belongingsOf(*Global::player)), "");
+    expectSameAfterNewLogin();
     comeAgain();
     enter();
     waitAMoment();
