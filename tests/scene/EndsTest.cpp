@@ -23,11 +23,7 @@ namespace {
 // has opened from there.
 class EndsTest : public PlayerStage {
 protected:
-    EndsTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, PlayerState::veteran);
-        logIn("admiral");
-    }
+    EndsTest() { logIn("admiral", PlayerState::veteran); }
 
     std::vector<Ref<Node>> windows() const
     {

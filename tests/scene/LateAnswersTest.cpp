@@ -17,11 +17,7 @@ namespace {
 // Questions that were asked in another state of things than they are answered in
 class LateAnswersTest : public PlayerStage {
 protected:
-    LateAnswersTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    LateAnswersTest() { logIn("admiral", practice::PlayerState::veteran); }
 };
 
 } // namespace

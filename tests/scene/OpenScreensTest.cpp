@@ -149,11 +149,7 @@ void spendTheDay(PlayerState& admiral)
 
 class OpenScreensTest : public PlayerStage {
 protected:
-    OpenScreensTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, PlayerState::veteran);
-        logIn("admiral");
-    }
+    OpenScreensTest() { logIn("admiral", PlayerState::veteran); }
     void open(const std::string& screen)
     {
         openScreen(screen);

@@ -79,8 +79,7 @@ TEST_F(QuestionsTest, AScreenThatStaysEmptySaysWhyItClosesAlsoAfterANewLogin)
 TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
 {
     static constexpr int fort = 15006;
-    game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", practice::PlayerState::veteran);
     game.server.edit("admiral", [](practice::PlayerState& admiral) {
         practice::settle(*admiral.realm, fort, admiral.realm->part<practice::AlliancesState>().of(admiral.id)->id);
     });

@@ -13,11 +13,7 @@ namespace {
 
 class WaysBackTest : public PlayerStage {
 protected:
-    WaysBackTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    WaysBackTest() { logIn("admiral", practice::PlayerState::veteran); }
     std::size_t countScreens() { return director.getRunningScene()->getChildren().size(); }
     void pressBack()
     {

@@ -20,3 +20,9 @@ void PlayerStage::logIn(const std::string& account)
     LoginRoad::logIn(target);
     nextScreen();
 }
+
+void PlayerStage::logIn(const std::string& account, practice::PlayerState (*begin)(int now))
+{
+    game.server.addAccount(account, account, { account }, begin);
+    logIn(account);
+}

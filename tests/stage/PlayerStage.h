@@ -12,5 +12,8 @@ protected:
 
     // Logs in another account, which game.server.addAccount has made. Its password has to be the account's name.
     void logIn(const std::string& account);
+    // Makes an account whose player has begun like this, and logs him in: logIn("admiral", PlayerState::veteran). He has the
+    // account's name.
+    void logIn(const std::string& account, practice::PlayerState (*begin)(int now));
     static Player& player() { return *Global::player; }
 };

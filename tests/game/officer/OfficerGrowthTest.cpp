@@ -15,11 +15,7 @@ namespace {
 
 class OfficerGrowthTest : public PlayerStage {
 protected:
-    OfficerGrowthTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    OfficerGrowthTest() { logIn("admiral", practice::PlayerState::veteran); }
     static OfficerSystem& officers() { return OfficerSystem::instance(); }
     template <class... Arguments> void order(void (OfficerHandler::*send)(Arguments...), std::type_identity_t<Arguments>... arguments)
     {

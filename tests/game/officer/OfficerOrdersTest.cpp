@@ -30,8 +30,7 @@ protected:
 
 TEST_F(OfficerOrdersTest, TheFirstOfficerIsAGift)
 {
-    game.server.addAccount("eve", "eve", { "Eve" }, &practice::PlayerState::newcomer);
-    logIn("eve");
+    logIn("eve", practice::PlayerState::newcomer);
     ASSERT_TRUE(officers().getIsFirstGetAdvanceSearch());
     order(&OfficerHandler::sendGetOfficerChipRequestToServer, true, 10);
     EXPECT_GE(chipsOf(61001), 30);
@@ -86,8 +85,7 @@ TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
 // After random orders, some of which the server refuses, the game must know the same as after a new login.
 TEST_F(OfficerOrdersTest, BothSidesKnowTheSame)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", practice::PlayerState::veteran);
     std::mt19937 random(7);
     auto draw = [&random](std::size_t limit) { return static_cast<int>(random() % limit); };
     for (int step = 1; step <= 240; ++step) {

@@ -18,11 +18,7 @@ enum News { Growth = 2, Work, EndedSkills = 5, Search };
 
 class SpyNewsTest : public PlayerStage {
 protected:
-    SpyNewsTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    SpyNewsTest() { logIn("admiral", practice::PlayerState::veteran); }
     static spyInfo& spy(int sid = first) { return *spySystem::instance().getOneSpyBySid(sid); }
     static spySkill& assault() { return *spy().getSkillBySid(spySkill::Assault); }
     void push(News kind, const std::function<void(IoBuffer&)>& write)

@@ -31,11 +31,6 @@ protected:
         (*make<SpyHandler>().*send)(arguments...);
         hearNews();
     }
-    void playAdmiral()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-        logIn("admiral");
-    }
     // Advances the clocks of game and server, and lets the game do what it does by itself meanwhile.
     void live(int seconds)
     {
@@ -69,8 +64,7 @@ protected:
 
 TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
 {
-    game.server.addAccount("captain", "captain", { "Captain" }, &practice::PlayerState::captain);
-    logIn("captain");
+    logIn("captain", practice::PlayerState::captain);
     ASSERT_FALSE(spies().hasSpy());
     ASSERT_TRUE(spies().hasMark());
     order(&SpyHandler::unlockOneSpy, first);
@@ -110,7 +104,7 @@ TEST_F(SpyOrdersTest, TheFirstSpyGrowsUpInAnEvening)
 
 TEST_F(SpyOrdersTest, AVisitorIsMetByWhoeverPatrols)
 {
-    playAdmiral();
+    logIn("admiral", practice::PlayerState::veteran);
     ASSERT_TRUE(spy().canLeave());
     order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Patrol);
     EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_PATROLLING);
@@ -134,7 +128,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
         captain.ships[destroyer] += 200;
         cell = captain.cell;
     });
-    playAdmiral();
+    logIn("admiral", practice::PlayerState::veteran);
     const int id = spy().getTheId();
     order(&SpyHandler::dispatchSpy, cell, { id });
     ASSERT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_ARRIVING);
@@ -171,7 +165,7 @@ TEST_F(SpyOrdersTest, ASpyLeavesATorpedoInSomebodysPort)
 
 TEST_F(SpyOrdersTest, AnAssaultFindsFiveIslandsThoughTheLineIsCut)
 {
-    playAdmiral();
+    logIn("admiral", practice::PlayerState::veteran);
     for (int assault = 0; assault < 2; ++assault) {
         order(&SpyHandler::useSpyOneSkill, spy().getTheId(), spySkill::Assault);
         const auto& found = [this]() -> auto& { return spy().getSkillBySid(spySkill::Assault)->getTheIslandArray(); };
@@ -196,7 +190,7 @@ TEST_F(SpyOrdersTest, SabotageIsPaidBack)
         captain.standingFleet = { { destroyer, 20 } }; // makes the server play the captain
         cell = captain.cell;
     });
-    playAdmiral();
+    logIn("admiral", practice::PlayerState::veteran);
     const int id = spy(saboteur).getTheId();
     order(&SpyHandler::dispatchSpy, cell, { id });
     live(spy(saboteur).getWorkTime() - client::currentTimeSeconds() + 1);

@@ -57,8 +57,7 @@ class BiddingWarTest : public PlayerStage {
 protected:
     BiddingWarTest()
     {
-        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-        logIn("admiral");
+        logIn("admiral", practice::PlayerState::veteran);
         openScreen("AllianceWarScene");
         hear();
     }

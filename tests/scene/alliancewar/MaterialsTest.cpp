@@ -26,11 +26,7 @@ constexpr int gunSchool = 1;
 
 class MaterialsTest : public PlayerStage {
 protected:
-    MaterialsTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    MaterialsTest() { logIn("admiral", practice::PlayerState::veteran); }
     static AllianceWarResource& resource() { return AllianceWar::instance().getResource(); }
     static int levelOf(int building) { return AllianceWar::instance().getOneTechBuildingInfoWithSid(building)->getLevel(); }
 };

@@ -31,11 +31,7 @@ FleetPreset ships(int count) { return { { 4, make<ChoiceFleet>(shipSid, count, 4
 
 class TournamentTest : public PlayerStage {
 protected:
-    TournamentTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    TournamentTest() { logIn("admiral", practice::PlayerState::veteran); }
     // Moves the tournament on to this minute after its beginning, and waits until the game knows.
     void goTo(int minute)
     {

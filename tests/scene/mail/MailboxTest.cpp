@@ -477,8 +477,7 @@ TEST_F(MailboxTest, WhoStillTapsOnSkipWhenTheBattleIsOverDeletesNoReport)
 
 TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
 {
-    game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", practice::PlayerState::veteran);
     client::IoBuffer details;
     details.writeShort(0); // the scouted place is a player's port
     details.writeInt(player().getIsLandIndex() + 1);

@@ -15,11 +15,7 @@ namespace {
 
 class OfficerChallengeTest : public PlayerStage {
 protected:
-    OfficerChallengeTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    OfficerChallengeTest() { logIn("admiral", practice::PlayerState::veteran); }
     static FleetChoicer fleet()
     {
         FleetChoicer fleet;

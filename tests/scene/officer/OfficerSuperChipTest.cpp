@@ -17,8 +17,7 @@ class OfficerSuperChipTest : public PlayerStage {
 protected:
     OfficerSuperChipTest()
     {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, &practice::PlayerState::veteran);
-        logIn("admiral");
+        logIn("admiral", practice::PlayerState::veteran);
         officer = OfficerSystem::instance().getTheOfficerArrayCanIntensifyEquip().front()->getTheId();
     }
     void edit(const std::function<void(practice::PlayerState&)>& change)

@@ -49,8 +49,7 @@ protected:
 
 TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", PlayerState::veteran);
     const int before = OfficerSystem::instance().getCurExpInPool();
     auto merits = [before](int more) { return std::to_string(before + more) + "/" + std::to_string(OfficerSystem::theExpLimit()); };
     open("OfficerLibraryScene");
@@ -108,8 +107,7 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
 
 TEST_F(OfficersHouseTest, BeginsWithTheOfficersAlsoWhenAMineIsFull)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", PlayerState::veteran);
     ASSERT_TRUE(player().getMineFullState());
     open("OfficerCollegeScene");
     const auto first = GuideTarget::find("#officerManager");
@@ -119,8 +117,7 @@ TEST_F(OfficersHouseTest, BeginsWithTheOfficersAlsoWhenAMineIsFull)
 
 TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", PlayerState::veteran);
     EXPECT_TRUE(player().isShowBubble(Bubble::officers, OfficerBubble::Library));
     edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit();
@@ -135,8 +132,7 @@ TEST_F(OfficersHouseTest, WhoCanKeepNoMoreMeritsReadsNothing)
 
 TEST_F(OfficersHouseTest, AReadingTellsWhatHasFoundRoom)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, &PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", PlayerState::veteran);
     edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::OfficersState>().expPool = OfficerSystem::theExpLimit() - 300;
         admiral.part<practice::OfficersState>().news.state = true;

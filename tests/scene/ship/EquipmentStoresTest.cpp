@@ -32,11 +32,7 @@ constexpr engine::Point firstPlace { 73, 660 }, secondPlace { 196, 660 }, thirdP
 
 class EquipmentStoresTest : public PlayerStage {
 protected:
-    EquipmentStoresTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    EquipmentStoresTest() { logIn("admiral", practice::PlayerState::veteran); }
     void openWorkshop(int page)
     {
         openScreen("FleetEquipmentScene", make<engine::Integer>(page).get());

@@ -33,11 +33,7 @@ constexpr engine::Point pieceSlot { 110, 732 }, firstRow { 350, 718 }, oneKeyBut
 
 class EquipmentTest : public PlayerStage {
 protected:
-    EquipmentTest()
-    {
-        game.server.addAccount("admiral", "admiral", { "Nelson" }, practice::PlayerState::veteran);
-        logIn("admiral");
-    }
+    EquipmentTest() { logIn("admiral", practice::PlayerState::veteran); }
 
     // All that orders about equipment can change, as one text. Money is left out, since the port earns some meanwhile.
     std::string belongings() const

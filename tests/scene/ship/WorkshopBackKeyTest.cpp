@@ -9,8 +9,7 @@ using engine::make;
 // The tip of a piece is a plain node, that of a toolbox is a pane. Both close with the workshop.
 TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", practice::PlayerState::veteran);
     const std::size_t before = director.getRunningScene()->getChildrenCount();
     for (int store : { 1, FleetEquipmentScene::expPropStore }) {
         SCOPED_TRACE(store);
@@ -36,8 +35,7 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
 
 TEST_F(PlayerStage, OnePressOfTheBackKeyClosesOnlyTheTipOfAPieceToFit)
 {
-    game.server.addAccount("admiral", "admiral", { "Admiral" }, practice::PlayerState::veteran);
-    logIn("admiral");
+    logIn("admiral", practice::PlayerState::veteran);
     openScreen("FleetEquipmentScene");
     settle();
     tap({ 120, 720 }); // a free place

@@ -178,8 +178,7 @@ TEST_F(FriendsTest, ACardOffersWhatFitsThePlayerAndWhereHeWasTapped)
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::Whisper, {}), "Write Add friend Block ");
     EXPECT_EQ(buttonsOf("Bob", PlayerMessageInfoScene::everything, "Ahoy"), "");
     EXPECT_EQ(buttonsOf("Anna", 0, "Ahoy"), "");
-    game.server.addAccount("admiral", "admiral", { "Admiral Practice" }, practice::PlayerState::veteran);
-    logIn("admiral"); // the admiral leads an alliance
+    logIn("admiral", practice::PlayerState::veteran); // the admiral leads an alliance
     EXPECT_THAT(buttonsOf("Bob", PlayerMessageInfoScene::everything, {}), HasSubstr("Invite"));
 }
 

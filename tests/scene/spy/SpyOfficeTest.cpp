@@ -35,11 +35,6 @@ class SpyOfficeTest : public PlayerStage {
 protected:
     static spySystem& spies() { return spySystem::instance(); }
     static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
-    void play(const std::string& account, PlayerState (*past)(int))
-    {
-        game.server.addAccount(account, account, { account }, past);
-        logIn(account);
-    }
     void open(const char* screen, Object* parameter = nullptr)
     {
         openScreen(screen, parameter);
@@ -78,7 +73,7 @@ protected:
 
 TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     open("spyMainScene");
     for (const char* lesson : { "spyguide_1", "spyguide_4" }) {
         followLessons(courseEnd, lesson);
@@ -105,7 +100,7 @@ TEST_F(SpyOfficeTest, TheFirstSpyIsLedOnPatrol)
 
 TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     game.server.edit("captain", [](PlayerState& captain) {
         practice::SpyState& hired = captain.part<practice::SpiesState>().hire(first, captain.id, client::currentTimeSeconds());
         hired.rank = 3;
@@ -131,7 +126,7 @@ TEST_F(SpyOfficeTest, TrainingIsShownOnceItCanBegin)
 // Two orders belong to the first training. While the line is cut, it keeps a single one.
 TEST_F(SpyOfficeTest, OnlyTheFirstTrainingAsksThoughTheLineWasCut)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     game.server.edit("admiral", [](PlayerState& admiral) {
         admiral.part<practice::SpiesState>().hasTrained = false;
         admiral.part<practice::SpiesState>().hired.front().trained.clear();
@@ -152,7 +147,7 @@ TEST_F(SpyOfficeTest, OnlyTheFirstTrainingAsksThoughTheLineWasCut)
 
 TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     open("spyMainScene");
     for (bool isRefused : { true, false }) {
         ASSERT_TRUE(leaveGuide());
@@ -176,7 +171,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
 
 TEST_F(SpyOfficeTest, WhoSkipsTheLessonsWithoutAnAnswerIsLeftAloneToo)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     open("spyMainScene");
     ASSERT_TRUE(leaveGuide());
     settle();
@@ -187,7 +182,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsWithoutAnAnswerIsLeftAloneToo)
 // Code 1 passes a step over if the spy has the highest level of his rank, and always in the second tutorial; code 100 never does.
 TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     const struct {
         int guideStep;
         const char* lesson;
@@ -222,7 +217,7 @@ TEST_F(SpyOfficeTest, ALessonIsPassedOverByItsCode)
 
 TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     open("SpyPromptDialog", make<SpyOrder>(spy().getTheId(), spySkill::Assault).get());
     const int gems = player().getGemNum();
     const int price = spy().getSkillBySid(spySkill::Assault)->getPrice();
@@ -270,7 +265,7 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
 TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
 {
     constexpr int red = 6;
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     const struct {
         int skill;
         int secondsLeft;
@@ -302,7 +297,7 @@ TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
 // The player presses the back key so soon that the answer finds the screen closed.
 TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     const int id = spy().getTheId();
     const struct {
         const char* screen;
@@ -331,7 +326,7 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
 TEST_F(SpyOfficeTest, AFullArchiveBringsTheGearThatItsTextsName)
 {
     constexpr int gear = 2061;
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     game.server.edit("admiral", [](PlayerState& admiral) { admiral.part<practice::SpiesState>().energy = spySystem::spyMaxEnergy; });
     const int before = player().getPropNum(gear);
     make<SpyHandler>()->releaseEnergy();
@@ -343,7 +338,7 @@ TEST_F(SpyOfficeTest, AFullArchiveBringsTheGearThatItsTextsName)
 
 TEST_F(SpyOfficeTest, WoundsHealInSight)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     game.server.edit("admiral", [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().hp = 100; });
     open("spyMainScene");
     tapOn("Mr. Grey");
@@ -361,7 +356,7 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
 
 TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     spy().setWorkState(spyInfo::SPY_STATE_AT_TARGET);
     game.server.edit("admiral",
         [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().work = practice::SpyState::SPY_STATE_AT_TARGET; });
@@ -374,7 +369,7 @@ TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
 
 TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 {
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     make<SpyHandler>()->useSpyOneSkill(spy().getTheId(), spySkill::Patrol);
     hearNews();
     client::advanceClock(60'000);
@@ -409,7 +404,7 @@ TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
 
 TEST_F(SpyOfficeTest, DamageShowsUntilItIsOver)
 {
-    play("captain", &PlayerState::captain);
+    logIn("captain", PlayerState::captain);
     game.server.edit("captain", [](PlayerState& captain) {
         captain.services[2031] = client::currentTimeSeconds() + 100;
         captain.news.services = true;
@@ -435,7 +430,7 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     game.server.addAccount("captain", "captain", { "Captain Young" }, &PlayerState::captain);
     auto neighbour = make<TargetInfo>();
     game.server.edit("captain", [&](PlayerState& captain) { neighbour->setIndex(captain.cell); });
-    play("admiral", &PlayerState::veteran);
+    logIn("admiral", PlayerState::veteran);
     neighbour->setIsPlayer(true);
     neighbour->setName("Captain Young");
     sendSpyTo(neighbour);

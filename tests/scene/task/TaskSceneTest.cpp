@@ -91,8 +91,7 @@ TEST_F(TaskSceneTest, EachMainQuestLeadsToWhereItIsDone)
 TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
 {
     constexpr int oilWellTask = 20203;
-    game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
-    logIn("newcomer");
+    logIn("newcomer", practice::PlayerState::newcomer);
     ASSERT_TRUE(player().getIsland()->getBuildingByType(Building::Oil).empty());
     TaskManager::jumpScene(oilWellTask);
     EXPECT_EQ(countEvents(MainRequests::eventIsland), 1);
@@ -103,8 +102,7 @@ TEST_F(TaskSceneTest, ATaskForAMineThatIsMissingLeadsToAFreePlaceOnTheIsland)
 TEST_F(TaskSceneTest, AQuestForAMissingBuildingOfThePortLeadsThere)
 {
     constexpr int researchCentre = 40801, researchSite = 2;
-    game.server.addAccount("newcomer", "newcomer", { "Newcomer" }, practice::PlayerState::newcomer);
-    logIn("newcomer");
+    logIn("newcomer", practice::PlayerState::newcomer);
     ASSERT_FALSE(player().getIsland()->getBuildingByIndex(researchSite));
     TaskManager::jumpScene(researchCentre);
     EXPECT_EQ(countEvents(MainRequests::eventPort), 1);
