@@ -1,6 +1,5 @@
 #include "common/ServerPort.h"
 #include "dialogs/CustomLayer.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/campaign/CampaignHandler.h"
@@ -118,8 +117,7 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
             settle(2);
             EXPECT_EQ(countScreens(), isThere ? 2 : 0) << screen;
             for (std::ptrdiff_t open = countScreens(); open > 0; --open) {
-                director.getKeyDispatcher().back();
-                settle();
+                pressBack();
             }
         }
 }

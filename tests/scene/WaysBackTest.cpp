@@ -1,4 +1,3 @@
-#include "engine/touch/KeyDispatcher.h"
 #include "game/battle/FightManager.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -15,11 +14,6 @@ class WaysBackTest : public PlayerStage {
 protected:
     WaysBackTest() { logIn("admiral", practice::PlayerState::veteran); }
     std::size_t countScreens() { return director.getRunningScene()->getChildren().size(); }
-    void pressBack()
-    {
-        director.getKeyDispatcher().back();
-        settle();
-    }
 };
 
 } // namespace

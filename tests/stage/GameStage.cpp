@@ -9,6 +9,7 @@
 #include "decor/MultipTextbox.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/base/MainThread.h"
+#include "engine/touch/KeyDispatcher.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideTarget.h"
@@ -198,6 +199,12 @@ void GameStage::choose(const std::string& button)
 {
     EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
     tapOn(button);
+    settle();
+}
+
+void GameStage::pressBack()
+{
+    director.getKeyDispatcher().back();
     settle();
 }
 

@@ -49,6 +49,8 @@ protected:
     void hearNews();
     // Taps a button and waits until its effect is over.
     void choose(const std::string& button);
+    // Presses the back key and waits until its effect is over.
+    void pressBack();
     // Closes the pane that shows what the player has got.
     void closePane();
     void change(engine::Object* source, int code) override;

@@ -62,11 +62,6 @@ protected:
         tapNamed(chapter);
         settle(1.5f);
     }
-    void pressBack()
-    {
-        director.getKeyDispatcher().back();
-        settle(1);
-    }
     void order(int point)
     {
         tapNamed("#point_" + std::to_string(point));

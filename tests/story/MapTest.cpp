@@ -2,7 +2,6 @@
 #include "common/ClientPort.h"
 #include "common/MapGrid.h"
 #include "dialogs/AnimationLayer.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
@@ -90,8 +89,7 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     });
     hearNews();
 
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     tapOn("Mail");
     settle();
     tapOn("Reports");

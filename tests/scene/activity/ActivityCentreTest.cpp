@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "engine/file/Settings.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
@@ -120,8 +119,7 @@ TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
         PromotionDoor::open(*promotion);
         GameStage::settle(1);
         EXPECT_NE(front(), list);
-        director.getKeyDispatcher().back();
-        pass(2);
+        pressBack();
         EXPECT_EQ(front(), list);
     }
 }
@@ -262,8 +260,7 @@ TEST_F(ActivityCentreTest, UnreadBulletinsAreMarkedAfterANewLoginToo)
         ASSERT_TRUE(runUntil(areUnread));
         logInAnew();
         EXPECT_TRUE(runUntil(areUnread));
-        director.getKeyDispatcher().back();
-        pass(1);
+        pressBack();
     }
 }
 
@@ -287,11 +284,9 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // the player has seen the list, so the main screen's icon doesn't shine
     tapOn(Global::translate("jump"));
     GameStage::settle(1);
-    director.getKeyDispatcher().back();
-    GameStage::settle(1);
+    pressBack();
     EXPECT_EQ(countNew(), 1);
-    director.getKeyDispatcher().back();
-    pass(1);
+    pressBack();
     engine::Settings::instance().reload();
     // the later end shows that the offers are on once more
     list({ promotion(sale, now() + 1000), promotion(offers, now() + 1000 + halfAnHour) });

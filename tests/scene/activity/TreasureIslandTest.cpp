@@ -2,7 +2,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandManager.h"
@@ -81,8 +80,7 @@ protected:
     }
     void leave()
     {
-        director.getKeyDispatcher().back();
-        pass(1); // so that the next press doesn't count as the second of two quick ones
+        pressBack();
         confirmAll();
     }
     void doSomething(const std::function<int(int)>& draw, bool isRefused)

@@ -1,6 +1,5 @@
 #include "common/ItemSid.h"
 #include "engine/base/Values.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/LuckyMember.h"
 #include "game/core/Openable.h"
@@ -107,8 +106,7 @@ TEST_F(RedEnvelopesTest, TheBackKeyClosesAnOpenListFirst)
         std::vector<std::string> before = texts();
         choose(box);
         EXPECT_NE(texts(), before);
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
         EXPECT_EQ(texts(), before);
     }
 }
@@ -133,7 +131,6 @@ TEST_F(RedEnvelopesTest, OnePressOfTheBackKeyClosesTheScreenWithItsDetails)
     std::size_t before = director.getRunningScene()->getChildren().size();
     Global::globalListenerList->changeOO(nullptr, AllianceHandler::eventPaychecksShares, make<Array>().get(), make<Bool>(true).get());
     settle();
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     EXPECT_EQ(director.getRunningScene()->getChildren().size(), before - 1);
 }

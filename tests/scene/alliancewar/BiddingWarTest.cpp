@@ -1,6 +1,5 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "client/ClientHelpers.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/alliance/Alliance.h"
 #include "game/alliancewar/AllianceWarPort.h"
 #include "game/alliancewar/IslandBid.h"
@@ -180,8 +179,7 @@ TEST_F(BiddingWarTest, OnlyThoseWhoHaveFoughtShareTheReport)
         openScreen("ReadCrossServerFightReportBorder", report.get());
         settle();
         std::vector<std::string> shown = texts();
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
         return shown;
     };
     EXPECT_THAT(read(false), Contains("Share"));

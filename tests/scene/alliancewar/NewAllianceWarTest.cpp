@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/alliancewar/NewAllianceWarHandle.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
 #include "game/alliancewar/Player_AllianceWar.h"
@@ -185,8 +184,7 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     choose("Fighters");
     ASSERT_TRUE(waitFor("3 fighters"));
     settle();
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     choose("Rounds");
     EXPECT_THAT(texts(), Contains(HasSubstr("The fleets are on their way")));
     while (!war().isDecided())
@@ -203,8 +201,7 @@ TEST_F(NewAllianceWarTest, OpenScreensFollowTheWarFromTheEnrolmentToTheNextOne)
     ASSERT_TRUE(waitFor("Officers"));
     settle();
     EXPECT_THAT(texts(), Contains(war().isMyAllianceWin ? "Result: won" : "Result: lost"));
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     choose("Rankings");
     ASSERT_TRUE(waitFor("Ships sunk"));
     passUntil(NewAllianceWarManager::Enrolment);

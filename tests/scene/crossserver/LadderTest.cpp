@@ -1,7 +1,6 @@
 #include "common/ClientPort.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
@@ -50,8 +49,7 @@ protected:
         choose("Save");
         EXPECT_TRUE(runUntil([] { return !ladder().getFleetDic().empty(); }));
         hearNews();
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
     }
     void goDown()
     {

@@ -1,6 +1,5 @@
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/activity/ActivityManager.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
@@ -52,8 +51,7 @@ TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
     }
     expectSameAfterNewLogin();
     ASSERT_THAT(texts(), Contains("Daily lottery"));
-    director.getKeyDispatcher().back();
-    pass(2);
+    pressBack();
     EXPECT_THAT(texts(), Not(Contains("Daily lottery")));
 }
 
@@ -99,8 +97,7 @@ TEST_F(LotteriesTest, AnOpenWheelShowsThePrizesOfTheLevelThatANewLoginTells)
         reachLevel(45);
         EXPECT_TRUE(waitFor("x6"));
         EXPECT_THAT(texts(), Not(Contains("x4")));
-        director.getKeyDispatcher().back();
-        pass(1);
+        pressBack();
     }
 }
 

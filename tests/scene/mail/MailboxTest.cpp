@@ -703,10 +703,7 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
         pass(1);
         engine::TextInput::instance().type(words);
     };
-    auto leave = [this] {
-        director.getKeyDispatcher().back();
-        settle();
-    };
+    auto leave = [this] { pressBack(); };
     write("Bob", "Bring\nthe soup");
     leave(); // closes the keyboard
     leave();
@@ -750,8 +747,7 @@ TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)
         openScreen("ReadEmailBorder", mail.get());
         pass(1);
         EXPECT_TRUE(isShown(shown)) << type;
-        director.getKeyDispatcher().back();
-        pass(1);
+        pressBack();
     }
 }
 
@@ -762,8 +758,7 @@ TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
     ASSERT_TRUE(waitFor("Third"));
     pass(1);
     choose("Second");
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     EXPECT_EQ(subjects(), (std::vector<std::string> { "Third", "Second", "First", "Ahoy!" }));
     addLetters({ "Fourth" });
     hearNews();
@@ -780,8 +775,7 @@ TEST_F(MailboxTest, LettersInSightStayWhereTheyAreWhenAnotherOneComesAfterReadin
     drag({ 320, 300 }, { 320, 700 });
     settle();
     choose("No 3");
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     const auto before = letters();
     addLetters({ "No 11" });
     settle();

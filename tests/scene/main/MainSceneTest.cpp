@@ -10,7 +10,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "engine/draw/Sprite.h"
 #include "engine/text/Label.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/alliance/Alliance.h"
@@ -181,8 +180,7 @@ TEST_F(MainSceneTest, ACardThatWasAskedForOnAPageOpensNothingOnceThatIsLeft)
     pass(1);
     game.server.misbehave(practice::Fault::DelayReply);
     PlayerMessageInfoScene::ask("Anna");
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     EXPECT_FALSE(find<PlayerMessageInfoScene>(*director.getRunningScene()));
 }
 
@@ -195,8 +193,7 @@ TEST_F(MainSceneTest, TheFormForThePortsNewPlaceLiesAboveTheItemsThatAskForIt)
     choose("Set sail");
     EXPECT_TRUE(isShown("Please enter both numbers."));
     choose("Confirm");
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     EXPECT_THAT(texts(), Not(Contains("Market"))) << "the items close with the form";
 }
 
@@ -711,10 +708,8 @@ TEST_F(MainSceneTest, TellsOfAGiftPackThatComesWhereNoScreenDoes)
     popup->removeFromParent();
     openScreen("RechargeBorder");
     EXPECT_EQ(come(), 1) << "the store says so";
-    director.getKeyDispatcher().back();
-    pass(1);
-    director.getKeyDispatcher().back();
-    pass(1);
+    pressBack();
+    pressBack();
     EXPECT_EQ(come(), 1);
 }
 

@@ -1,6 +1,5 @@
 #include "engine/draw/Sprite.h"
 #include "engine/draw/SpriteFrameCache.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/MenuItem.h"
 #include "game/campaign/FightMode.h"
 #include "game/core/Openable.h"
@@ -64,8 +63,7 @@ TEST_F(MarksTest, AScreenShowsWhatItsMarkOverThePortIsAbout)
             EXPECT_TRUE(std::ranges::any_of(director.getRunningScene()->getChildren(),
                 [&](const Ref<Node>& shown) { return shown != marks && contains(*shown, *picture); }));
             ++marked;
-            director.getKeyDispatcher().back();
-            pass(1);
+            pressBack();
         }
         marks->removeFromParent();
     }

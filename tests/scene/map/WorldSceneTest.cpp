@@ -5,7 +5,6 @@
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/ZOrder.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/alliance/Alliance.h"
 #include "game/boss/WorldBossHandler.h"
@@ -393,8 +392,7 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
     EXPECT_THAT(texts(), Not(Contains(testing::HasSubstr("Move it to"))));
     auto showsWayHome = Contains(testing::EndsWith(" nm")); // which the open map hides
     EXPECT_THAT(texts(), Not(showsWayHome));
-    director.getKeyDispatcher().back();
-    pass(1);
+    pressBack();
     EXPECT_THAT(texts(), showsWayHome);
     // Two quick taps count as one.
     tapOn("Map");

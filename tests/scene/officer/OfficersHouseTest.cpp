@@ -1,5 +1,4 @@
 #include "client/ClientHelpers.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "game/guide/GuideTarget.h"
 #include "game/officer/OfficerSystem.h"
@@ -61,8 +60,7 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     pass(1);
     EXPECT_THAT(texts(), Contains("Charts and Tides"));
     tapOn("Read");
-    director.getKeyDispatcher().back(); // the screen closes before the answer comes
-    pass(2);
+    pressBack(); // the screen closes before the answer comes
     closeShow();
     open("OfficerLibraryScene");
     EXPECT_THAT(texts(), Contains(merits(6000)));
@@ -93,8 +91,7 @@ TEST_F(OfficersHouseTest, TheQuickestWayToAnOfficerComesFirst)
         open("OfficerAcquireScene", officer.get());
         std::vector<std::string> shown = texts();
         std::erase(shown, "Enter");
-        director.getKeyDispatcher().back();
-        pass(2);
+        pressBack();
         return shown;
     };
     using testing::ElementsAre;

@@ -1,6 +1,5 @@
 #include "classLoad/ClassLoader.h"
 #include "common/ItemSid.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/Recruitment.h"
 #include "server/PlayerState.h"
@@ -48,11 +47,6 @@ protected:
     {
         openRecruitment(page);
         pass(1);
-    }
-    void pressBack()
-    {
-        director.getKeyDispatcher().back();
-        pass(2); // until the press of the back key has taken effect and the screen has slid out
     }
     void edit(const std::function<void(PlayerState&)>& change)
     {

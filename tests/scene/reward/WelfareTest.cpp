@@ -1,6 +1,5 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "sample/role/Player.h"
@@ -202,8 +201,7 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTodaysGiftOrToHisTasks)
         settle();
         EXPECT_THAT(texts(), Not(Contains("Limited time")));
         EXPECT_THAT(texts(), Contains(hasGift ? "Day 1" : "Points today: 38"));
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
     }
 }
 

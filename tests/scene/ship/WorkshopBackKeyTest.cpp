@@ -1,4 +1,3 @@
-#include "engine/touch/KeyDispatcher.h"
 #include "game/core/Openable.h"
 #include "scene/ship/FleetEquipmentScene.h"
 #include "server/PlayerState.h"
@@ -22,13 +21,11 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
         if (store == 1) { // a toolbox can't be shown to others
             tap({ 494, 283 });
             ASSERT_THAT(texts(), testing::Contains("World"));
-            director.getKeyDispatcher().back();
-            pass(1);
+            pressBack();
             EXPECT_THAT(texts(), testing::Not(testing::Contains("World")));
             ASSERT_EQ(director.getRunningScene()->getChildrenCount(), before + 2);
         }
-        director.getKeyDispatcher().back();
-        pass(1);
+        pressBack();
         EXPECT_EQ(director.getRunningScene()->getChildrenCount(), before);
     }
 }
@@ -45,8 +42,7 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesOnlyTheTipOfAPieceToFit)
     tap({ 100, 700 }); // a piece's picture
     settle();
     ASSERT_EQ(director.getRunningScene()->getChildrenCount(), before + 1);
-    director.getKeyDispatcher().back();
-    settle();
+    pressBack();
     EXPECT_EQ(director.getRunningScene()->getChildrenCount(), before);
     EXPECT_THAT(texts(), testing::Contains("Choose a piece to fit"));
 }

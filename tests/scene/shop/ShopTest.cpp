@@ -3,7 +3,6 @@
 #include "common/ItemSid.h"
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/widget/Menu.h"
 #include "extHelper/PayHelper.h"
 #include "game/activity/EfficientPromotionsHandler.h"
@@ -489,8 +488,7 @@ TEST_F(ShopTest, OffersOfANewVipLevelAreNewsUntilThePlayerLooks)
     auto look = [this](const char* screen) {
         openScreen(screen);
         pass(1);
-        director.getKeyDispatcher().back();
-        pass(1);
+        pressBack();
     };
     look("VipPackages");
     EXPECT_FALSE(isMarkedAfterNewLogin());

@@ -1,6 +1,5 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/chat/MessageHandler.h"
 #include "game/core/Openable.h"
@@ -148,8 +147,7 @@ TEST_F(FriendsTest, WhatFriendsTellIsNewsUntilThePlayerLooks)
     };
     auto look = [this] {
         openNews();
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
     };
     look(); // the device may still know which news another test's Anna has seen
     game.server.edit("anna", [](practice::PlayerState& anna) {

@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "dialogs/AnimationLayer.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/chat/MessagePort.h"
 #include "game/core/Openable.h"
 #include "game/guide/GuideDriver.h"
@@ -315,8 +314,7 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
         Belongings before = belongingsOf(player());
         open(screen, parameter.get());
         tapOn(button);
-        director.getKeyDispatcher().back();
-        settle();
+        pressBack();
         EXPECT_NE(differences(before, belongingsOf(player())), "");
         EXPECT_THAT(texts(), Not(Contains(button)));
         expectSameAfterNewLogin();
