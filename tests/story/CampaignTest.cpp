@@ -1,6 +1,5 @@
 #include "client/Timer.h"
 #include "common/ItemSid.h"
-#include "dialogs/AnimationLayer.h"
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Global.h"
@@ -45,27 +44,16 @@ protected:
     }
 
     static Player& player() { return *Global::player; }
-    void settle(float seconds)
-    {
-        pass(seconds);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    }
-    void tapNamed(const std::string& control)
-    {
-        std::optional<engine::Rect> place = GuideTarget::find(control);
-        ASSERT_TRUE(place) << control;
-        tap(place->centre());
-    }
     void openChapter(const std::string& chapter)
     {
-        settle(1);
-        tapNamed(chapter);
-        settle(1.5f);
+        settle();
+        tapOn(chapter);
+        settle();
     }
     void order(int point)
     {
-        tapNamed("#point_" + std::to_string(point));
-        settle(1);
+        tapOn("#point_" + std::to_string(point));
+        settle();
         tapOn("Strongest");
         tapOn("Attack");
     }
@@ -161,10 +149,10 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
     expectTheSameAfterANewLogin();
 
     int energy = player().getEnergy();
-    tapNamed("#point_1101");
-    settle(1);
+    tapOn("#point_1101");
+    settle();
     tapOn("Sweep"); // the button in the fleet's panel
-    settle(1);
+    settle();
     tapOn("Sweep");
     settle(0.5f);
     tapOn("Cancel");
@@ -226,10 +214,10 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
     watch();
     EXPECT_EQ(StoryScene::findReward(), 1);
     tap({ 230, 80 }); // the first chest
-    settle(1);
+    settle();
     tapOn("Claim");
     EXPECT_TRUE(runUntil([] { return player().getCheckPointInfo()->getChestMark(1, 0) != 0; }));
-    settle(1);
+    settle();
     pressBack();
     EXPECT_EQ(player().getChapterBuff(buff)->getLevel(), 0);
     EXPECT_EQ(StoryScene::findReward(), 1);

@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MapGrid.h"
-#include "dialogs/AnimationLayer.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
@@ -37,11 +36,6 @@ protected:
 
     int home() const { return Global::player->getIsLandIndex(); }
     bool shows(int cell) const { return world->getCells().hasIsland(cell); }
-    void settle()
-    {
-        pass(1.5f);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    }
     void tapCell(int cell)
     {
         tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));

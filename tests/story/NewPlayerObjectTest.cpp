@@ -1,6 +1,5 @@
 // A cut connection brings another player object. A screen that stays open shows the new one.
 
-#include "dialogs/AnimationLayer.h"
 #include "engine/scene/Node.h"
 #include "game/building/BuildingSite.h"
 #include "game/core/Openable.h"
@@ -89,12 +88,6 @@ protected:
         EXPECT_TRUE(openScreen(which.screen, which.parameter.get()));
         settle();
         return sight();
-    }
-    void settle()
-    {
-        pass(1);
-        runUntil([] { return !AnimationLayer::instance()->isVisible(); });
-        pass(1);
     }
 };
 

@@ -51,8 +51,6 @@ protected:
         promotion->setAwardTime(awardTime);
         return promotion;
     }
-    // Waits for the answer that the opened screen needs, since touches are held until then.
-    void settle() { GameStage::settle(0.5f); }
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {
         EfficientPromotionsHandler::m_promotionArray = std::move(promotions);
@@ -117,7 +115,7 @@ TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
         if (!PromotionDoor::isThere(promotion->getId()))
             continue;
         PromotionDoor::open(*promotion);
-        GameStage::settle(1);
+        settle();
         EXPECT_NE(front(), list);
         pressBack();
         EXPECT_EQ(front(), list);
@@ -283,7 +281,7 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     pass(1);
     EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // the player has seen the list, so the main screen's icon doesn't shine
     tapOn(Global::translate("jump"));
-    GameStage::settle(1);
+    settle();
     pressBack();
     EXPECT_EQ(countNew(), 1);
     pressBack();

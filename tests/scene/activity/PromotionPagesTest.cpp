@@ -41,8 +41,6 @@ protected:
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
     }
-    // Waits for the answer that the opened screen needs, since touches are held until then.
-    void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {
         openScreen(name);

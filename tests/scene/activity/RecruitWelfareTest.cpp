@@ -22,8 +22,6 @@ protected:
         game.server.edit("rookie", [](PlayerState& rookie) { rookie.give({ AwardObj::Gems, 500 }); });
         logIn("rookie");
     }
-    // Waits until the opened screen has its answer, since touches are held until then.
-    void settle() { GameStage::settle(0.5f); }
     void openWeek()
     {
         auto hub = engine::createNode<SupportCenterScene>();

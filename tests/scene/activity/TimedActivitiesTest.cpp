@@ -34,8 +34,6 @@ protected:
         EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); }));
     }
     ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
-    // Waits for the answer that the opened screen needs, since touches are held until then.
-    void settle() { GameStage::settle(0.5f); }
     void openPage(const char* name)
     {
         openScreen(name);

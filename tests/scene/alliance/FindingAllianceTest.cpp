@@ -42,16 +42,6 @@ protected:
     }
     ~FindingAllianceTest() override { AllianceInfoScene::DeclareWar = false; }
 
-    void settle()
-    {
-        hearNews(); // the tests' time passes quickly, and requests would time out before their answers are read
-        GameStage::settle();
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
-    }
     void open(int page = 0)
     {
         openScreen("AllianceListScene", make<Integer>(page).get());

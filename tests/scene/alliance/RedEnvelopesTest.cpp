@@ -31,16 +31,6 @@ protected:
         openScreen("AllianceRedEnvelopesScene");
         settle();
     }
-    void settle()
-    {
-        hearNews(); // waits for the answers: the tests' time passes so quickly that requests would time out
-        GameStage::settle();
-    }
-    void choose(const std::string& button)
-    {
-        tapOn(button);
-        settle();
-    }
     static constexpr int purse = 3201;
 };
 

@@ -113,12 +113,6 @@ protected:
         logInAnew();
         EXPECT_EQ(Global::player->getBookMarkArray().front()->getTempType(), BookMark::Favourite | BookMark::Hostile);
     }
-    // Waits until the player can tap again.
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-    }
 
     Ref<WorldScene> world;
     int toldOfBosses = 0;

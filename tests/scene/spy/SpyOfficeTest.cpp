@@ -39,12 +39,6 @@ protected:
         openScreen(screen, parameter);
         settle();
     }
-    void settle()
-    {
-        pass(1);
-        hearNews();
-        pass(1);
-    }
     void followLessons(int end, const std::string& upTo = "")
     {
         constexpr int patience = 120;
