@@ -5,6 +5,7 @@
 #include "client/ClientHelpers.h"
 #include "dialogs/AnimationLayer.h"
 #include "engine/file/Settings.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/login/LoginHandle.h"
@@ -104,6 +105,9 @@ LoginStage::~LoginStage()
     LoginHandle::instance().reset();
     Global::player = nullptr;
     Global::hasGotBulletinViewSettingFromServer = false;
+    EfficientPromotionsHandler::m_promotionArray.clear();
+    EfficientPromotionsHandler::luckDrawPromotion = nullptr;
+    client::setTimeGap(0);
     closedScreens().clear();
 }
 

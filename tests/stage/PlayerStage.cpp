@@ -1,5 +1,6 @@
 #include "stage/PlayerStage.h"
 
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/login/LoginRoad.h"
 #include "game/login/LoginTarget.h"
 #include "game/shop/ServerCashier.h"
@@ -25,4 +26,10 @@ void PlayerStage::logIn(const std::string& account, practice::PlayerState (*begi
 {
     game.server.addAccount(account, account, { account }, begin);
     logIn(account);
+}
+
+void PlayerStage::askWhatIsOn()
+{
+    engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
+    hearNews(); // which come after the answer
 }

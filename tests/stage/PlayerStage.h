@@ -15,5 +15,7 @@ protected:
     // Makes an account whose player has begun like this, and logs him in: logIn("admiral", PlayerState::veteran). He has the
     // account's name.
     void logIn(const std::string& account, practice::PlayerState (*begin)(int now));
+    // Asks the server which activities are on.
+    void askWhatIsOn();
     static Player& player() { return *Global::player; }
 };

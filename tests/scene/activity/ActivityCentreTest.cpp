@@ -37,11 +37,6 @@ protected:
         client::setTimeGap(-3600);
         EfficientPromotionsHandler::m_promotionArray.clear();
     }
-    ~ActivityCentreTest() override
-    {
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        client::setTimeGap(0);
-    }
     static int now() { return client::currentRectifiedTimeSeconds(); }
     static Ref<EfficientPromotion> promotion(int id, int time, int awardTime = 0)
     {
@@ -90,8 +85,8 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
         anna.realm->part<practice::SeaBossesState>().all
             = { { .sid = nian, .cell = 1000, .changesAt = client::currentTimeSeconds() + hours } };
     });
-    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-    ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(nianFight); }));
+    askWhatIsOn();
+    ASSERT_TRUE(EfficientPromotionsHandler::find(nianFight));
     EXPECT_NEAR(EfficientPromotionsHandler::secondsLeft(nianFight), hours, 60);
 
     game.server.edit("anna", [](practice::PlayerState& anna) {
@@ -104,8 +99,7 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
 
 TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
 {
-    make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-    ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+    askWhatIsOn();
     openScreen("EfficientPromotionsScene");
     settle();
     auto front = [this] { return director.getRunningScene()->getChildren().back(); };

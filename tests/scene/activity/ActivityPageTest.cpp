@@ -51,16 +51,10 @@ protected:
     ActivityPageTest()
     {
         client::setTimeGap(-3600);
-        EfficientPromotionsHandler::m_promotionArray.clear(); // an earlier test may have left promotions in the list
         auto promotion = make<EfficientPromotion>();
         promotion->setId(regatta);
         promotion->setTime(now() + 20);
-        EfficientPromotionsHandler::m_promotionArray.push_back(promotion);
-    }
-    ~ActivityPageTest() override
-    {
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        client::setTimeGap(0);
+        EfficientPromotionsHandler::m_promotionArray = { promotion };
     }
     static int now() { return client::currentRectifiedTimeSeconds(); }
     Ref<Regatta> openPage(int activityEnd)

@@ -1,7 +1,6 @@
 #include "server/activities/FirstRanks.h"
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
@@ -20,18 +19,7 @@ class FirstRanksTest : public PlayerStage {
 protected:
     static constexpr int byPower = 19, byStars = 20;
 
-    FirstRanksTest() { listPromotions(); }
-    ~FirstRanksTest() override
-    {
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        client::setTimeGap(0);
-    }
-    void listPromotions()
-    {
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(byPower); }));
-    }
+    FirstRanksTest() { askWhatIsOn(); }
     void openRace(int promotion)
     {
         openScreen("KingOfNewServerActivityScene", make<Integer>(promotion).get());
@@ -42,7 +30,7 @@ protected:
         game.server.edit("anna", [](PlayerState& anna) {
             anna.part<practice::FirstRanksState>() = { .week = practice::Week::of(practice::Past::Veteran, anna.clock) };
         });
-        listPromotions();
+        askWhatIsOn();
     }
 };
 
@@ -87,7 +75,7 @@ TEST_F(FirstRanksTest, WhatCountsDecidesTheRanking)
 TEST_F(FirstRanksTest, WithADeviceThatIsAheadItStaysOpenAndWithoutAnAnswerItGoes)
 {
     client::setTimeGap(-3600);
-    listPromotions();
+    askWhatIsOn();
     openRace(byPower);
     pass(3);
     EXPECT_THAT(texts(), Contains("First fleets"));

@@ -1,6 +1,5 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
-#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/ShippingActivity.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
@@ -20,11 +19,8 @@ protected:
     OldSeaChartTest()
     {
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
-        hearNews();
-        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(ShippingActivity::type); }));
+        askWhatIsOn();
     }
-    ~OldSeaChartTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
 
     static ShippingActivity& voyages() { return *ActivityManager::find<ShippingActivity>(); }
     void sail()

@@ -11,7 +11,6 @@
 
 #include <algorithm>
 
-using engine::make;
 using practice::PlayerState;
 using testing::Contains;
 using testing::Not;
@@ -27,19 +26,7 @@ protected:
             anna.part<practice::GemDaysState>().days = { 0 };
         });
         logInAnew();
-        listPromotions();
-    }
-    ~PromotionPagesTest() override
-    {
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        client::setTimeGap(0);
-    }
-    void listPromotions()
-    {
-        constexpr int spending = 14;
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
+        askWhatIsOn();
     }
     void openPage(const char* name)
     {
@@ -84,7 +71,7 @@ TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
     const std::pair<const char*, const char*> pages[] { { "AccumulationRecharge", "Gems bought" }, { "GradeScene", "For your opinion" },
         { "NoviceGradeScene", "A port grows" }, { "LoginActivityScene", "Days at sea" }, { "RechargeActivityScene", "Gem days" } };
     client::setTimeGap(-3600);
-    listPromotions();
+    askWhatIsOn();
     for (const auto& [screen, title] : pages) {
         SCOPED_TRACE(screen);
         openPage(screen);

@@ -1,6 +1,5 @@
 #include "server/activities/Questionnaire.h"
 #include "common/ServerPort.h"
-#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -84,8 +83,7 @@ TEST_F(QuestionnaireTest, WithTheThanksItLeavesTheActivityCentre)
     game.server.edit("anna", [](practice::PlayerState& anna) {
         anna.part<practice::QuestionnaireState>().answers = { { 0, "0" }, { 1, "01" }, { 2, "1" }, { 3, "2" } };
     });
-    engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-    ASSERT_TRUE(runUntil([] { return !EfficientPromotionsHandler::m_promotionArray.empty(); }));
+    askWhatIsOn();
     openScreen("EfficientPromotionsScene");
     ASSERT_TRUE(waitFor(name));
     open();

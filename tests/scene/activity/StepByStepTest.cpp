@@ -98,5 +98,4 @@ TEST_F(StepByStepTest, TheChartClosesWithThePromotionAlsoUnderAnOpenHarbour)
     EfficientPromotionsHandler::dropEnded();
     pass(1);
     EXPECT_THAT(texts(), Not(Contains("Treasure Bay")));
-    EfficientPromotionsHandler::m_promotionArray.clear();
 }

@@ -30,10 +30,8 @@ protected:
     TimedActivitiesTest()
     {
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
-        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(18); }));
+        askWhatIsOn();
     }
-    ~TimedActivitiesTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
     void openPage(const char* name)
     {
         openScreen(name);
@@ -53,8 +51,8 @@ TEST_F(TimedActivitiesTest, WhatTheServerListsIsReadAsItIsWritten)
     game.server.edit("anna", [](PlayerState& anna) {
         anna.realm->part<practice::SeaBossesState>().all = { { .sid = nian, .cell = 5, .changesAt = client::currentTimeSeconds() + left } };
     });
-    engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-    ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(promotion); }));
+    askWhatIsOn();
+    ASSERT_TRUE(EfficientPromotionsHandler::find(promotion));
     int now = client::currentRectifiedTimeSeconds();
     EXPECT_NEAR(EfficientPromotionsHandler::find(promotion)->getTime(), now + left, 60);
     for (const auto& one : EfficientPromotionsHandler::m_promotionArray)

@@ -33,10 +33,8 @@ protected:
     TreasureIslandTest()
     {
         edit([](TreasureIslandState& state) { state.dice = 5; });
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(TreasurIslandManager::type); }));
+        askWhatIsOn();
     }
-    ~TreasureIslandTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
 
     void edit(const std::function<void(TreasureIslandState&)>& change)
     {

@@ -29,7 +29,6 @@ protected:
     static constexpr engine::Point ship { 320, 470 };
 
     GiantShipTest() { EfficientPromotionsHandler::renewActivities(); }
-    ~GiantShipTest() override { EfficientPromotionsHandler::m_promotionArray.clear(); }
 
     void edit(const std::function<void(GiantShipState&)>& change)
     {

@@ -1,6 +1,7 @@
 #include "engine/file/Settings.h"
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
+#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSaw.h"

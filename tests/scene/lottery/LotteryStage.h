@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "game/activity/EfficientPromotionsHandler.h"
 #include "game/core/Openable.h"
 #include "game/guide/LottoManager.h"
 #include "server/PlayerState.h"
@@ -29,19 +28,8 @@ protected:
         logInAnew();
         askWhatIsOn();
     }
-    ~LotteryStage() override
-    {
-        LottoManager::leave();
-        EfficientPromotionsHandler::m_promotionArray.clear();
-        EfficientPromotionsHandler::luckDrawPromotion = nullptr;
-    }
+    ~LotteryStage() override { LottoManager::leave(); }
 
-    void askWhatIsOn()
-    {
-        EfficientPromotionsHandler::luckDrawPromotion = nullptr; // an earlier test may have left a promotion
-        engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::luckDrawPromotion != nullptr; }));
-    }
     void open(const char* name, engine::Object* parameter = nullptr)
     {
         openScreen(name, parameter);

@@ -393,7 +393,6 @@ TEST_F(MainSceneTest, AsksWhatIsOnWheneverThePlayerIsReplaced)
     EfficientPromotionsHandler::m_promotionArray.clear();
     logInAnew();
     EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(spending); }));
-    EfficientPromotionsHandler::m_promotionArray.clear();
 }
 
 // On a weak line, the game logs in again, the answer gets lost, and so does the next one.

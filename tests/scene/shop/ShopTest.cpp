@@ -55,11 +55,7 @@ constexpr int shipyard = 10;
 
 class ShopTest : public PlayerStage {
 protected:
-    ShopTest()
-    {
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        EXPECT_TRUE(runUntil([] { return EfficientPromotionsHandler::find(EfficientPromotionsHandler::sale) != nullptr; }));
-    }
+    ShopTest() { askWhatIsOn(); }
     void changeO(engine::Object*, int code, engine::Object* object) override
     {
         if (auto* list = engine::as<AwardList>(object)) {
@@ -302,8 +298,8 @@ TEST_F(ShopTest, AnEndedSaleTakesNoPricesFromWhoeverLogsInNext)
         client::advanceClock(4000);
         EfficientPromotionsHandler::dropEnded(); // as the main screen does until the server has told what is on now
         EXPECT_FALSE(player().getDiscountPropList().empty());
-        make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
-        ASSERT_TRUE(runUntil([] { return EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale) > 0; }));
+        askWhatIsOn();
+        ASSERT_GT(EfficientPromotionsHandler::secondsLeft(EfficientPromotionsHandler::sale), 0);
     }
     logIn("anna");
     EXPECT_FALSE(EfficientPromotionsHandler::find(EfficientPromotionsHandler::limitedOffers)) << "these were the admiral's";
