@@ -47,13 +47,11 @@ protected:
     void openChapter(const std::string& chapter)
     {
         settle();
-        tapOn(chapter);
-        settle();
+        choose(chapter);
     }
     void order(int point)
     {
-        tapOn("#point_" + std::to_string(point));
-        settle();
+        choose("#point_" + std::to_string(point));
         tapOn("Strongest");
         tapOn("Attack");
     }
@@ -149,10 +147,8 @@ TEST_F(CampaignTest, WhatIsOnItsWayCountsWithoutItsScreen)
     expectTheSameAfterANewLogin();
 
     int energy = player().getEnergy();
-    tapOn("#point_1101");
-    settle();
-    tapOn("Sweep"); // the button in the fleet's panel
-    settle();
+    choose("#point_1101");
+    choose("Sweep"); // the button in the fleet's panel
     tapOn("Sweep");
     settle(0.5f);
     tapOn("Cancel");

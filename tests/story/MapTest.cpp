@@ -84,10 +84,8 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     hearNews();
 
     pressBack();
-    tapOn("Mail");
-    settle();
-    tapOn("Reports");
-    settle();
+    choose("Mail");
+    choose("Reports");
     ASSERT_TRUE(runUntil([] { return !EmailPort::reportEmailArray.empty(); })); // the report can come before the login or after it
     EXPECT_EQ(EmailPort::reportEmailArray.front()->getFightType(), 3); // a report on an attack against the player
     tap({ 320, 815 });
@@ -114,8 +112,7 @@ TEST_F(MapTest, AScoutCostsMoneyAndHisReportOpens)
     ASSERT_GE(island, 0);
     std::int64_t money = Global::player->getMoney();
     tapCell(island);
-    tapOn("Scout");
-    settle();
+    choose("Scout");
     tapOn("Confirm");
     ASSERT_TRUE(waitFor("Scout report"));
     // the player can have more than before, since his trade house goes on earning
@@ -139,8 +136,7 @@ TEST_F(MapTest, ABossBesideTheHomeIsStruckOnceAndThenTheFleetsRest)
     tapCell(water);
     ASSERT_TRUE(waitFor("Captain Barnacle (Lv.10)"));
     EXPECT_THAT(texts(), Contains("Afloat: 10%"));
-    tapOn("Attack");
-    settle();
+    choose("Attack");
     tapOn("Strongest");
     tapOn("Attack");
     ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));

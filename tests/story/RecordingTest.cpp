@@ -35,8 +35,7 @@ TEST_F(RecordingTest, TheClockRunsOverAllScreensUntilATapOnItEndsTheVideo)
 {
     practise(true);
     openOptions();
-    tapOn("Record a video");
-    settle();
+    choose("Record a video");
     EXPECT_TRUE(KamcordTools::isRecording());
     EXPECT_THAT(texts(), Contains("Recording..."));
     client::advanceClock(75'000);

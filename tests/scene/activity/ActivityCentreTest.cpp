@@ -274,8 +274,7 @@ TEST_F(ActivityCentreTest, WhatHasBegunIsNewUntilThePlayerHasSeenIt)
     EXPECT_EQ(countNew(), 2);
     pass(1);
     EXPECT_FALSE(EfficientPromotionsHandler::hasNew()); // the player has seen the list, so the main screen's icon doesn't shine
-    tapOn(Global::translate("jump"));
-    settle();
+    choose(Global::translate("jump"));
     pressBack();
     EXPECT_EQ(countNew(), 1);
     pressBack();

@@ -65,8 +65,7 @@ TEST_F(FirstRanksTest, WhatCountsDecidesTheRanking)
     game.server.edit("berta", [](PlayerState& berta) { berta.part<practice::CampaignState>().stars = { { 1, 0b111111 } }; });
     game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::CampaignState>().stars = { { 1, 0b0111 } }; });
     openRace(byStars);
-    tapOn("Ranking");
-    settle();
+    choose("Ranking");
     EXPECT_THAT(texts(), Contains("9"));
     EXPECT_THAT(texts(), Contains("4"));
     EXPECT_THAT(texts(), Contains("Stars"));

@@ -54,8 +54,7 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
     EXPECT_NE(voyages().getCurrentShippingPortSid(), home) << "ships never turn round where there is another way";
     tap({ 20, 20 });
     pass(1);
-    tapOn("Set sail");
-    settle();
+    choose("Set sail");
     EXPECT_EQ(voyages().getShippingChanceUsed(), 10);
 
     const int port = voyages().getCurrentShippingPortSid();

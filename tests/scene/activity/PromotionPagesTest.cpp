@@ -92,8 +92,7 @@ TEST_F(PromotionPagesTest, AMissedDayComesBackForGems)
     game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
     hearNews();
     const std::int64_t change = gemsAfter([this] {
-        tapOn("Get back");
-        settle();
+        choose("Get back");
         tapOn("Confirm");
         closePane();
     });
@@ -161,8 +160,7 @@ TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
 TEST_F(PromotionPagesTest, WhoeverHasBeenInTheStoreTakesHisThanksOnce)
 {
     openPage("GradeScene");
-    tapOn("Rate it");
-    settle();
+    choose("Rate it");
     if (std::ranges::count(texts(), Global::translate("addressCopied")))
         tapOn("Confirm");
     ASSERT_TRUE(waitFor("Claim"));

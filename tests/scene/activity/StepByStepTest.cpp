@@ -25,11 +25,6 @@ protected:
     }
     static const Steps& steps() { return *ActivityManager::find<Steps>(); }
     static Steps::State stateOf(int sid) { return steps().stateOf(*steps().createProgreesivePoint(sid)); }
-    void openPoint(const char* name)
-    {
-        tapOn(name);
-        settle();
-    }
     void claim()
     {
         tapOn("Claim");
@@ -47,14 +42,13 @@ constexpr int lighthouse = 101, trader = 102;
 
 TEST_F(StepByStepTest, ALookFinishesTheFirstStepAndItsRewardLeadsToTheNext)
 {
-    openPoint("Lookout Hill");
-    tapOn("Go");
-    settle();
+    choose("Lookout Hill");
+    choose("Go");
     hearNews();
     EXPECT_THAT(texts(), Contains(Global::translate("islandState")));
     EXPECT_EQ(stateOf(1), Steps::Done);
     director.getRunningScene()->getChildren().back()->removeFromParent();
-    openPoint("Lookout Hill");
+    choose("Lookout Hill");
     const Belongings before = belongingsOf(player());
     claim();
     EXPECT_EQ(stateOf(1), Steps::Claimed);
@@ -66,7 +60,7 @@ TEST_F(StepByStepTest, ALookFinishesTheFirstStepAndItsRewardLeadsToTheNext)
 
 TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
 {
-    openPoint("Lighthouse");
+    choose("Lighthouse");
     claim();
     EXPECT_EQ(stateOf(lighthouse), Steps::Claimed);
     game.server.edit("anna", [](PlayerState& anna) { anna.addVipPoints(10); });
@@ -75,7 +69,7 @@ TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
     game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::GemDaysState>().bought += 100; });
     hearNews();
     EXPECT_EQ(stateOf(trader), Steps::Done);
-    openPoint("Gem trader");
+    choose("Gem trader");
     claim();
     EXPECT_EQ(stateOf(trader), Steps::Claimed);
     EXPECT_EQ(steps().getCurrentSid(), 1);
@@ -83,17 +77,16 @@ TEST_F(StepByStepTest, ThoseBesideTheWayAreOpenWhereverThePlayerIs)
 
 TEST_F(StepByStepTest, WhatIsNotReachedYetOffersNothing)
 {
-    openPoint("Treasure Bay");
+    choose("Treasure Bay");
     EXPECT_THAT(texts(), Contains("Not yet"));
-    tapOn("Not yet");
-    settle();
+    choose("Not yet");
     EXPECT_THAT(texts(), Contains("Not yet"));
 }
 
 TEST_F(StepByStepTest, TheChartClosesWithThePromotionAlsoUnderAnOpenHarbour)
 {
     EfficientPromotionsHandler::renewActivities();
-    openPoint("Treasure Bay");
+    choose("Treasure Bay");
     client::advanceClock((steps().getPromotionsTime() - client::currentRectifiedTimeSeconds() + 1) * 1000LL);
     EfficientPromotionsHandler::dropEnded();
     pass(1);

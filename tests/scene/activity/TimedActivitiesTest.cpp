@@ -127,8 +127,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     settle();
     fire(WarActivity::eventScores);
     EXPECT_TRUE(isMarked());
-    tapOn("Personal points");
-    settle();
+    choose("Personal points");
     ASSERT_TRUE(waitFor("Claim"));
     const auto gems = player().getGemNum();
     tapOn("Claim");

@@ -50,8 +50,7 @@ TEST_F(AllianceEnemyInfoSceneTest, ALeaderMarksARivalAndDeclaresWar)
     EXPECT_TRUE(waitFor("Declare war"));
     settle();
     choose("Declare war");
-    tapOn("Declare war");
-    settle();
+    choose("Declare war");
     choose("Confirm");
     EXPECT_TRUE(waitFor("Waits for an answer")) << "as under Wars";
     hearNews();

@@ -110,15 +110,12 @@ private:
 TEST_F(ArenaTest, APlayerClimbsIsAttackedAndClaimsHisAward)
 {
     openArena();
-    tapOn("Opponents");
-    settle();
+    choose("Opponents");
     EXPECT_THAT(texts(), Contains(HasSubstr("Save a fleet first")));
-    tapOn("Confirm");
-    settle();
+    choose("Confirm");
     saveFormation();
     EXPECT_EQ(Arena::instance().getRank(), 4);
-    tapOn("Opponents");
-    settle();
+    choose("Opponents");
     EXPECT_THAT(texts(), IsSupersetOf({ "Dan", "Level 20" }));
 
     int fights = 0;
@@ -173,8 +170,7 @@ TEST_F(ArenaTest, TheOpenListFollowsAFightThatOthersHaveBegun)
 {
     openArena();
     saveFormation();
-    tapOn("Opponents");
-    settle();
+    choose("Opponents");
     ASSERT_EQ(Arena::instance().getRank(), 4);
     game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::arena);
     fire(EmailPort::eventChanged);
@@ -206,8 +202,7 @@ TEST_F(ArenaTest, AGreyChallengeTellsWhenTheNextFightIs)
 {
     openArena();
     saveFormation();
-    tapOn("Opponents");
-    settle();
+    choose("Opponents");
     player().setChallengeTime(300);
     pass(1.1f);
     tapOn("Challenge");
@@ -229,8 +224,7 @@ TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
 {
     openArena();
     saveFormation();
-    tapOn("Opponents");
-    settle();
+    choose("Opponents");
     make<ArenaHandler>()->attackPlayer("Dan");
     director.getKeyDispatcher().back(); // the player leaves the screen before the answer comes
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
@@ -262,8 +256,7 @@ TEST_F(ArenaTest, TheRankingGoesOnBehindItsFirstPage)
         "Bob", [](practice::PlayerState& state) { state.realm->part<practice::ArenaRankingState>().places.resize(25, state.id); });
     openArena();
     saveFormation();
-    tapOn("Ranking");
-    settle();
+    choose("Ranking");
     ASSERT_TRUE(waitFor("Show more"));
     EXPECT_FALSE(isOnScreen("21"));
     for (int i = 0; i < 3; ++i) {

@@ -72,15 +72,13 @@ protected:
     }
     void saveFormation()
     {
-        tapOn("Your fleet");
-        settle();
+        choose("Your fleet");
         tapOn("Change");
         tapOn("Strongest");
         tapOn("Save");
         ASSERT_TRUE(runUntil([] { return !boss().getFleetArray().empty(); }));
         settle();
-        tapOn("Battle");
-        settle();
+        choose("Battle");
     }
 
     // The life that both sides of a fight still have, in percent
@@ -112,8 +110,7 @@ TEST_F(PersonalBossTest, APlayerStrikesOpensAChestAndPaysToStrikeAgain)
     EXPECT_THAT(texts(), Contains(HasSubstr("Ready again in")));
 
     long long gems = player().getGemNum();
-    tapOn("Strike now");
-    settle();
+    choose("Strike now");
     EXPECT_THAT(texts(), Contains("Strike again at once for 20 gems?"));
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
@@ -144,8 +141,7 @@ TEST_F(PersonalBossTest, WhoHasNoShipsIsToldToSaveAFleet)
     game.server.edit("anna", [](practice::PlayerState& state) { state.ships.clear(); });
     openBoss();
     ASSERT_TRUE(boss().getFleetArray().empty());
-    tapOn("Attack");
-    settle();
+    choose("Attack");
     EXPECT_THAT(texts(), Contains("Save a fleet first. It fights for you here."));
 }
 
@@ -172,8 +168,7 @@ TEST_F(PersonalBossTest, AFriendStrikesTooAlsoWhileTheLineIsCut)
     EXPECT_TRUE(boss().getIsRequestHelp());
     EXPECT_EQ(std::ranges::count(texts(), "The Leviathan"), 1);
     settle();
-    tapOn("Reports");
-    settle();
+    choose("Reports");
     EXPECT_THAT(texts(), Contains(HasSubstr("Bob has struck the Leviathan")));
 
     logIn("bob");
@@ -256,8 +251,7 @@ TEST_F(PersonalBossTest, ACutLineLeavesTheFleetThatIsBeingMadeUp)
 {
     openBoss();
     saveFormation();
-    tapOn("Your fleet");
-    settle();
+    choose("Your fleet");
     logInAnew();
     hearNews(); // the open screen has asked for the boss again, and shows the saved fleet
     tapOn("Change");

@@ -284,8 +284,7 @@ TEST_F(BuildingSceneTest, ANewMineClosesItsOffer)
 {
     constexpr int freeSite = 20;
     openScreenOf("CreateBuildingScene", freeSite, 0);
-    tapOn("Metal Mine (you have 1)");
-    settle();
+    choose("Metal Mine (you have 1)");
     const std::vector<std::string> offer = texts();
     make<BuildHandler>(1, freeSite)->startBuild();
     ASSERT_TRUE(runUntil([&] { return at(freeSite) != nullptr; }));

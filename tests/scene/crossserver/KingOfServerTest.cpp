@@ -126,8 +126,7 @@ TEST_F(KingOfServerTest, NobodyPaysForAnotherFightOnceTheContestIsOver)
     logInAnew();
     openScreen("KingOfServerChallengeScene");
     settle();
-    tapOn("Skip");
-    settle();
+    choose("Skip");
     edit([](practice::PlayerState& anna) { anna.realm->part<practice::CrownState>().endsAt = client::currentTimeSeconds(); });
     tapOn("Confirm");
     EXPECT_TRUE(waitFor("This contest for the crown is over. The next one begins soon."));

@@ -140,8 +140,7 @@ TEST_F(LadderTest, NobodyPaysForOpponentsWhomHeCantFightOrHasntSeen)
     const std::string price = std::to_string(CrossServerChallenge::flushChallengerListGemCost); // the button's caption
     tapOn(price);
     ASSERT_TRUE(runUntil([] { return ladder().getFlushCount() == 101; }));
-    tapOn(price);
-    settle();
+    choose(price);
     EXPECT_EQ(ladder().getFlushCount(), 101);
     game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::LadderState>().fights = 100; });
     make<CrossServerChallengeHandler>()->getChallengeData();
@@ -214,7 +213,6 @@ TEST_F(LadderTest, AClosedLadderTakesNoOrders)
     ASSERT_TRUE(waitFor("This round is over."));
     EXPECT_EQ(ladder().getFreeFlushChallengerListCount(), 0);
     EXPECT_THAT(texts(), Contains("Fights used: 2 of 9"));
-    tapOn("More fights");
-    settle();
+    choose("More fights");
     EXPECT_THAT(texts(), Not(Contains(HasSubstr("Spend"))));
 }

@@ -67,19 +67,16 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_TRUE(FightMode::tournament.hasWork());
     openScreen("CrossServerWarScene");
     settle();
-    tapOn("Sign up");
-    settle();
+    choose("Sign up");
     EXPECT_THAT(texts(), Contains("Choose some ships first."));
-    tapOn("Confirm");
-    settle();
+    choose("Confirm");
     tapOn("Strongest");
     tapOn("Sign up");
     ASSERT_TRUE(waitFor("You're in the tournament. Good luck!"));
     EXPECT_EQ(tournament().getFleetSetting(true).size(), tournament().getFleetSetting(false).size());
     EXPECT_FALSE(FightMode::tournament.hasWork());
     expectSameAfterNewLogin();
-    tapOn("Qualifying");
-    settle();
+    choose("Qualifying");
     EXPECT_THAT(texts(), Not(Contains("1 / 1"))) << "there are no fights yet";
     tapOn("Fleets");
 
@@ -91,8 +88,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     EXPECT_EQ(tournament().getPreliminariesFightReports().size(), 24);
     EXPECT_EQ(tournament().getChallengersArray().size(), 64);
     EXPECT_TRUE(tournament().isPreliminariesIconVisible());
-    tapOn("Qualifying");
-    settle();
+    choose("Qualifying");
     EXPECT_THAT(texts(), Contains("1 / 2"));
     EXPECT_THAT(texts(), Contains("You're through to the finals!"));
     EXPECT_FALSE(tournament().isPreliminariesIconVisible());
@@ -104,8 +100,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
     ASSERT_TRUE(runUntil([&] { return tournament().getChallengerWithId(captain.id)->betNumber == 300; }));
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems - 300);
-    tapOn("Finals");
-    settle();
+    choose("Finals");
     EXPECT_THAT(texts(), Contains("1 / 4"));
     expectSameAfterNewLogin();
 
@@ -187,11 +182,9 @@ TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtS
     logInAnew();
     openScreen("CrossServerWarScene");
     settle();
-    tapOn("Fleets");
-    settle();
+    choose("Fleets");
     EXPECT_THAT(texts(), Contains("300"));
-    tapOn("Defence");
-    settle();
+    choose("Defence");
     tapOn("Strongest");
     tapOn("Save");
     ASSERT_TRUE(waitFor("Saved."));
@@ -221,8 +214,7 @@ TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
     goTo(11);
     openScreen("CrossServerWarScene");
     settle();
-    tapOn("Fleets");
-    settle();
+    choose("Fleets");
     EXPECT_THAT(texts(), Contains("Fleets can't be saved now: you're out of it"));
 }
 

@@ -67,8 +67,7 @@ protected:
         make<ChargeDartHandler>()->getTargetInfo(playerId);
         ASSERT_TRUE(waitFor("3/3"));
         settle();
-        tapOn("Raid");
-        settle();
+        choose("Raid");
     }
 
 private:
@@ -81,10 +80,8 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
 {
     openScreen("EscortMaterialScene");
     settle();
-    tapOn("Set out");
-    settle();
-    tapOn("Choose fleet");
-    settle();
+    choose("Set out");
+    choose("Choose fleet");
     tapOn("Strongest");
     tapOn("Set out");
     ASSERT_TRUE(isState(ChargeDartDataManager::UnderWay));
@@ -163,8 +160,7 @@ TEST_F(EscortTest, AFriendsConvoyIsRaidedOnlyAfterAQuestion)
     raid(anna);
     EXPECT_THAT(texts(), Contains("This commander is your friend. Attack anyway?"));
     EXPECT_THAT(texts(), Not(Contains("Strongest")));
-    tapOn("Confirm");
-    settle();
+    choose("Confirm");
     EXPECT_THAT(texts(), Contains("Strongest"));
 }
 
@@ -336,11 +332,9 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     logInAnew();
     openScreen("EscortMaterialScene");
     settle();
-    tapOn("High escort");
-    settle();
+    choose("High escort");
     tapOn("Choose");
-    tapOn("Choose fleet");
-    settle();
+    choose("Choose fleet");
     ASSERT_THAT(texts(), Contains("Choose your ships"));
     // The price for all five escorts that are left, with the liner, which is ship type 5.
     const std::string price = "Setting out costs " + std::to_string(5 * ChargeDartDataManager::getHighPrice(5)) + " gem";
@@ -357,7 +351,6 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
     ASSERT_TRUE(runUntil([] { return convoys().getEscortsLeft() == 2; }));
     settle();
     EXPECT_THAT(texts(), Not(Contains("Choose your ships")));
-    tapOn("Choose fleet");
-    settle();
+    choose("Choose fleet");
     EXPECT_THAT(texts(), Contains("Choose your goods first."));
 }

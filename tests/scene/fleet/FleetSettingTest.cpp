@@ -889,8 +889,7 @@ TEST_F(FleetSettingTest, AFormationOpensAsSoonAsItsVipLevelIsReached)
 {
     const std::string needsLevel = Global::translate("vip_openg_fleet_iso", 3, "VIP 2");
     openFleets();
-    tapOn("Formations");
-    settle();
+    choose("Formations");
     drag({ 560, 480 }, { 60, 480 }, 20);
     settle();
     drag({ 560, 480 }, { 60, 480 }, 20);

@@ -72,8 +72,7 @@ TEST_F(BoardsTest, AThrowIsShownAlsoToWhoWantsToLeaveMeanwhile)
 TEST_F(BoardsTest, TenThrowsAreShownOneByOne)
 {
     open("ActivityLuckyRouletteScene");
-    tapOn("Throw 10");
-    settle();
+    choose("Throw 10");
     pass(3);
     tap({ 20, 20 }); // too early to close the pane
     pass(tenThrows);
@@ -98,8 +97,7 @@ TEST_F(BoardsTest, TheCrosshairsFindAnotherPlaceUntilNoSearchIsLeft)
     EXPECT_NE(chart->getCurrentLevelQuestSid(), before);
     EXPECT_THAT(texts(), Contains("Searched: 12/12"));
     const auto gems = player().getGemNum();
-    tapOn("Search"); // the button is switched off
-    settle();
+    choose("Search"); // the button is switched off
     EXPECT_EQ(player().getGemNum(), gems);
     expectSameAfterNewLogin();
 }

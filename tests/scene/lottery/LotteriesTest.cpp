@@ -40,8 +40,7 @@ TEST_F(LotteriesTest, OneBoxIsOpenedAndItsPrizeIsThePlayers)
     open("DailyLotto");
     const auto gems = player().getGemNum();
     for (int tickets : { 1, 0 }) {
-        tapOn("Draw");
-        settle();
+        choose("Draw");
         pass(2);
         tap({ 134, director.getDesignSize().height - 222 });
         ASSERT_NO_FATAL_FAILURE(closePane());
@@ -62,14 +61,12 @@ TEST_F(LotteriesTest, ADaysSpinsAreCountedAndPaid)
     logInAnew();
     open("DailyLuckLotto");
     ASSERT_THAT(texts(), Contains("Spins used: 9/10"));
-    tapOn("Spin");
-    settle();
+    choose("Spin");
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 10/10"));
     expectSameAfterNewLogin();
-    tapOn("Spin"); // the button is switched off
-    settle();
+    choose("Spin"); // the button is switched off
     EXPECT_EQ(player().getLuckDrawCount(), 10);
 }
 
@@ -113,8 +110,7 @@ TEST_F(LotteriesTest, AWheelWinsWhatItShowsAlsoWhenItsRecordIsReadAnew)
             auto stock = [&] { return lottery->getIsUseGem() ? player().getGemNum() : player().getHonourCoinNum(); };
             const auto before = stock();
             const int cost = lottery->getCost();
-            tapOn("Spin");
-            settle();
+            choose("Spin");
             pass(longestSpin);
             hearNews();
             const std::string currency = lottery->getIsUseGem() ? "Gems" : "Doubloons";
@@ -177,8 +173,7 @@ TEST_F(LotteriesTest, AWholeChartIsHandedInForItsTreasure)
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Some pieces are still missing."));
     pass(3);
-    tapOn("Draw 10");
-    settle();
+    choose("Draw 10");
     pass(4);
     game.server.edit(
         "anna", [](PlayerState& anna) { EXPECT_EQ(anna.part<practice::LotteryState>().picture, JigSaw::instance().getCounts()); });

@@ -39,7 +39,6 @@ protected:
     {
         LoginStage::loseTheAnswer(order, serverPort);
         settle();
-        tapOn("Confirm"); // closes the dialog that says that the server hasn't answered
-        settle();
+        choose("Confirm"); // closes the dialog that says that the server hasn't answered
     }
 };

@@ -25,8 +25,7 @@ protected:
         tap({ 320, 560 });
         pass(1);
         ASSERT_THAT(texts(), Contains("Turn this card over for 40 gems?"));
-        tapOn("Confirm");
-        settle();
+        choose("Confirm");
         pass(2);
     }
 };
@@ -36,8 +35,7 @@ protected:
 TEST_F(LuckCardTest, OnlyTheServerBeginsADeal)
 {
     game.server.misbehave(Fault::Refuse, 1, ServerPort::activity);
-    tapOn("Shuffle");
-    settle();
+    choose("Shuffle");
     tapOn("Confirm");
     pass(1);
     EXPECT_FALSE(table().getIsBeginDraw());
@@ -52,8 +50,7 @@ TEST_F(LuckCardTest, OnlyTheServerBeginsADeal)
 
 TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
 {
-    tapOn("Shuffle");
-    settle();
+    choose("Shuffle");
     pass(shuffling);
     const auto gems = player().getGemNum();
     ASSERT_NO_FATAL_FAILURE(turnSecondCard());
@@ -63,14 +60,12 @@ TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
     const int all = table().getDrawAllCardPrice();
     tapOn("Turn all   " + std::to_string(all));
     pass(1);
-    tapOn("Confirm");
-    settle();
+    choose("Confirm");
     pass(2);
     EXPECT_TRUE(table().isRecordAllCard());
     EXPECT_EQ(LuckCardRecord::instance().getDrawPropArray().size(), 1 + LuckCardActivity::cards);
 
-    tapOn("New prizes: free");
-    settle();
+    choose("New prizes: free");
     pass(1);
     EXPECT_FALSE(table().getIsBeginDraw());
     expectSameAfterNewLogin();
@@ -80,8 +75,7 @@ TEST_F(LuckCardTest, CardsAreTurnedOverOneByOneAndThenAll)
 TEST_F(LuckCardTest, AQuestionGoesWithTheActivity)
 {
     const std::string question = "Turn this card over for 40 gems?";
-    tapOn("Shuffle");
-    settle();
+    choose("Shuffle");
     pass(shuffling);
     tap({ 320, 560 });
     pass(1);
@@ -95,8 +89,7 @@ TEST_F(LuckCardTest, AQuestionGoesWithTheActivity)
 TEST_F(LuckCardTest, AQuestionWhoseScreenHasClosedBuysNothing)
 {
     const std::string question = "Turn this card over for 40 gems?";
-    tapOn("Shuffle");
-    settle();
+    choose("Shuffle");
     pass(shuffling);
     director.getKeyDispatcher().back();
     tap({ 320, 560 }); // taps on a card before the back key has closed the screen

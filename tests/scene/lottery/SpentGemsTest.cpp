@@ -72,11 +72,9 @@ TEST_F(SpentGemsTest, SpentGemsOpenAChestAndTurnAWheel)
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_TRUE(spending().judgeState(1));
 
-    tapOn("200");
-    settle();
+    choose("200");
     EXPECT_THAT(texts(), Contains("Spins used: 0/1"));
-    tapOn("Spin");
-    settle();
+    choose("Spin");
     pass(longestSpin);
     ASSERT_NO_FATAL_FAILURE(closePane());
     EXPECT_THAT(texts(), Contains("Spins used: 1/1"));

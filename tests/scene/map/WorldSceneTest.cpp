@@ -403,8 +403,7 @@ TEST_F(WorldSceneTest, ATapOnTheSmallMapLeadsThere)
 
 TEST_F(WorldSceneTest, OnlyNewsOfBossesMakeTheSmallMapAsk)
 {
-    tapOn("Map");
-    settle();
+    choose("Map");
     auto asksAfterNewsOf = [this](int sid) {
         const int before = toldOfBosses;
         auto island = make<client::IoBuffer>(Block().s(sid).b(0, 0).i(MapGrid::indexOf(10, 10)).b(0).buffer);

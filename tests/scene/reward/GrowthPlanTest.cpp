@@ -44,8 +44,7 @@ TEST_F(GrowthPlanTest, WhoJoinsGetsGemsForHisLevelsOnceThoughTheLineIsCut)
     claim();
     settle();
     EXPECT_THAT(texts(), Not(Contains("Claimed"))) << "she hasn't joined yet";
-    tapOn("Buy");
-    settle();
+    choose("Buy");
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([] { return plan().getIsJoin(); }));
     settle();
@@ -63,13 +62,11 @@ TEST_F(GrowthPlanTest, ItIsForThoseWhoCanPayAndStillGrow)
 {
     arrange(40, 999);
     openPlan();
-    tapOn("Buy");
-    settle();
+    choose("Buy");
     EXPECT_THAT(texts(), Not(Contains("Buy the growth plan for 1000 gems?")));
     tapOn("Cancel");
     arrange(41, 1000);
-    tapOn("Buy");
-    settle();
+    choose("Buy");
     EXPECT_THAT(texts(), Contains("The growth plan is for commanders up to level 40."));
     EXPECT_FALSE(plan().getIsJoin());
 }
@@ -78,8 +75,7 @@ TEST_F(GrowthPlanTest, ALevelAndNewMembersOpenRewardsWhileItIsLookedAt)
 {
     arrange(9, 0);
     openPlan();
-    tapOn("For everybody");
-    settle();
+    choose("For everybody");
     claim();
     settle();
     EXPECT_THAT(texts(), Not(Contains("Claimed"))) << "there are enough members, but she is too young";

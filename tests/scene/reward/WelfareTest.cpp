@@ -76,8 +76,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
         const std::int64_t before = countProps();
         loseTheAnswer([&] { reward.button ? tapOn(reward.button) : tap(reward.place); }, reward.port);
         settle();
-        tapOn("Confirm"); // closes the notice that no answer has come
-        settle();
+        choose("Confirm"); // closes the notice that no answer has come
         EXPECT_EQ(countProps() - before, reward.props);
         EXPECT_FALSE(RewardTab::all[reward.tab].waits());
         hub->removeFromParent();
@@ -89,8 +88,7 @@ TEST_F(WelfareTest, EverythingIsGivenOnceThoughTheLineIsCutRightAfterTheTap)
 TEST_F(WelfareTest, MidnightBringsTheNextGiftNewTasksAndClosedBoxes)
 {
     Ref<SupportCenterScene> hub = openHub();
-    tapOn("Claim");
-    settle();
+    choose("Claim");
     EXPECT_THAT(texts(), Contains("Tomorrow"));
     hub->choose(RewardTab::Activation);
     pass(0.5f);
@@ -122,16 +120,13 @@ TEST_F(WelfareTest, ATicketDrawsAtOnceAndGemsAfterAQuestion)
     settle();
     openHub()->choose(RewardTab::Lotto);
     settle();
-    tapOn("1"); // taps the button that draws for one golden ticket
-    settle();
+    choose("1"); // taps the button that draws for one golden ticket
     EXPECT_EQ(player().getPropNum(6002), 0);
     EXPECT_EQ(player().getGemNum(), 15);
     tap({ 20, 20 }); // closes the pane with the prize
     settle();
-    tapOn("10");
-    settle();
-    tapOn("Confirm");
-    settle();
+    choose("10");
+    choose("Confirm");
     EXPECT_EQ(player().getGemNum(), 5);
     EXPECT_THAT(texts(), Contains("Small draw: 1 of 10 bought"));
 }
@@ -144,8 +139,7 @@ TEST_F(WelfareTest, ACodeIsTypedOnceAndItsTabStaysMeanwhile)
     player().setGiftBagButtonFlag(false);
     pass(1);
     EXPECT_THAT(texts(), Contains("Send code"));
-    tapOn("Send code"); // sends an empty code
-    settle();
+    choose("Send code"); // sends an empty code
     EXPECT_THAT(texts(), Contains(Global::translate("sorry codeid is wrong")));
     hub->choose(RewardTab::Lotto);
     pass(1);
@@ -160,8 +154,7 @@ TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
     logInAnew();
     settle();
     Ref<SupportCenterScene> hub = openHub();
-    tapOn("Claim"); // takes today's login reward
-    settle();
+    choose("Claim"); // takes today's login reward
     hub->removeFromParent();
     ASSERT_FALSE(RewardTab::all[RewardTab::Login].waits() || RewardTab::all[RewardTab::Activation].waits());
     ASSERT_TRUE(RewardTab::all[RewardTab::Lotto].waits());
@@ -176,8 +169,7 @@ TEST_F(WelfareTest, TheGiftOfTheFifthDayIsInSight)
     logInAnew();
     settle();
     openHub();
-    tapOn("Claim");
-    settle();
+    choose("Claim");
     EXPECT_FALSE(RewardTab::all[RewardTab::Login].waits());
 }
 
@@ -193,10 +185,8 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTodaysGiftOrToHisTasks)
         logInAnew();
         openScreen("DailyScene");
         settle();
-        tapOn("Limited time");
-        settle();
-        tapOn("Claim");
-        settle();
+        choose("Limited time");
+        choose("Claim");
         tap({ 20, 20 });
         settle();
         EXPECT_THAT(texts(), Not(Contains("Limited time")));

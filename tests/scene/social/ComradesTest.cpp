@@ -75,11 +75,9 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
     EXPECT_EQ(recruitment().getTheComradesInfoArray().front()->getLevel(), 50);
     ComradeRecruitAwardScene::create()->slideIn();
     settle();
-    tapOn("Levels");
-    settle();
+    choose("Levels");
     std::int64_t gems = player().getGemNum();
-    tapOn("Claim");
-    settle();
+    choose("Claim");
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
     expectSameAfterNewLogin();

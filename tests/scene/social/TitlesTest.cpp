@@ -49,8 +49,7 @@ TEST_F(TitlesTest, ATapOnTheNoticeClosesNoRewardsBelowIt)
     game.server.edit("anna", [](practice::PlayerState& anna) { practice::winTitle(anna, lordOfTheIslands); });
     hearNews();
     settle();
-    tapOn("OK");
-    settle();
+    choose("OK");
     EXPECT_THAT(texts(), AllOf(Contains("Ten ships"), Not(Contains("You have won a title!"))));
     tap({ 320, 100 });
     settle();
@@ -65,8 +64,7 @@ TEST_F(TitlesTest, OneThatComesDuringATutorialLeadsNobodyAwayFromIt)
     hearNews();
     settle();
     EXPECT_THAT(texts(), AllOf(Contains("You have won a title!"), Not(Contains("My titles"))));
-    tapOn("OK");
-    settle();
+    choose("OK");
     EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
 }
 
@@ -80,10 +78,8 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
     fire(FightScene::eventClosed);
     settle();
     EXPECT_THAT(texts(), Contains("You have won a title!"));
-    tapOn("My titles");
-    settle();
-    tapOn("Wear it");
-    settle();
+    choose("My titles");
+    choose("Wear it");
     EXPECT_EQ(titles().getUsingSid(), deckhand);
     EXPECT_THAT(texts(), Contains("You wear it"));
     EXPECT_TRUE(runUntil([] {

@@ -147,8 +147,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
         settle();
         if (isRefused)
             game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::spy);
-        tapOn(Global::translate("confirm"));
-        settle();
+        choose(Global::translate("confirm"));
         if (!isRefused)
             break;
         tapOn(Global::translate("confirm")); // closes the dialog that tells of the refusal
@@ -157,8 +156,7 @@ TEST_F(SpyOfficeTest, WhoSkipsTheLessonsIsLeftAlone)
     }
     EXPECT_EQ(spies().getGuideStep(), courseEnd);
     EXPECT_EQ(waitingGuideStep(), "");
-    tapOn("Hire");
-    settle();
+    choose("Hire");
     EXPECT_TRUE(spies().hasSpy());
 }
 
@@ -222,11 +220,9 @@ TEST_F(SpyOfficeTest, AHastyTapPaysOnce)
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Assault)->isWorking());
 
     open("SpyPrecisePositionScene", make<SpyOrder>(spy(first + 1).getTheId(), spySkill::Pinpoint).get());
-    tapOn("Search"); // without a name
-    settle();
+    choose("Search"); // without a name
     EXPECT_EQ(player().getGemNum(), gems - price) << "nobody has been found";
-    tapOn("Confirm");
-    settle();
+    choose("Confirm");
 
     constexpr int violet = 4;
     open("spyChangeSkillScene", make<SpyOrder>(spy().getTheId(), violet).get());
@@ -280,8 +276,7 @@ TEST_F(SpyOfficeTest, WhatIsStillOfUseIsntGivenUpWithoutAQuestion)
         EXPECT_TRUE(waitFor(question));
         settle();
         EXPECT_TRUE(spy().getSkillBySid(skill));
-        tapOn("Confirm");
-        settle();
+        choose("Confirm");
         EXPECT_FALSE(spy().getSkillBySid(skill));
         director.replaceScene(Scene::create());
     }
@@ -333,8 +328,7 @@ TEST_F(SpyOfficeTest, WoundsHealInSight)
     logIn("admiral", PlayerState::veteran);
     game.server.edit("admiral", [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().hp = 100; });
     open("spyMainScene");
-    tapOn("Mr. Grey");
-    settle();
+    choose("Mr. Grey");
     // The label shows the spy's HP within half a second.
     auto isShown
         = [&] { return testing::Value(texts(), Contains(formatText("%d%%", spy().getCurHP() * 100 / spy().getHpWithSkillBuff()))); };
@@ -353,8 +347,7 @@ TEST_F(SpyOfficeTest, AWholeSpyWhoIsAwayIsRefusedHisPatrol)
     game.server.edit("admiral",
         [](PlayerState& admiral) { admiral.part<practice::SpiesState>().hired.front().work = practice::SpyState::SPY_STATE_AT_TARGET; });
     open("spyMainScene");
-    tapOn("Mr. Grey");
-    settle();
+    choose("Mr. Grey");
     tapOn("Patrol");
     EXPECT_TRUE(waitFor("Your spy isn't ready for that."));
 }
@@ -380,8 +373,7 @@ TEST_F(SpyOfficeTest, ADuelIsReadShownAndForgotten)
     tapOn("World");
     ASSERT_TRUE(runUntil([] { return !MessagePort::getWorldMessageArray().empty(); }));
     settle();
-    tapOn("Delete");
-    settle();
+    choose("Delete");
     EXPECT_THAT(texts(), Contains("No duels yet"));
 
     auto openReport = [] { MessageLinks::open(MessagePort::getWorldMessageArray().back()); };
@@ -429,28 +421,24 @@ TEST_F(SpyOfficeTest, ASpyVisitsANeighbourAndComesHome)
     pass(1);
     tapOn("Mr. Grey");
     pass(1);
-    tapOn("Send out");
-    settle();
+    choose("Send out");
     client::advanceClock(1000LL * (spy().getWorkTime() - client::currentTimeSeconds() + 1));
     settle();
     open("spyMainScene");
-    tapOn("Look around");
-    settle();
+    choose("Look around");
     constexpr Point face { 574, 730 }, torpedo { 466, 730 }, home { 370, 730 };
-    auto choose = [&](Point what) {
+    auto pick = [&](Point what) {
         tap(face);
         pass(1);
         tap(what);
         settle();
     };
-    choose(torpedo);
-    tapOn("Begin");
-    settle();
+    pick(torpedo);
+    choose("Begin");
     EXPECT_TRUE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
-    choose(home);
+    pick(home);
     EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_AT_TARGET) << "first the player is asked";
-    tapOn(Global::translate("confirm"));
-    settle();
+    choose(Global::translate("confirm"));
     EXPECT_EQ(spy().getWorkState(), spyInfo::SPY_STATE_RETURNING);
     EXPECT_FALSE(spy().getSkillBySid(spySkill::Torpedo)->isWorking());
     EXPECT_THAT(texts(), Not(Contains("Return"))) << "nobody is there any more";
