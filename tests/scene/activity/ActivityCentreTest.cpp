@@ -177,11 +177,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
     const auto gems = player().getGemNum();
     tapOn("Claim");
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));
-    EXPECT_TRUE(waitFor("Tap anywhere to close"));
-    hearNews();
-    settle();
-    tap({ 20, 20 });
-    pass(1);
+    closePane();
     EXPECT_THAT(texts(), Contains("Purple Traders"));
 
     MarivoPromotionsManager::jumpTo(4); // the task of point 4 is done at sea
@@ -202,9 +198,7 @@ TEST_F(ActivityCentreTest, ABulletinBringsItsGiftOnce)
     const int before = player().getPropNum(prop);
     tapOn("Claim");
     EXPECT_TRUE(runUntil([&] { return player().getPropNum(prop) > before; }));
-    settle();
-    tap({ 20, 20 });
-    pass(1);
+    closePane();
     EXPECT_THAT(texts(), testing::AllOf(Contains(Global::translate("dailyScene_Button")), Not(Contains("Claim"))));
     engine::Settings::instance().reload(); // the game reads its settings like this when it starts again
     EXPECT_TRUE(EmailHandler::isBulletinAwardTaken(3));

@@ -48,9 +48,7 @@ TEST_F(FirstRanksTest, ThePrizeIsThereOnceTheWeekIsOverAndComesOnce)
     ASSERT_THAT(texts(), Contains("Claim"));
     const auto gems = player().getGemNum();
     tapOn("Claim");
-    ASSERT_TRUE(waitFor("Tap anywhere to close"));
-    settle();
-    tap({ 20, 20 });
+    closePane();
     hearNews();
     EXPECT_GT(player().getGemNum(), gems);
     EXPECT_THAT(texts(), Contains("Claimed"));

@@ -44,16 +44,13 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
     sail();
     const int second = voyages().getCurrentShippingPortSid();
     EXPECT_NE(second, home);
-    ASSERT_TRUE(waitFor("Tap anywhere to close"));
-    tap({ 20, 20 });
-    pass(1);
+    closePane();
     hearNews();
     EXPECT_NE(player().getGemNum(), gems);
     EXPECT_THAT(texts(), Contains("Sailed: 9/10"));
     sail();
     EXPECT_NE(voyages().getCurrentShippingPortSid(), home) << "ships never turn round where there is another way";
-    tap({ 20, 20 });
-    pass(1);
+    closePane();
     choose("Set sail");
     EXPECT_EQ(voyages().getShippingChanceUsed(), 10);
 

@@ -28,11 +28,8 @@ protected:
     void claim()
     {
         tapOn("Claim");
-        ASSERT_TRUE(waitFor("Tap anywhere to close"));
-        settle();
-        tap({ 20, 20 });
+        closePane();
         hearNews();
-        settle();
     }
 };
 

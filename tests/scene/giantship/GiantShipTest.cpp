@@ -283,9 +283,7 @@ TEST_F(GiantShipTest, GoldRaisesAnAttributeAndSunkShipsBringRewards)
     tap({ 540, 685 }); // the first "Claim"; those below it are grey
     settle();
     EXPECT_FALSE(state().hasClaimable());
-    EXPECT_TRUE(waitFor("Tap anywhere to close"));
-    tap({ 20, 20 });
-    settle();
+    closePane();
     choose("Ranking");
     ASSERT_TRUE(state().getOwnPlace());
     EXPECT_EQ(state().getOwnPlace()->longValue, 1);

@@ -123,8 +123,7 @@ TEST_F(WelfareTest, ATicketDrawsAtOnceAndGemsAfterAQuestion)
     choose("1"); // taps the button that draws for one golden ticket
     EXPECT_EQ(player().getPropNum(6002), 0);
     EXPECT_EQ(player().getGemNum(), 15);
-    tap({ 20, 20 }); // closes the pane with the prize
-    settle();
+    closePane();
     choose("10");
     choose("Confirm");
     EXPECT_EQ(player().getGemNum(), 5);
@@ -187,8 +186,7 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTodaysGiftOrToHisTasks)
         settle();
         choose("Limited time");
         choose("Claim");
-        tap({ 20, 20 });
-        settle();
+        closePane();
         EXPECT_THAT(texts(), Not(Contains("Limited time")));
         EXPECT_THAT(texts(), Contains(hasGift ? "Day 1" : "Points today: 38"));
         pressBack();
