@@ -1,6 +1,5 @@
 #include "common/ItemSid.h"
 #include "game/alliance/Alliance.h"
-#include "game/core/Openable.h"
 #include "sample/campaign/Challenge.h"
 #include "scene/alliancebattle/AllianceChallengeScene.h"
 #include "scene/fleet/FleetSetting.h"
@@ -47,15 +46,13 @@ TEST_F(LateAnswersTest, WhatHasComeWhileItsPriceWasReadIsUsedInsteadOfGems)
             "use it at once", 1 }, // goes only with the fight
         { ItemSid::leadersMedal,
             [this] {
-                openScreen("PlayerInfoScene");
-                settle();
+                open("PlayerInfoScene");
                 tap({ 525, 350 });
             },
             "a leader's medal" },
         { crateOfMetal,
             [this] {
-                openScreen("UsePropBorder", make<engine::String>("metal").get());
-                settle();
+                open("UsePropBorder", make<engine::String>("metal").get());
                 tap({ 533, 700 }); // the first "Buy and use"
             },
             "use it at once" },

@@ -107,8 +107,7 @@ TEST_F(QuestionsTest, AnAnswerOpensNothingForAPlayerWhoHasLeft)
     };
     for (const auto& [screen, ask] : questions)
         for (bool isThere : { true, false }) {
-            openScreen(screen);
-            settle();
+            open(screen);
             ASSERT_EQ(countScreens(), 1) << screen;
             if (isThere)
                 ask();

@@ -56,8 +56,7 @@ TEST_F(WaysBackTest, OnePressClosesThePanelOnTopOnly)
     for (const auto& [screen, taps] : cases) {
         SCOPED_TRACE(screen);
         const std::size_t before = countScreens();
-        openScreen(screen);
-        settle();
+        open(screen);
         std::vector<std::string> below;
         for (Point place : taps) {
             below = texts();
@@ -74,8 +73,7 @@ TEST_F(WaysBackTest, OnePressClosesThePanelOnTopOnly)
 
 TEST_F(WaysBackTest, NothingClosesUnderTheCurtainBeforeABattle)
 {
-    openScreen("FleetEquipmentScene");
-    settle();
+    open("FleetEquipmentScene");
     Ref<Node> below = director.getRunningScene()->getChildren().back();
     FightManager::instance()->init(nullptr, {});
     pressBack();

@@ -12,6 +12,7 @@
 #include "engine/touch/KeyDispatcher.h"
 #include "game/core/DataAccessAtReturnHandle.h"
 #include "game/core/Global.h"
+#include "game/core/Openable.h"
 #include "game/guide/GuideTarget.h"
 #include "stage/Answers.h"
 #include "stage/Assets.h"
@@ -148,6 +149,12 @@ std::optional<engine::Point> GameStage::placeOf(const std::string& button)
         return {};
     const engine::Size& size = icon->getContentSize();
     return icon->toWorld({ size.width / 2, size.height / 2 });
+}
+
+void GameStage::open(const std::string& screen, engine::Object* parameter)
+{
+    EXPECT_TRUE(openScreen(screen, parameter)) << screen;
+    settle();
 }
 
 void GameStage::tapOn(const std::string& button)

@@ -11,7 +11,7 @@
 // A stage for tests of the game's own screens. It has the game's texts and assets, the game's timer runs, too, and
 // `events` collects the events of the global bus.
 //
-//   openScreen("FAQScene");
+//   open("FAQScene");
 //   tapOn("Battles");
 //   EXPECT_TRUE(waitFor("What is energy for?"));
 //
@@ -37,6 +37,8 @@ protected:
     bool isShown(const std::string& text) const;
     // Waits until isShown() is true.
     testing::AssertionResult waitFor(const std::string& text);
+    // Opens a screen by its name, and waits until the player can use it.
+    void open(const std::string& screen, engine::Object* parameter = nullptr);
     // Taps a button, which is named by its text, by its name in tutorials ("#close") or by the class of its icon
     // ("@DailyLottoNode").
     void tapOn(const std::string& button);

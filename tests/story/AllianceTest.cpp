@@ -1,6 +1,5 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
-#include "game/core/Openable.h"
 #include "scene/alliance/AllianceMemberSettingScene.h"
 #include "server/PlayerState.h"
 #include "stage/PlayerStage.h"
@@ -25,8 +24,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { "Ada" }, practice::PlayerState::veteran);
         game.server.addAccount("skipper", "skipper", { "Bob" }, skipper);
         logIn("admiral");
-        openScreen("AllianceScene");
-        settle();
+        open("AllianceScene");
     }
     void openBob()
     {

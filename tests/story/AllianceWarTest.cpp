@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/AllianceLimits.h"
 #include "game/alliancewar/NewAllianceWarManager.h"
-#include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/alliancewar/Hegemony.h"
@@ -41,8 +40,7 @@ protected:
                 = AllianceLimits::hegemonyMaterial - donation;
         });
         hearNews();
-        openScreen("NewAllianceWarScene");
-        settle();
+        open("NewAllianceWarScene");
     }
     void passSomeTime()
     {

@@ -5,7 +5,6 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/MarivoPromotionsManager.h"
 #include "game/activity/The_ship_of_activity.h"
-#include "game/core/Openable.h"
 #include "game/mail/EmailHandler.h"
 #include "game/mail/NewsHandler.h"
 #include "game/main/MainRequests.h"
@@ -49,8 +48,7 @@ protected:
     void list(std::vector<Ref<EfficientPromotion>> promotions)
     {
         EfficientPromotionsHandler::m_promotionArray = std::move(promotions);
-        openScreen("EfficientPromotionsScene");
-        settle();
+        open("EfficientPromotionsScene");
     }
 };
 
@@ -100,8 +98,7 @@ TEST_F(ActivityCentreTest, TheNianIsListedWhileItIsAtSea)
 TEST_F(ActivityCentreTest, EachRowLeadsToAScreenAndTheBackKeyToTheList)
 {
     askWhatIsOn();
-    openScreen("EfficientPromotionsScene");
-    settle();
+    open("EfficientPromotionsScene");
     auto front = [this] { return director.getRunningScene()->getChildren().back(); };
     const Ref<engine::Node> list = front();
     for (const auto& promotion : std::vector(EfficientPromotionsHandler::m_promotionArray)) {
@@ -162,8 +159,7 @@ TEST_F(ActivityCentreTest, TheSailingEraPaysItsTreasureAndLeadsToTheMap)
 {
     EfficientPromotionsHandler::renewActivities();
     std::erase_if(EfficientPromotionsHandler::m_promotionArray, [](const auto& one) { return one->getId() != The_ship_of_activity::type; });
-    openScreen("EfficientPromotionsScene");
-    settle();
+    open("EfficientPromotionsScene");
     choose("Go");
     ASSERT_TRUE(waitFor("Sailing era"));
     settle();
@@ -241,8 +237,7 @@ TEST_F(ActivityCentreTest, UnreadBulletinsAreMarkedAfterANewLoginToo)
     EfficientPromotionsHandler::m_promotionArray = { promotion(sale, now() + 1000) };
     for (const char* screen : { "EfficientPromotionsScene", "BulletinScene" }) { // neither opens with the page of the bulletins
         SCOPED_TRACE(screen);
-        openScreen(screen);
-        settle();
+        open(screen);
         ASSERT_TRUE(runUntil(areUnread));
         logInAnew();
         EXPECT_TRUE(runUntil(areUnread));

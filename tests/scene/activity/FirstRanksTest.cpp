@@ -1,7 +1,6 @@
 #include "server/activities/FirstRanks.h"
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/activities/Week.h"
 #include "server/campaign/CampaignState.h"
@@ -20,11 +19,7 @@ protected:
     static constexpr int byPower = 19, byStars = 20;
 
     FirstRanksTest() { askWhatIsOn(); }
-    void openRace(int promotion)
-    {
-        openScreen("KingOfNewServerActivityScene", make<Integer>(promotion).get());
-        settle();
-    }
+    void openRace(int promotion) { open("KingOfNewServerActivityScene", make<Integer>(promotion).get()); }
     void endWeek()
     {
         game.server.edit("anna", [](PlayerState& anna) {

@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/ShippingActivity.h"
-#include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/activities/OldChart.h"
 #include "stage/PlayerStage.h"
@@ -37,8 +36,7 @@ TEST_F(OldSeaChartTest, EveryPortHasSomethingAndTheLastVoyageIsTheLast)
 {
     game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::OldChartState>().finds.assign(8, 0); });
     logInAnew();
-    openScreen("ShippingActivityScene");
-    settle();
+    open("ShippingActivityScene");
     const int home = voyages().getCurrentShippingPortSid();
     const auto gems = player().getGemNum();
     sail();
@@ -73,8 +71,7 @@ TEST_F(OldSeaChartTest, ItClosesOnceTheShipHasArrived)
     };
     const std::function<void()> reasons[] { tapCross, end };
     for (const auto& close : reasons) {
-        openScreen("ShippingActivityScene");
-        settle();
+        open("ShippingActivityScene");
         tapOn("Set sail");
         settle(0.2f);
         close();

@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "game/activity/EfficientPromotionsHandler.h"
-#include "game/core/Openable.h"
 #include "sample/AwardObj.h"
 #include "server/PlayerState.h"
 #include "server/activities/GemDays.h"
@@ -28,11 +27,6 @@ protected:
         logInAnew();
         askWhatIsOn();
     }
-    void openPage(const char* name)
-    {
-        openScreen(name);
-        settle();
-    }
     long count(const std::string& text) { return std::ranges::count(texts(), text); }
     std::int64_t gemsAfter(const std::function<void()>& act)
     {
@@ -50,7 +44,7 @@ TEST_F(PromotionPagesTest, EachGivesARewardOnceAndKnowsItAfterANewLogin)
     for (const char* screen :
         { "AccumulationRecharge", "AccumulationConsumption", "NoviceGradeScene", "LoginActivityScene", "RechargeActivityScene" }) {
         SCOPED_TRACE(screen);
-        openPage(screen);
+        open(screen);
         const long offered = count("Claim");
         ASSERT_GT(offered, 0);
         const Belongings before = belongingsOf(player());
@@ -74,7 +68,7 @@ TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
     askWhatIsOn();
     for (const auto& [screen, title] : pages) {
         SCOPED_TRACE(screen);
-        openPage(screen);
+        open(screen);
         pass(3);
         EXPECT_THAT(texts(), Contains(title));
     }
@@ -87,7 +81,7 @@ TEST_F(PromotionPagesTest, WithADeviceThatIsAnHourAheadAllStayOpenUntilTheirEnd)
 
 TEST_F(PromotionPagesTest, AMissedDayComesBackForGems)
 {
-    openPage("LoginActivityScene");
+    open("LoginActivityScene");
     ASSERT_THAT(texts(), Contains("Get back"));
     game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
     hearNews();
@@ -102,7 +96,7 @@ TEST_F(PromotionPagesTest, AMissedDayComesBackForGems)
 
 TEST_F(PromotionPagesTest, GemsThatSheBuysCountAtOnceAndAClaimedDayStaysClaimed)
 {
-    openPage("RechargeActivityScene");
+    open("RechargeActivityScene");
     tapOn("Claim");
     closePane();
     EXPECT_EQ(count("Claim"), 0);
@@ -121,13 +115,13 @@ TEST_F(PromotionPagesTest, GemsThatSheBuysCountAtOnceAndAClaimedDayStaysClaimed)
     hearNews();
     pass(0.1f);
     EXPECT_EQ(count("Claim"), 1);
-    openPage("AccumulationRecharge");
+    open("AccumulationRecharge");
     EXPECT_THAT(texts(), Contains("650/1000"));
 }
 
 TEST_F(PromotionPagesTest, SpentGemsComeBackInPartTheNextDay)
 {
-    openPage("AccumulationConsumption");
+    open("AccumulationConsumption");
     const std::int64_t back = gemsAfter([this] {
         tapOn("Claim");
         closePane();
@@ -146,7 +140,7 @@ TEST_F(PromotionPagesTest, SpentGemsComeBackInPartTheNextDay)
 TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
 {
     constexpr int pushSpent = 53, spending = 14;
-    openPage("AccumulationConsumption");
+    open("AccumulationConsumption");
     client::IoBuffer nothing;
     nothing.writeByte(pushSpent);
     nothing.writeByte(0);
@@ -159,7 +153,7 @@ TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
 
 TEST_F(PromotionPagesTest, WhoeverHasBeenInTheStoreTakesHisThanksOnce)
 {
-    openPage("GradeScene");
+    open("GradeScene");
     choose("Rate it");
     if (std::ranges::count(texts(), Global::translate("addressCopied")))
         tapOn("Confirm");
@@ -175,7 +169,7 @@ TEST_F(PromotionPagesTest, WhoeverHasBeenInTheStoreTakesHisThanksOnce)
 
 TEST_F(PromotionPagesTest, AHigherCommandCentreOpensItsReward)
 {
-    openPage("NoviceGradeScene");
+    open("NoviceGradeScene");
     ASSERT_THAT(texts(), Contains("5/7"));
     const long offered = count("Claim");
     game.server.edit("anna", [](PlayerState& anna) {

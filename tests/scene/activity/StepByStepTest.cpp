@@ -2,7 +2,6 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/ProgreesivePromotionsManager.h"
-#include "game/core/Openable.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "server/activities/GemDays.h"
@@ -18,11 +17,7 @@ namespace {
 
 class StepByStepTest : public PlayerStage {
 protected:
-    StepByStepTest()
-    {
-        openScreen("ProgreesivePromotionsScene");
-        settle();
-    }
+    StepByStepTest() { open("ProgreesivePromotionsScene"); }
     static const Steps& steps() { return *ActivityManager::find<Steps>(); }
     static Steps::State stateOf(int sid) { return steps().stateOf(*steps().createProgreesivePoint(sid)); }
     void claim()

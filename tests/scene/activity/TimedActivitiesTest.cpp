@@ -5,7 +5,6 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/WarActivity.h"
 #include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "game/core/ShareKit.h"
 #include "game/core/Tell.h"
 #include "game/login/Shared.h"
@@ -32,11 +31,6 @@ protected:
         game.server.edit("anna", [](PlayerState& anna) { anna.give({ AwardObj::Gems, 5000 }); });
         askWhatIsOn();
     }
-    void openPage(const char* name)
-    {
-        openScreen(name);
-        settle();
-    }
     void moveCalendar(int seconds)
     {
         game.server.edit("anna", [seconds](PlayerState& anna) { anna.realm->part<practice::CalendarState>().begunAt -= seconds; });
@@ -61,7 +55,7 @@ TEST_F(TimedActivitiesTest, WhatTheServerListsIsReadAsItIsWritten)
 
 TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 {
-    openPage("WarfareScene");
+    open("WarfareScene");
     EXPECT_THAT(texts(), Contains("Next step: 20 points (you have 0)"));
     constexpr engine::Point question { 505, 645 }; // the button with the question mark, which lies on a row that takes taps, too
     tap(question);
@@ -87,7 +81,7 @@ TEST_F(TimedActivitiesTest, FightsBringPointsAndStepsTheirRewardsOnce)
 
 TEST_F(TimedActivitiesTest, BothRankingsOfTheRaceAreThereFromTheFirstLook)
 {
-    openPage("WarfareScene");
+    open("WarfareScene");
     tapOn("Personal points");
     ASSERT_TRUE(waitFor("Ranking"));
     choose("Ranking");
@@ -102,7 +96,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 {
     game.server.edit("anna", [](PlayerState& anna) { note(anna, Deed::Convoy, 1); });
     hearNews();
-    openPage("WarfareScene");
+    open("WarfareScene");
     tapOn("Personal points");
     ASSERT_TRUE(waitFor("Your rank"));
     tapOn("Ranking");
@@ -114,7 +108,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
     logInAnew();
     pass(2);
     EXPECT_THAT(texts(), Not(Contains("Personal points"))) << "the fights are over, and both screens with them";
-    openPage("WarfareScene");
+    open("WarfareScene");
     auto isMarked = [this] { // whether any tab of the screen has a mark
         constexpr int mark = 32;
         return std::ranges::any_of(director.getRunningScene()->getChildren().back()->getChildren(), [](const auto& part) {
@@ -141,7 +135,7 @@ TEST_F(TimedActivitiesTest, ThePlaceInTheRaceBringsItsPrizeWhenItIsOver)
 TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
 {
     game.server.edit("anna", [](PlayerState& anna) { anna.part<practice::BagsState>().bought[1] = 2; });
-    openPage("HotSellBagActivityScene");
+    open("HotSellBagActivityScene");
     ASSERT_THAT(texts(), Contains("The builder's sack"));
     tapOn("Buy"); // buys the last bag in the list
     closePane();
@@ -156,7 +150,7 @@ TEST_F(TimedActivitiesTest, OnlySoManyBagsAreForOne)
 
 TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 {
-    openPage("ShareActivityScene");
+    open("ShareActivityScene");
     ASSERT_TRUE(waitFor("Share"));
     logInAnew([] { // the line can be cut while another program has the screen
         cutLine();
@@ -171,7 +165,7 @@ TEST_F(TimedActivitiesTest, WhoeverInvitesAFriendTakesHisGiftOnce)
 
 TEST_F(TimedActivitiesTest, AnInvitationCountsAtOnceThoughItsReportGotNoAnswer)
 {
-    openPage("ShareActivityScene");
+    open("ShareActivityScene");
     ASSERT_TRUE(waitFor("Share"));
     game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::achievement);
     logInAnew([this] {
@@ -186,10 +180,10 @@ TEST_F(TimedActivitiesTest, AnInvitationCountsAtOnceThoughItsReportGotNoAnswer)
 TEST_F(TimedActivitiesTest, WithoutItsRecordOrAnAnswerAScreenGoesAgain)
 {
     game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::activity);
-    openPage("HotSellBagActivityScene");
+    open("HotSellBagActivityScene");
     EXPECT_THAT(texts(), Not(Contains("Full sacks")));
 
-    openPage("WarfareScene");
+    open("WarfareScene");
     ASSERT_THAT(texts(), Contains("The points race"));
     moveCalendar(900); // moves the time into the pause between two rounds
     logInAnew();

@@ -5,7 +5,6 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/TreasurIslandManager.h"
-#include "game/core/Openable.h"
 #include "scene/activity/TreasurIsland_Rank.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -40,11 +39,7 @@ protected:
     {
         game.server.edit("anna", [&](PlayerState& anna) { change(anna.part<practice::TreasureIslandState>()); });
     }
-    void openIsland()
-    {
-        openScreen("TreasurIslandScene");
-        settle();
-    }
+    void openIsland() { open("TreasurIslandScene"); }
     // Throws a gold die that shows 1, which is chosen at first.
     void swimOne()
     {

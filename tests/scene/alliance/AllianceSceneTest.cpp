@@ -57,11 +57,8 @@ protected:
         game.server.addAccount("skipper", "skipper", { "Skipper Wren" }, skipper);
         logIn("admiral");
     }
-    void open()
-    {
-        openScreen("AllianceScene");
-        settle();
-    }
+    using PlayerStage::open;
+    void open() { open("AllianceScene"); }
     void openMembers()
     {
         constexpr Point tab { 320, 866 };
@@ -98,8 +95,7 @@ TEST_F(AllianceSceneTest, ThePlayersOwnRowKeepsUpWithHim)
     player().setFightScore(player().getFightScore() + 40'000);
     player().setLevel(71);
     pass(2);
-    openScreen("AllianceScene");
-    settle();
+    open("AllianceScene");
     openMembers();
     EXPECT_THAT(texts(), AllOf(Contains("71"), Contains(str_kit::getNumString(player().getFightScore()))));
     EXPECT_EQ(Alliance::own()->getPower(), before + 40'000);
@@ -281,8 +277,7 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
         },
         [] { openScreen("AllianceEnemyInfoScene"); },
         [this] {
-            openScreen("AllianceEnemyInfoScene");
-            settle();
+            open("AllianceEnemyInfoScene");
             choose("Wars");
             choose("Reports");
             choose("Results");
@@ -293,8 +288,7 @@ TEST_F(AllianceSceneTest, AllOfItClosesWhenThePlayerIsRemoved)
             choose("Enemies");
         },
         [this] {
-            openScreen("AllianceChallenge");
-            settle();
+            open("AllianceChallenge");
             choose("Who fought");
             choose("Details");
         },
@@ -330,8 +324,7 @@ TEST_F(AllianceSceneTest, ItClosesAfterALoginWithoutAlliance)
     AllianceSettingScene::create()->show();
     openScreen("AllianceChallenge");
     AllianceChallengeScene::create(12001)->slideIn();
-    openScreen("AllianceEnemyInfoScene");
-    settle();
+    open("AllianceEnemyInfoScene");
     choose("Reports");
     hearNews();
     player().setAllianceChatNum(2);
@@ -350,8 +343,7 @@ TEST_F(AllianceSceneTest, WhatIsWrittenForOneAllianceGoesToNoOther)
 {
     constexpr Point letter { 300, 500 };
     std::size_t before = director.getRunningScene()->getChildren().size();
-    openScreen("WriteAllianceEmailBorder");
-    settle();
+    open("WriteAllianceEmailBorder");
     tap(letter);
     pass(0.5f);
     TextInput::instance().type("We attack the Terns at dawn");
@@ -439,8 +431,7 @@ TEST_F(AllianceSceneTest, ATextThatThePlayerLeavesAloneFollowsOtherOfficers)
 
 TEST_F(AllianceSceneTest, ALetterToAllIsAmongTheSentOnes)
 {
-    openScreen("WriteAllianceEmailBorder");
-    settle();
+    open("WriteAllianceEmailBorder");
     constexpr Point subject { 380, 648 };
     tap(subject);
     pass(0.5f);

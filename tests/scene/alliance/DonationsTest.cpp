@@ -190,8 +190,7 @@ TEST_F(DonationsTest, ADonationCountsOnceThoughNobodyAnswers)
 
 TEST_F(DonationsTest, DonationsEarnTreasure)
 {
-    openScreen("AllianceBoxScene");
-    settle();
+    open("AllianceBoxScene");
     choose("Treasure");
     EXPECT_THAT(texts(), Contains("The first one today is free"));
     choose("Take");
@@ -213,8 +212,7 @@ TEST_F(DonationsTest, DonationsEarnTreasure)
 
 TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)
 {
-    openScreen("AllianceBoxScene");
-    settle();
+    open("AllianceBoxScene");
     choose("Treasure");
     choose("Take");
     settle();
@@ -229,8 +227,7 @@ TEST_F(DonationsTest, ANewDaysFreeClaimCanBeTakenAtOnce)
 
 TEST_F(DonationsTest, TheBoxIsTheOneThatIsTakenFrom)
 {
-    openScreen("AllianceBoxScene");
-    settle();
+    open("AllianceBoxScene");
     EXPECT_EQ(AllianceBoxes::instance().getOpenBox(), 1);
     game.server.edit(
         "admiral", [](practice::PlayerState& state) { state.realm->part<practice::AlliancesState>().of(state.id)->points = 900; });
@@ -247,8 +244,7 @@ TEST_F(DonationsTest, WhatCannotBeTakenSaysWhy)
         settle();
         return texts();
     };
-    openScreen("AllianceBoxScene");
-    settle();
+    open("AllianceBoxScene");
     EXPECT_THAT(prize(), testing::IsSupersetOf({ HasSubstr("The ranking isn't over"), HasSubstr("Time left: ") }));
     // moves the clock into the week's last day
     client::advanceClock(1000LL * (practice::secondsToNextWeek(client::currentTimeSeconds()) - 12 * 3600));
@@ -283,8 +279,7 @@ TEST_F(DonationsTest, AllOfItClosesWhenThePlayerIsRemoved)
         [] { openScreen("GroupGrowScene"); },
         [] { openScreen("AllianceBoxScene"); },
         [this] {
-            openScreen("AllianceBoxScene");
-            settle();
+            open("AllianceBoxScene");
             choose("Treasure");
             choose("Ranking");
         },

@@ -8,7 +8,6 @@
 #include "game/alliance/MemberRequestInfo.h"
 #include "game/chat/MessageHandler.h"
 #include "game/chat/MessagePort.h"
-#include "game/core/Openable.h"
 #include "scene/alliance/AllianceInfoScene.h"
 #include "scene/alliance/AllianceListScene.h"
 #include "scene/alliance/RequestList.h"
@@ -42,11 +41,8 @@ protected:
     }
     ~FindingAllianceTest() override { AllianceInfoScene::DeclareWar = false; }
 
-    void open(int page = 0)
-    {
-        openScreen("AllianceListScene", make<Integer>(page).get());
-        settle();
-    }
+    using PlayerStage::open;
+    void open(int page = 0) { open("AllianceListScene", make<Integer>(page).get()); }
     void closeScreen()
     {
         tap({ 606, 928 });
@@ -102,8 +98,7 @@ TEST_F(FindingAllianceTest, WhoAsksIsTakenInLater)
 TEST_F(FindingAllianceTest, WhoIsTakenInWhileTheChatAdvisesHimToJoinReadsNoMoreOfIt)
 {
     const std::string advice = "You have no alliance yet";
-    openScreen("MessageScene");
-    settle();
+    open("MessageScene");
     choose("Alliance");
     EXPECT_THAT(texts(), Contains(advice));
     game.server.edit("anna", [](practice::PlayerState& anna) {
@@ -133,8 +128,7 @@ TEST_F(FindingAllianceTest, AScreenThatIsOnlyCreatedShowsAllAlliances)
 TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 {
     beInvited();
-    openScreen("AllianceScene"); // for a player without an alliance, this opens the list of invitations
-    settle();
+    open("AllianceScene"); // for a player without an alliance, this opens the list of invitations
     EXPECT_THAT(texts(), IsSupersetOf({ "Admiral Practice", fleet }));
     choose("Details");
     choose("Refuse");
@@ -144,8 +138,7 @@ TEST_F(FindingAllianceTest, AnInvitationIsRefusedOrAccepted)
 
     beInvited();
     std::size_t before = director.getRunningScene()->getChildren().size();
-    openScreen("AllianceScene");
-    settle();
+    open("AllianceScene");
     choose("Details");
     choose("Join");
     hearNews();
@@ -160,8 +153,7 @@ TEST_F(FindingAllianceTest, ANewMemberReadsAtOnceWhatHeReadsAfterANewLogin)
     make<MessageHandler>()->sendMessage(MessageKind::Alliance, "All well?");
     hearNews();
     beInvited();
-    openScreen("AllianceScene");
-    settle();
+    open("AllianceScene");
     choose("Details");
     choose("Join");
     const auto reads = [] {
@@ -230,8 +222,7 @@ TEST_F(FindingAllianceTest, WhatCanBeDoneAboutAnAllianceDependsOnWhoLooks)
         Block reply;
         reply.i(one.id ? one.id : Alliance::own()->getId()).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001);
         reply.b(Alliance::own() != nullptr, one.isMarked);
-        openScreen("AllianceInfoScene", &reply.buffer);
-        settle();
+        open("AllianceInfoScene", &reply.buffer);
         std::vector<std::string> shown;
         std::ranges::copy_if(texts(), std::back_inserter(shown), [&](const std::string& text) { return std::ranges::count(all, text); });
         EXPECT_EQ(shown, one.actions);
@@ -246,8 +237,7 @@ TEST_F(FindingAllianceTest, AWarIsDeclaredOnlyByWhoCanPay)
     AllianceInfoScene::DeclareWar = true;
     Block reply;
     reply.i(999).t("Rivals").b(3, 7).s(4).t("Rita").t("We sail.").s(52101, 52201, 52001).b(true, true);
-    openScreen("AllianceInfoScene", &reply.buffer);
-    settle();
+    open("AllianceInfoScene", &reply.buffer);
     choose("Declare war");
     std::string price = std::to_string(Player::allianceDeclareWarPrice);
     EXPECT_THAT(texts(), Contains(AllOf(HasSubstr(price), HasSubstr("Rivals"))));
@@ -263,8 +253,7 @@ TEST_F(FindingAllianceTest, ABannerCostsWhatWasSaid)
     logIn("admiral");
     ASSERT_EQ(Alliance::own()->getFreeCount(), 1);
     auto hoist = [this](Point color) {
-        openScreen("AllianceBannerScene");
-        settle();
+        open("AllianceBannerScene");
         tap(color);
         choose("Hoist it");
         choose("Confirm");
@@ -290,8 +279,7 @@ TEST_F(FindingAllianceTest, ABannersEmblemsStayScrolledWhileItsColorIsChosen)
 {
     constexpr Point firstEmblem { 74, 440 }, lastEmblem { 566, 440 }, color { 74, 159 };
     logIn("admiral");
-    openScreen("AllianceBannerScene");
-    settle();
+    open("AllianceBannerScene");
     tap(firstEmblem);
     drag(lastEmblem, firstEmblem);
     settle();
@@ -306,8 +294,7 @@ TEST_F(FindingAllianceTest, ABannersEmblemsStayScrolledWhileItsColorIsChosen)
 TEST_F(FindingAllianceTest, AFreeBannerIsNotPaidForWhenAnotherOfficerWasQuicker)
 {
     logIn("admiral");
-    openScreen("AllianceBannerScene");
-    settle();
+    open("AllianceBannerScene");
     tap({ 74, 159 }); // chooses another colour
     choose("Hoist it");
     ASSERT_TRUE(game.server.push("admiral", ClientPort::news, Block().b(78).s(52103, 52203, 52003).buffer));

@@ -2,7 +2,6 @@
 #include "engine/base/Values.h"
 #include "game/alliance/AllianceHandler.h"
 #include "game/alliance/LuckyMember.h"
-#include "game/core/Openable.h"
 #include "game/shop/ChangeNameHandle.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -28,8 +27,7 @@ protected:
         game.server.addAccount("admiral", "admiral", { leader }, practice::PlayerState::veteran);
         game.server.edit("admiral", [](practice::PlayerState& state) { state.props = { { purse, 2 }, { ItemSid::commandersPapers, 1 } }; });
         logIn("admiral");
-        openScreen("AllianceRedEnvelopesScene");
-        settle();
+        open("AllianceRedEnvelopesScene");
     }
     static constexpr int purse = 3201;
 };

@@ -1,6 +1,5 @@
 #include "game/alliance/Alliance.h"
 #include "game/alliance/AllianceHandler.h"
-#include "game/core/Openable.h"
 #include "scene/alliancebattle/AllianceEnemyScene.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -29,8 +28,7 @@ protected:
             practice::found(*anna.realm, { "Sharks", { 52101, 52201, 52001 }, anna.id }, anna.clock);
         });
         logIn("admiral");
-        openScreen("AllianceEnemyInfoScene");
-        settle();
+        open("AllianceEnemyInfoScene");
     }
     void edit(const std::function<void(practice::RealmState& realm, practice::PlayerState& anna, const practice::PlayerState& ada)>& change)
     {

@@ -1,5 +1,4 @@
 #include "game/alliancebattle/AllianceFightHandler.h"
-#include "game/core/Openable.h"
 #include "sample/island/Island.h"
 #include "scene/alliancebattle/AllianceFightShipsScene.h"
 #include "server/PlayerState.h"
@@ -110,8 +109,7 @@ TEST_F(AllianceShipsTest, EachOrderBringsItsShipsOnce)
 {
     SecondGame captain(game.server, "captain");
     give(10);
-    openScreen("AllianceRefitBuilding");
-    settle();
+    open("AllianceRefitBuilding");
     auto order = [this] {
         make<AllianceFightHandler>()->produce(AllianceFight::Refit, bulwark, 3);
         hearAll();
@@ -149,8 +147,7 @@ TEST_F(AllianceShipsTest, OnlyOfficersGiveOrders)
     });
     logIn("captain");
     give(10);
-    openScreen("AllianceRefitBuilding");
-    settle();
+    open("AllianceRefitBuilding");
     choose("Refit");
     choose("Bulwark");
     choose("Refit"); // the button, not the tab

@@ -53,8 +53,7 @@ protected:
 
 TEST_F(IslandsTest, TheChartTellsWhoHoldsWhat)
 {
-    openScreen("AllianceFightScene");
-    settle();
+    open("AllianceFightScene");
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Anvil Rock", "Fort Thunder", "100%" }), Not(Contains("Home Fleet"))));
     hold(anvilRock);
     EXPECT_THAT(texts(), AllOf(IsSupersetOf({ "Home Fleet", "+10%" }), Not(Contains("Anvil Rock"))));

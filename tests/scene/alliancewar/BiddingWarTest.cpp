@@ -176,8 +176,7 @@ TEST_F(BiddingWarTest, OnlyThoseWhoHaveFoughtShareTheReport)
         auto report = make<Email>();
         report->setType(Email::AllianceWarReport);
         report->setIsShared(isShared);
-        openScreen("ReadCrossServerFightReportBorder", report.get());
-        settle();
+        open("ReadCrossServerFightReportBorder", report.get());
         std::vector<std::string> shown = texts();
         pressBack();
         return shown;

@@ -35,8 +35,7 @@ protected:
 
 TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
 {
-    openScreen("AllianceMaterialCollectionScene");
-    settle();
+    open("AllianceMaterialCollectionScene");
     const std::int64_t material = resource().getAllianceCollect();
     auto donations = [] { // the player's donations, which an achievement counts
         constexpr int comrade = 42;
@@ -80,8 +79,7 @@ TEST_F(MaterialsTest, FiveDonationsCostWhatTheButtonShows)
 
 TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
 {
-    openScreen("AllianceMaterialCollectionScene");
-    settle();
+    open("AllianceMaterialCollectionScene");
     game.server.edit("admiral", [](practice::PlayerState& state) {
         state.part<practice::WarShareState>().donations = 5;
         state.part<practice::WarShareState>().bought[medal] = 3;

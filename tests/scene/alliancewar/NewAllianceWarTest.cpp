@@ -141,8 +141,7 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     const Ref<Message> line = MessagePort::getAllianceMessageArray().back();
     EXPECT_EQ(
         std::tuple(line->emailId, line->rounds, line->crossAllianceId), std::tuple(fight.getFightEmailId(), 1, war().getMyAllianceId()));
-    openScreen("MessageScene");
-    settle();
+    open("MessageScene");
     askAndLeave(game.server, [&line] { MessageLinks::open(line); });
     settle();
     EXPECT_THAT(texts(), Not(Contains("Officers"))) << "he has left the chat";

@@ -60,11 +60,7 @@ protected:
         client::advanceClock(m_ahead);
         logInAnew();
     }
-    void openArena()
-    {
-        openScreen("ChallengeScene");
-        settle();
-    }
+    void openArena() { open("ChallengeScene"); }
     void saveFormation()
     {
         tapOn("Strongest");

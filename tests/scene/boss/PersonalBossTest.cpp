@@ -5,7 +5,6 @@
 #include "engine/draw/ProgressBar.h"
 #include "game/boss/PersonalBossDataManager.h"
 #include "game/boss/PersonalBossHandler.h"
-#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "kit/str_kit.h"
 #include "scene/battle/FightScene.h"
@@ -279,8 +278,7 @@ TEST_F(PersonalBossTest, ARequestThatComesTooLateGoes)
 
 TEST_F(PersonalBossTest, WhoLeavesTheRequestsBeforeTheLeviathanComesSeesNone)
 {
-    openScreen("FriendEventScene");
-    settle();
+    open("FriendEventScene");
     askAndLeave(game.server, [this] { make<PersonalBossHandler>(m_id)->getTheBossInfo(); });
     settle();
     EXPECT_THAT(texts(), Not(Contains("The Leviathan")));

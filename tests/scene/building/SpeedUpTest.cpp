@@ -93,6 +93,7 @@ protected:
         hearNews();
         pass(0.1f);
     }
+    using PlayerStage::open;
     void open(const Kind& kind)
     {
         (this->*kind.show)();
@@ -139,8 +140,7 @@ protected:
     }
     void showArena()
     {
-        openScreen("ChallengeScene");
-        settle();
+        open("ChallengeScene");
         choose("Opponents");
     }
     void showCrown() { openScreen("KingOfServerChallengeScene"); }
@@ -157,8 +157,7 @@ private:
     void openSite(const char* screen, int site, int type)
     {
         auto which = make<BuildingSite>(site, type);
-        openScreen(screen, which.get());
-        settle();
+        open(screen, which.get());
     }
 
     int m_seconds = 0;
@@ -240,8 +239,7 @@ TEST_F(SpeedUpTest, WhoTapsTwiceToAskFriendsPaysNothing)
     begin(345);
     Global::setNeedPrompt(SpeedUp::Ships, true);
     auto yard = make<BuildingSite>(shipyard, 6);
-    openScreen("ChuanWuScene", yard.get());
-    settle();
+    open("ChuanWuScene", yard.get());
     choose("Orders");
     const std::int64_t gems = player().getGemNum();
     tap(buttonOfFirstOrder);

@@ -32,8 +32,7 @@ class MissionsTest : public PlayerStage { };
 TEST_F(MissionsTest, WhoHasNoStarsYetIsToldWhatASweepNeeds)
 {
     constexpr engine::Point firstSweep { 546, 776 };
-    openScreen("EquipmentChapterScene");
-    settle();
+    open("EquipmentChapterScene");
     tap(firstSweep);
     EXPECT_TRUE(waitFor("Win three stars here first. After that, your captains can do it alone."));
 }
@@ -50,8 +49,7 @@ TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
     auto* chapter = CheckPointFactory::instance()->getSample<Chapter>(1);
     const std::string icon = chapter->getMapIcon();
     chapter->setMapIcon("lost.png");
-    openScreen("StoryScene");
-    settle();
+    open("StoryScene");
     chapter->setMapIcon(icon);
     EXPECT_TRUE(GuideTarget::find("#chapter_1"));
 }
@@ -59,8 +57,7 @@ TEST_F(MissionsTest, AChapterWhosePictureIsMissingCanStillBeChosen)
 TEST_F(MissionsTest, AChapterDoesntOpenForAPlayerWhoHasLeftTheChart)
 {
     for (bool isInTutorial : { false, true }) { // there, the back key leaves no screen
-        openScreen("StoryScene");
-        settle();
+        open("StoryScene");
         tap(GuideTarget::find("#chapter_1")->centre());
         pass(0.4f);
         if (isInTutorial)
@@ -76,8 +73,7 @@ TEST_F(MissionsTest, ABuffFliesOnIntoTheRowWhileTheServerTellsItsNewLevel)
     static constexpr int buff = 401;
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::CampaignState>().chapterBuffs[buff] = 0; });
     logInAnew();
-    openScreen("StoryScene");
-    settle();
+    open("StoryScene");
     auto flies = [] {
         return std::ranges::any_of(
             buttonsOnScreen(), [](const auto& button) { return button->getTag() == buff && button->getRunningActionCount() > 0; });
@@ -106,8 +102,7 @@ TEST_F(MissionsTest, ALevelThatIsReachedOpensTheNextModeInTheOpenList)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 19; });
     logInAnew();
-    openScreen("ActivityScene");
-    settle();
+    open("ActivityScene");
     EXPECT_THAT(texts(), Contains("Opens at level 20"));
     game.server.edit("anna", [](practice::PlayerState& anna) {
         while (anna.level < 20)
@@ -138,8 +133,7 @@ TEST_F(MissionsTest, TheOpenRiftKnowsAfterANewLoginWhereThePlayerHasWon)
 TEST_F(MissionsTest, WhoHasResetTheRiftIsToldWhenItOpensAgain)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.part<practice::CampaignState>().riftResets = 1; });
-    openScreen("TearPointScene", engine::make<engine::Integer>(21).get());
-    settle();
+    open("TearPointScene", engine::make<engine::Integer>(21).get());
     tapOn("Reset");
     EXPECT_TRUE(waitFor("You've reset the rift today. Tomorrow, all its battles are open again."));
 }
@@ -175,8 +169,7 @@ TEST_F(MissionsTest, TheLadderOpensOnceItsStateIsKnown)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 60; });
     logInAnew();
-    openScreen("ActivityScene");
-    settle();
+    open("ActivityScene");
     engine::make<CrossServerChallengeHandler>()->getChallengeData();
     EXPECT_TRUE(waitFor("Your fleet"));
 }

@@ -2,7 +2,6 @@
 #include "common/ClientPort.h"
 #include "game/channel/GreatChannelHandler.h"
 #include "game/channel/GreatChannelManager.h"
-#include "game/core/Openable.h"
 #include "game/fleet/MultFleetChoicer.h"
 #include "server/RealmState.h"
 #include "server/Records.h"
@@ -34,8 +33,7 @@ protected:
             state.ships = { { shipSid, 5000 } };
         });
         logInAnew();
-        openScreen("GreatChannelScene");
-        settle();
+        open("GreatChannelScene");
     }
     void chooseFirstDegree()
     {

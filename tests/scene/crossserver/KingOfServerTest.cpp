@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "game/campaign/FightMode.h"
-#include "game/core/Openable.h"
 #include "game/crossserver/KingOfServerHandler.h"
 #include "game/fleet/FleetHandler.h"
 #include "sample/island/Island.h"
@@ -55,8 +54,7 @@ protected:
 
 TEST_F(KingOfServerTest, WhoeverBeatsTheKingIsKingAndOpensAChest)
 {
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     EXPECT_THAT(texts(), Contains("Bob"));
     challenge();
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
@@ -90,8 +88,7 @@ TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
     });
     game.server.edit("anna", [](practice::PlayerState& state) { state.ships = { { shipSid, 1 } }; });
     logInAnew();
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     challenge();
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     for (int seconds = 0; seconds < 60 && !std::ranges::count(texts(), "Defeated! Grow stronger"); ++seconds)
@@ -101,8 +98,7 @@ TEST_F(KingOfServerTest, ALostFightTellsWhatItHasEarned)
 
 TEST_F(KingOfServerTest, WhoPreparesForOneKingDoesntMeetTheNextOne)
 {
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     choose("Challenge");
     choose("Strongest");
     game.server.addAccount("carl", "carl", { "Carl" });
@@ -124,8 +120,7 @@ TEST_F(KingOfServerTest, NobodyPaysForAnotherFightOnceTheContestIsOver)
         anna.resources[practice::PlayerState::Gems] = 100;
     });
     logInAnew();
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     choose("Skip");
     edit([](practice::PlayerState& anna) { anna.realm->part<practice::CrownState>().endsAt = client::currentTimeSeconds(); });
     tapOn("Confirm");
@@ -150,8 +145,7 @@ TEST_F(KingOfServerTest, AircraftStandWhereOtherFleetsHaveTabsAndTheirMarks)
 
 TEST_F(KingOfServerTest, TwoQuickTapsCallTheAircraftAndDontSendThemAwayAgain)
 {
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     choose("Challenge");
     tapOn("Use");
     pass(0.1f);
@@ -174,8 +168,7 @@ TEST_F(KingOfServerTest, ANewTitleOfTheKingIsToldToTheOthers)
 
 TEST_F(KingOfServerTest, WithoutAKingThereIsNobodyToFight)
 {
-    openScreen("KingOfServerChallengeScene");
-    settle();
+    open("KingOfServerChallengeScene");
     client::IoBuffer push;
     push.writeByte(88);
     push.writeInt(3600);

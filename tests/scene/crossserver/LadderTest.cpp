@@ -1,7 +1,6 @@
 #include "common/ClientPort.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"
-#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerChallenge.h"
 #include "game/crossserver/CrossServerChallengeHandler.h"
@@ -38,8 +37,7 @@ protected:
         logInAnew();
         make<CrossServerChallengeHandler>()->getChallengeData();
         EXPECT_TRUE(runUntil([] { return !ladder().getTheChallengerAIArray().empty(); }));
-        openScreen("ServerWarPer");
-        settle();
+        open("ServerWarPer");
     }
     void saveFleet()
     {

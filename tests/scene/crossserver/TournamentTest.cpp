@@ -65,8 +65,7 @@ TEST_F(TournamentTest, APlayerGoesThroughAWholeTournament)
 {
     goTo(2);
     EXPECT_TRUE(FightMode::tournament.hasWork());
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     choose("Sign up");
     EXPECT_THAT(texts(), Contains("Choose some ships first."));
     choose("Confirm");
@@ -180,8 +179,7 @@ TEST_F(TournamentTest, AnUntouchedFleetStaysAsItWasRegisteredWhileItsShipsAreAtS
     enrol(ships(300), ships(200));
     game.server.edit("admiral", [](practice::PlayerState& state) { state.ships[shipSid] = 10; });
     logInAnew();
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     choose("Fleets");
     EXPECT_THAT(texts(), Contains("300"));
     choose("Defence");
@@ -212,8 +210,7 @@ TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
 {
     enrol(ships(1), ships(1));
     goTo(11);
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     choose("Fleets");
     EXPECT_THAT(texts(), Contains("Fleets can't be saved now: you're out of it"));
 }
@@ -221,8 +218,7 @@ TEST_F(TournamentTest, WhoeverIsOutHasNoFleetsToChange)
 TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
 {
     goTo(15);
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     std::vector<CrossServerBattleGroupInfo> groups = tournament().getBattleGroups(CrossServerMatchInfo::Last64, 3);
     ASSERT_EQ(groups.size(), 4);
     const CrossServerFightReport& report = groups.back().fightReports.back();
@@ -239,8 +235,7 @@ TEST_F(TournamentTest, ReportsOfPairingsCanBeReadByEverybody)
 TEST_F(TournamentTest, TheRewardsScreenShowsTheEndAndLetsThePlayerClaim)
 {
     enrol(ships(5), ships(5));
-    openScreen("CrossServerAwardScene");
-    settle();
+    open("CrossServerAwardScene");
     EXPECT_THAT(texts(), Contains("The tournament isn't over yet."));
     goTo(31);
     ASSERT_TRUE(tournament().checkIfTheTournamentFinalMatchIsFinished());
@@ -265,8 +260,7 @@ TEST_F(TournamentTest, TheRewardsCanBeClaimedAlsoIfTheirNewsComesBeforeTheFinalE
     end.b(1).i(0, now + 600, 0, 0, 0, 0, 22, now - 60, now + 5, CrossServerTournament::lastStage);
     tournament().readBriefInfo(end.buffer);
     tournament().readRewardStatuses(Block().b(0, CrossServerTournament::Claimable).buffer);
-    openScreen("CrossServerAwardScene");
-    settle();
+    open("CrossServerAwardScene");
     ASSERT_THAT(texts(), Contains("The tournament isn't over yet."));
     pass(5);
     EXPECT_THAT(texts(), Contains("Claim"));
@@ -289,13 +283,11 @@ TEST_F(TournamentTest, WhoReadsOnKeepsHisPlaceWhenARoundBegins)
 {
     enrol(ships(5), ships(5));
     goTo(11);
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     choose("Qualifying");
     choose(tournament().getPreliminariesFightReports().front().sides[1].name);
     ASSERT_TRUE(isShown("Your attack"));
-    openScreen("CrossServerWarPopularityRankScene");
-    settle();
+    open("CrossServerWarPopularityRankScene");
     const std::string last = texts()[texts().size() - 3]; // the name of the last favourite
     for (int i = 0; i < 8; ++i)
         drag({ 320, 200 }, { 320, 900 });
@@ -326,8 +318,7 @@ TEST_F(TournamentTest, WhoHasNoPlaceAmongTheFavouritesReadsSo)
 TEST_F(TournamentTest, ARoundThatHasntBegunNamesNobody)
 {
     goTo(11);
-    openScreen("CrossServerWarScene");
-    settle();
+    open("CrossServerWarScene");
     const CrossServerChallenger captain = tournament().getChallengersArray().front();
     Block early;
     early.s(1).s(CrossServerMatchInfo::Last32).i(32);

@@ -62,8 +62,7 @@ protected:
     }
     void raid(int playerId)
     {
-        openScreen("EscortMaterialScene");
-        settle();
+        open("EscortMaterialScene");
         make<ChargeDartHandler>()->getTargetInfo(playerId);
         ASSERT_TRUE(waitFor("3/3"));
         settle();
@@ -78,8 +77,7 @@ private:
 
 TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     choose("Set out");
     choose("Choose fleet");
     tapOn("Strongest");
@@ -93,8 +91,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
     EXPECT_EQ(convoys().getCurrentState(), ChargeDartDataManager::Arrived);
     EXPECT_TRUE(player().isShowBubble(Bubble::rewards, Bubble::escortReward));
     long long gold = player().getIsland() ? player().getMoney() : 0;
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     tapOn("Claim");
     ASSERT_TRUE(waitFor("Your convoy is home"));
     hearNews();
@@ -109,8 +106,7 @@ TEST_F(EscortTest, AConvoyArrivesWhileItsOwnerIsAwayAndTheNextOneStartsAtOnce)
 
 TEST_F(EscortTest, ShipsAreChosenOnOneScreenHoweverOftenTheyAreAskedFor)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     for (int i = 0; i < 2; ++i)
         make<ChargeDartHandler>()->getGoodsListFromServer(false);
     settle();
@@ -187,8 +183,7 @@ TEST_F(EscortTest, AConvoysShipsArentShownToAPlayerWhoHasLeft)
 
 TEST_F(EscortTest, AHigherVipLevelOpensBetterConvoysAtOnce)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     const std::string better = Global::translate("escortMaterial_escort_high");
     EXPECT_FALSE(isShown(better));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.addVipPoints(100'000); });
@@ -214,8 +209,7 @@ TEST_F(EscortTest, AConvoyThatHasGotAwayIsNoLongerOffered)
 
 TEST_F(EscortTest, FleetsThatHaveSetOutArentChosenAgainWhenTheAnswerIsLost)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     choose("Set out");
     choose("Choose fleet");
     tapOn("Strongest");
@@ -242,8 +236,7 @@ TEST_F(EscortTest, AReportThatACutLineLeavesEmptyCloses)
         "anna", [](practice::PlayerState& state) { addMail(state, { .type = MailType::PlunderReport, .sentAt = 1000, .fightType = 21 }); });
     make<ChargeDartHandler>()->getFigthReportList();
     ASSERT_TRUE(runUntil([] { return !convoys().getFightReportArray().empty(); }));
-    openScreen("ReadChallengeFightReportBorder", convoys().getFightReportArray().front().get());
-    settle();
+    open("ReadChallengeFightReportBorder", convoys().getFightReportArray().front().get());
     ASSERT_THAT(texts(), Contains("Battle report"));
     logInAnew();
     settle();
@@ -261,8 +254,7 @@ TEST_F(EscortTest, WhoeverAsksForAnotherShipGetsAnotherOne)
 
 TEST_F(EscortTest, ADoubleTapDrawsTheFreeShipAndAsksForNoGems)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     choose("Set out");
     constexpr engine::Point another { 168, 48 }; // the button goes if the best ship is drawn
     tap(another);
@@ -275,8 +267,7 @@ TEST_F(EscortTest, ADoubleTapDrawsTheFreeShipAndAsksForNoGems)
 
 TEST_F(EscortTest, TheBestShipIsntGivenAwayByMistake)
 {
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     choose("Set out");
     const int best = convoys().getChargeDartGoodsList().back()->type;
     for (int type : { best - 1, best }) {
@@ -330,8 +321,7 @@ TEST_F(EscortTest, AHighEscortIsChosenAnewWhenItsPriceChanges)
         state.resources[practice::PlayerState::Gems] = state.resources[practice::PlayerState::GemsBought] = 10000;
     });
     logInAnew();
-    openScreen("EscortMaterialScene");
-    settle();
+    open("EscortMaterialScene");
     choose("High escort");
     tapOn("Choose");
     choose("Choose fleet");

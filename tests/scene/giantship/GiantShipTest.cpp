@@ -6,7 +6,6 @@
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 #include "game/activity/The_ship_of_activity.h"
-#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/giantship/The_ship_of_war_player.h"
 #include "game/login/LoginRoad.h"
@@ -36,8 +35,7 @@ protected:
     }
     void openShip()
     {
-        openScreen("EfficientPromotionsScene");
-        settle();
+        open("EfficientPromotionsScene");
         PromotionDoor::open(*EfficientPromotionsHandler::find(The_ship_of_activity::type));
         ASSERT_TRUE(waitFor("To battle"));
         settle();

@@ -2,6 +2,7 @@
 #include "engine/text/Label.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotionsHandler.h"
+#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/lottery/JigSaw.h"

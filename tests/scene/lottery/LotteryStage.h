@@ -2,7 +2,6 @@
 
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
-#include "game/core/Openable.h"
 #include "game/guide/LottoManager.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
@@ -30,11 +29,6 @@ protected:
     }
     ~LotteryStage() override { LottoManager::leave(); }
 
-    void open(const char* name, engine::Object* parameter = nullptr)
-    {
-        openScreen(name, parameter);
-        settle();
-    }
     void loseTheAnswer(const std::function<void()>& order, int serverPort = ServerPort::player)
     {
         LoginStage::loseTheAnswer(order, serverPort);

@@ -187,8 +187,7 @@ TEST_F(MailboxTest, AnAnswerIsCalledLikeItsLetter)
         hearNews();
         Ref<Email> letter = EmailPort::receiveEmailArray.front();
         ASSERT_EQ(letter->getTitle(), subject);
-        openScreen("ReadEmailBorder", letter.get());
-        settle();
+        open("ReadEmailBorder", letter.get());
         choose("Reply");
         choose("Send");
         ASSERT_FALSE(EmailPort::sendEmailArray.empty());
@@ -429,8 +428,7 @@ TEST_F(MailboxTest, TheReplayOfAnothersReportKnowsThatItIs)
     mail->setType(Email::Report);
     mail->readFightDetail(&details);
     mail->setIsShared(true);
-    openScreen("ReadFightReportBorder", mail.get());
-    settle();
+    open("ReadFightReportBorder", mail.get());
     tapOn("Watch");
     EXPECT_TRUE(mail->getPlayerInfoArray()->get("isShared"));
 }
@@ -494,8 +492,7 @@ TEST_F(MailboxTest, WhoAttacksAPortOfHisAllianceIsToldThatHisFleetTurnsBack)
     mail->setType(Email::Report);
     mail->setFightReportType(Email::Scout);
     mail->readScoutDetail(&details);
-    openScreen("ReadScoutBorder", mail.get());
-    settle();
+    open("ReadScoutBorder", mail.get());
     for (const char* answer : { "Better not", "Confirm" }) {
         choose("Attack");
         EXPECT_TRUE(isShown("Your fleet turns back from members of your alliance. Send it anyway?"));
@@ -693,8 +690,7 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
     auto write = [this](const char* receiver, const char* words = nullptr) {
         constexpr engine::Point text { 300, 300 }; // in the half that a phone's keyboard covers
         auto name = make<engine::String>(receiver);
-        openScreen("WriteEmailBorder", name.get());
-        settle();
+        open("WriteEmailBorder", name.get());
         if (!words)
             return;
         tap(text);

@@ -1,5 +1,4 @@
 #include "client/ClientHelpers.h"
-#include "game/core/Openable.h"
 #include "game/guide/GuideTarget.h"
 #include "game/officer/OfficerSystem.h"
 #include "sample/role/Bubble.h"
@@ -16,11 +15,6 @@ namespace {
 
 class OfficersHouseTest : public PlayerStage {
 protected:
-    void open(const char* screen, Object* parameter = nullptr)
-    {
-        openScreen(screen, parameter);
-        pass(1);
-    }
     void read()
     {
         tapOn("Read");

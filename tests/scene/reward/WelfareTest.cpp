@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ServerPort.h"
 #include "game/core/Global.h"
-#include "game/core/Openable.h"
 #include "sample/role/Player.h"
 #include "scene/reward/SupportCenterScene.h"
 #include "server/PlayerState.h"
@@ -93,8 +92,7 @@ TEST_F(WelfareTest, MidnightBringsTheNextGiftNewTasksAndClosedBoxes)
     hub->choose(RewardTab::Activation);
     pass(0.5f);
     EXPECT_THAT(texts(), Contains("Points today: 38"));
-    openScreen("ReputationScene"); // opens another screen above the hub
-    settle();
+    open("ReputationScene"); // opens another screen above the hub
 
     const int today = player().getDailyAwardDate();
     client::advanceClock((player().getPlayerActivationTime() - client::currentTimeSeconds() + 1) * 1000LL);
@@ -157,8 +155,7 @@ TEST_F(WelfareTest, TheHubOpensWhereSomethingWaits)
     hub->removeFromParent();
     ASSERT_FALSE(RewardTab::all[RewardTab::Login].waits() || RewardTab::all[RewardTab::Activation].waits());
     ASSERT_TRUE(RewardTab::all[RewardTab::Lotto].waits());
-    openScreen("SupportCenterScene");
-    settle();
+    open("SupportCenterScene");
     EXPECT_THAT(texts(), Contains("Free"));
 }
 
@@ -182,8 +179,7 @@ TEST_F(WelfareTest, WhoTakesTheLastLimitedGiftIsLedToTodaysGiftOrToHisTasks)
             welfare.limited = { { 1, 4001, anna.clock + 3600 } };
         });
         logInAnew();
-        openScreen("DailyScene");
-        settle();
+        open("DailyScene");
         choose("Limited time");
         choose("Claim");
         closePane();

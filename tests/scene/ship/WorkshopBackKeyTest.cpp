@@ -33,8 +33,7 @@ TEST_F(PlayerStage, OnePressOfTheBackKeyClosesTheWorkshopWithItsTip)
 TEST_F(PlayerStage, OnePressOfTheBackKeyClosesOnlyTheTipOfAPieceToFit)
 {
     logIn("admiral", practice::PlayerState::veteran);
-    openScreen("FleetEquipmentScene");
-    settle();
+    open("FleetEquipmentScene");
     tap({ 120, 720 }); // a free place
     settle();
     EXPECT_THAT(texts(), testing::Contains("Choose a piece to fit"));

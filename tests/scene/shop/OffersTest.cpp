@@ -1,7 +1,6 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "engine/file/Settings.h"
-#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "sample/island/Island.h"
 #include "sample/prop/Prop.h"
@@ -43,8 +42,7 @@ TEST_F(OffersTest, AMonthCardRunsOutInFrontOfThePlayer)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.monthCardEndsAt = client::currentTimeSeconds() + 60; });
     logInAnew();
-    openScreen("RechargeBorder");
-    settle();
+    open("RechargeBorder");
     EXPECT_THAT(texts(), testing::Contains("Days left: 1"));
     client::advanceClock(61'000);
     pass(1);

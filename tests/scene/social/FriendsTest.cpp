@@ -2,7 +2,6 @@
 #include "common/ServerPort.h"
 #include "engine/touch/TextInput.h"
 #include "game/chat/MessageHandler.h"
-#include "game/core/Openable.h"
 #include "game/social/SocialHandler.h"
 #include "sample/role/Player.h"
 #include "scene/chat/BlackListPane.h"
@@ -31,11 +30,7 @@ class FriendsTest : public PlayerStage {
 protected:
     FriendsTest() { game.server.addAccount("bob", "bob", { "Bob" }); }
 
-    void openNews()
-    {
-        openScreen("FriendEventScene");
-        settle();
-    }
+    void openNews() { open("FriendEventScene"); }
 };
 
 } // namespace
@@ -238,8 +233,7 @@ TEST_F(FriendsTest, TheNextReportHasToWait)
 TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
 {
     auto page = make<engine::Integer>(PlayerInfoScene::Social);
-    openScreen("PlayerInfoScene", page.get());
-    settle();
+    open("PlayerInfoScene", page.get());
     tap({ 260, 45 });
     settle();
     engine::TextInput::instance().type("Bo");
@@ -261,8 +255,7 @@ TEST_F(FriendsTest, ANameCanBeTypedWhileFriendsSendNews)
 TEST_F(FriendsTest, NewFacesStayThroughACut)
 {
     auto page = make<engine::Integer>(PlayerInfoScene::Commended);
-    openScreen("PlayerInfoScene", page.get());
-    settle();
+    open("PlayerInfoScene", page.get());
     ASSERT_THAT(texts(), Contains("Bob"));
     logInAnew();
     settle();
@@ -272,8 +265,7 @@ TEST_F(FriendsTest, NewFacesStayThroughACut)
 TEST_F(FriendsTest, TwoTapsOnOtherFacesAskForThemOnce)
 {
     auto page = make<engine::Integer>(PlayerInfoScene::Commended);
-    openScreen("PlayerInfoScene", page.get());
-    settle();
+    open("PlayerInfoScene", page.get());
     const int heard = countEvents(SocialHandler::eventCommended);
     for (int taps = 0; taps < 2; ++taps) {
         tapOn("Show others");

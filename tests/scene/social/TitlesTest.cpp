@@ -2,7 +2,6 @@
 #include "dialogs/Asker.h"
 #include "dialogs/AwardPane.h"
 #include "game/chat/MessagePort.h"
-#include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/guide/GuideDisplay.h"
 #include "game/social/TittleSystemManager.h"
@@ -113,8 +112,7 @@ TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
 
 TEST_F(TitlesTest, OneThatComesWhileTheListIsOpenLeadsToOneList)
 {
-    openScreen("TittleSystemScene");
-    settle();
+    open("TittleSystemScene");
     game.server.edit(
         "anna", [](practice::PlayerState& anna) { practice::winTitle(anna, lordOfTheIslands, client::currentTimeSeconds() + 2000); });
     hearNews();
@@ -133,8 +131,7 @@ TEST_F(TitlesTest, OneRunsOutWhileTheListIsOpen)
     });
     logInAnew();
     Global::hasCreatedMainScene = true;
-    openScreen("TittleSystemScene");
-    settle();
+    open("TittleSystemScene");
     EXPECT_TRUE(titles().getOneTittleBySid(lordOfTheIslands)->getIsUsing());
     EXPECT_THAT(texts(), Contains("You wear it"));
     pass(22);
@@ -166,8 +163,7 @@ TEST_F(TitlesTest, TheOneInUseComesFirstAndUnknownOnesAreSkipped)
 
 TEST_F(TitlesTest, ANewDayLeavesTheOneThatThePlayerLooksAt)
 {
-    openScreen("TittleSystemScene");
-    settle();
+    open("TittleSystemScene");
     tapOn("Shipwright");
     EXPECT_THAT(texts(), Contains("Build 100 ships."));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.news.day = anna.news.packages = true; });

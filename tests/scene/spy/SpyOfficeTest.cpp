@@ -34,11 +34,6 @@ class SpyOfficeTest : public PlayerStage {
 protected:
     static spySystem& spies() { return spySystem::instance(); }
     static spyInfo& spy(int sid = first) { return *spies().getOneSpyBySid(sid); }
-    void open(const char* screen, Object* parameter = nullptr)
-    {
-        openScreen(screen, parameter);
-        settle();
-    }
     void followLessons(int end, const std::string& upTo = "")
     {
         constexpr int patience = 120;

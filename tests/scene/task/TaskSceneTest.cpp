@@ -318,7 +318,7 @@ TEST_F(TaskSceneTest, AStarFliesToThePointsOnceThePlayerHasClosedHisReward)
 TEST_F(TaskSceneTest, TheWayToTheResearchCentreIsOpenAsSoonAsItStands)
 {
     player().getIsland()->getBuildingByIndex(0)->setLevel(2);
-    EXPECT_TRUE(open(GatedWay::Research));
+    EXPECT_TRUE(::open(GatedWay::Research));
     pass(0.5f);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("dialog_title_prompt"))));
 }
