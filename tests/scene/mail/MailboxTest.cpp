@@ -48,6 +48,14 @@ protected:
         scene->addChild(EmailScene::create());
         pass(0.1f);
     }
+    // Opens the mailbox when these letters have come, the last one on top.
+    void openMailboxWith(const std::vector<std::string>& titles)
+    {
+        addLetters(titles);
+        openMailbox();
+        ASSERT_TRUE(waitFor(titles.back()));
+        settle();
+    }
     void writeToBob(const std::string& title)
     {
         auto mail = make<Email>();
@@ -77,6 +85,24 @@ protected:
         report->setFightReportType(Email::Scout);
         EmailPort::getPort()->addNewEmail(report);
         return report;
+    }
+    static Ref<Email> reportOf(const practice::Battle& battle, const practice::BattleReport& told, int type = Email::Report)
+    {
+        client::IoBuffer details;
+        told.write(details, battle);
+        auto mail = make<Email>();
+        mail->setType(type);
+        mail->readFightDetail(&details);
+        return mail;
+    }
+    // Opens a report and leaves it. Returns what it tells.
+    std::vector<std::string> read(const Ref<Email>& report, const char* screen = "ReadFightReportBorder")
+    {
+        open(screen, report.get());
+        std::vector<std::string> told = texts();
+        fire(FightScene::eventReportLeft);
+        pass(1);
+        return told;
     }
     // The subjects of the letters in the list, from top to bottom
     std::map<float, std::string, std::greater<>> letters() const
@@ -113,6 +139,8 @@ protected:
                 return mail;
         return nullptr;
     }
+
+    static constexpr engine::Point firstBox { 585, 765 }, bin { 588, 40 };
 };
 
 } // namespace
@@ -195,24 +223,26 @@ TEST_F(MailboxTest, AnAnswerIsCalledLikeItsLetter)
     }
 }
 
-TEST_F(MailboxTest, ALetterWhoseTextIsRefusedCloses)
+TEST_F(MailboxTest, ALetterWhoseTextIsRefusedClosesUnreadEvenIfTheListComesAnewMeanwhile)
 {
-    addLetters({ "Ahoy there" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("Ahoy there"));
-    settle();
+    openMailboxWith({ "Ahoy there" });
     game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::mail);
-    choose("Ahoy there");
+    tapOn("Ahoy there");
+    ASSERT_TRUE(waitFor("Confirm"));
+    EmailPort::clear(); // as a new login does
+    make<EmailHandler>()->getEmail(EmailHandler::Received, 0);
+    settle();
     EXPECT_THAT(texts(), AllOf(Contains("Confirm"), Not(Contains(Global::translate("email_read")))));
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        for (const practice::MailState& mail : mailsOf(anna))
+            EXPECT_FALSE(mail.isRead) << mail.title;
+    });
 }
 
 // A letter asks again after a new login. That the first question got no answer doesn't matter then.
 TEST_F(MailboxTest, ALetterThatWasOpenedWhileTheLineWasCutShowsItsTextAndNoNotice)
 {
-    addLetters({ "Ahoy there" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("Ahoy there"));
-    settle();
+    openMailboxWith({ "Ahoy there" });
     logInAnew([this] {
         cutLine();
         game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::mail);
@@ -248,24 +278,6 @@ TEST_F(MailboxTest, AListThatWasOpenedAsTheLineWasCutComesWithoutANotice)
     ASSERT_TRUE(waitFor("Ahoy there"));
     pass(11);
     EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
-}
-
-TEST_F(MailboxTest, ALetterWhoseTextIsRefusedStaysUnreadThoughTheListComesAnewWhileItCloses)
-{
-    addLetters({ "Ahoy there" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("Ahoy there"));
-    settle();
-    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::mail);
-    tapOn("Ahoy there");
-    ASSERT_TRUE(waitFor("Confirm"));
-    EmailPort::clear(); // as a new login does
-    make<EmailHandler>()->getEmail(EmailHandler::Received, 0);
-    settle();
-    game.server.edit("anna", [](practice::PlayerState& anna) {
-        for (const practice::MailState& mail : mailsOf(anna))
-            EXPECT_FALSE(mail.isRead) << mail.title;
-    });
 }
 
 TEST_F(MailboxTest, ANewReportSaysWhoHasFoughtWhom)
@@ -357,76 +369,57 @@ TEST_F(MailboxTest, AReportTellsWhoseProsperityAndWhoseShipsWereLost)
     enum { DefendedHome = 3, FoughtByGuest = 8, FoughtForOther };
     const std::string advice = Global::translate("fight_content_tip_1"); // advises the player to repair his ships
     practice::Battle battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Carl", 20, { { { 0, 10004, 3 } } } }, 3);
-    auto read = [&](int fightType, bool isShared) {
+    auto tell = [&](int fightType, bool isShared) {
         practice::BattleReport report;
         report.fightType = fightType;
         report.attacker = "Bob";
         report.defender = report.target = "Anna";
         report.protector = fightType == DefendedHome ? "" : "Carl";
         report.prosperity = { { { 900, 1000 }, { 19, 20 } } };
-        client::IoBuffer details;
-        report.write(details, battle);
-        auto mail = make<Email>();
-        mail->setType(Email::Report);
+        const Ref<Email> mail = reportOf(battle, report);
         mail->setSendTime(1'000'000'000);
-        mail->readFightDetail(&details);
         mail->setIsShared(isShared);
-        openScreen("ReadFightReportBorder", mail.get());
-        pass(1);
-        std::vector<std::string> shown = texts();
-        fire(FightScene::eventReportLeft);
-        pass(1);
-        return shown;
+        return read(mail);
     };
-    std::vector<std::string> guarded = read(FoughtByGuest, false);
+    std::vector<std::string> guarded = tell(FoughtByGuest, false);
     auto prosperity = std::ranges::find(guarded, "19/20");
     ASSERT_TRUE(prosperity != guarded.end() && prosperity != guarded.begin());
     EXPECT_EQ(*std::prev(prosperity), "Anna");
     EXPECT_THAT(guarded, Not(Contains(advice)));
-    EXPECT_THAT(read(FoughtForOther, false), Contains(advice));
-    EXPECT_THAT(read(DefendedHome, false), Contains(advice));
-    EXPECT_THAT(read(DefendedHome, true), Not(Contains(advice)));
+    EXPECT_THAT(tell(FoughtForOther, false), Contains(advice));
+    EXPECT_THAT(tell(DefendedHome, false), Contains(advice));
+    EXPECT_THAT(tell(DefendedHome, true), Not(Contains(advice)));
 
     // Carl's fleet protects Anna's port. Once all his ships are sunk, Anna's own have to fight.
     battle = practice::Battle({ "Bob", 30, { { { 0, 10004, 300 } } } }, { "Anna", 20, { { { 0, 10004, 3 } }, { { 0, 10004, 2 } } } }, 3);
-    std::vector<std::string> fought = read(FoughtByGuest, false);
+    std::vector<std::string> fought = tell(FoughtByGuest, false);
     EXPECT_THAT(fought, testing::IsSupersetOf({ "Defender: Carl", "Thunderer -3", "Defender: Anna", "Thunderer -2", advice.c_str() }));
 }
 
 TEST_F(MailboxTest, ShipsThatComeHomeUnharmedArentLost)
 {
     const practice::BattleSide side { "Anna", 30, { { { 0, 10004, 3 } } } };
-    auto read = [&](const char* reader, int type, int fightType) {
-        practice::BattleReport report;
-        report.fightType = fightType;
-        report.attacker = "Anna";
-        client::IoBuffer details;
-        report.write(details, practice::Battle(side, side, 3));
-        auto mail = make<Email>();
-        mail->setType(type);
-        mail->readFightDetail(&details);
-        openScreen(reader, mail.get());
-        pass(1);
-        const bool isOut = isShown(Global::translate("fight_content_ship_out"));
-        EXPECT_NE(isOut, isShown(Global::translate("fight_content_ship_lose")));
-        fire(FightScene::eventReportLeft);
-        pass(1);
-        return isOut;
-    };
-    EXPECT_FALSE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackIsland));
-    EXPECT_TRUE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackBoss));
-    EXPECT_TRUE(read("ReadFightReportBorder", Email::Report, ReportKind::AttackNian));
-    EXPECT_TRUE(read("NewAllianceWarFightReportBorder", Email::NewAllianceWarReport, ReportKind::NewAllianceWar));
+    const struct {
+        int fightType;
+        int type;
+        const char* screen;
+        bool areHome;
+    } reports[] { { ReportKind::AttackIsland, Email::Report, "ReadFightReportBorder", false },
+        { ReportKind::AttackBoss, Email::Report, "ReadFightReportBorder", true },
+        { ReportKind::AttackNian, Email::Report, "ReadFightReportBorder", true },
+        { ReportKind::NewAllianceWar, Email::NewAllianceWarReport, "NewAllianceWarFightReportBorder", true } };
+    for (const auto& one : reports) {
+        const auto told
+            = read(reportOf(practice::Battle(side, side, 3), { .fightType = one.fightType, .attacker = "Anna" }, one.type), one.screen);
+        EXPECT_EQ(std::ranges::count(told, Global::translate("fight_content_ship_out")), one.areHome) << one.fightType;
+        EXPECT_EQ(std::ranges::count(told, Global::translate("fight_content_ship_lose")), !one.areHome) << one.fightType;
+    }
 }
 
 TEST_F(MailboxTest, TheReplayOfAnothersReportKnowsThatItIs)
 {
     const practice::BattleSide side { "Bob", 30, { { { 0, 10004, 3 } } } };
-    client::IoBuffer details;
-    practice::BattleReport().write(details, practice::Battle(side, side, 3));
-    auto mail = make<Email>();
-    mail->setType(Email::Report);
-    mail->readFightDetail(&details);
+    const Ref<Email> mail = reportOf(practice::Battle(side, side, 3), {});
     mail->setIsShared(true);
     open("ReadFightReportBorder", mail.get());
     tapOn("Watch");
@@ -527,25 +520,14 @@ TEST_F(MailboxTest, AReportTellsOfNoResourcesOnlyWhereNothingWasWon)
     constexpr int oil = 2;
     practice::BattleSide side { "Anna", 1, { { { 0, 10001, 1 } } } };
     for (const std::vector<practice::RewardState>& won : { std::vector<practice::RewardState> {}, { { oil, 2300 } } }) {
-        client::IoBuffer buffer;
         practice::BattleReport report;
         report.rewards = won;
-        report.write(buffer, practice::Battle(side, side, 1));
-        auto mail = make<Email>();
-        mail->setType(Email::Report);
-        mail->readFightDetail(&buffer);
-        openScreen("ReadFightReportBorder", mail.get());
-        pass(1);
-        EXPECT_EQ(std::ranges::count(texts(), "Resources: None"), won.empty());
-        fire(FightScene::eventReportLeft);
-        pass(1);
+        EXPECT_EQ(std::ranges::count(read(reportOf(practice::Battle(side, side, 1), report)), "Resources: None"), won.empty());
     }
 }
 
 TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
 {
-    const engine::Point box { 585, 765 };
-    const engine::Point bin { 588, 40 };
     openScreen("BulletinScene");
     ASSERT_TRUE(waitFor("Welcome aboard"));
     pass(1);
@@ -560,7 +542,7 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
         if (looksElsewhere)
             tapOn("News"), pass(0.5f), tapOn("Notices"), pass(0.5f);
         else
-            tap(box);
+            tap(firstBox);
         tap(bin);
         pass(0.5f);
         EXPECT_THAT(texts(), Contains(Global::translate(looksElsewhere ? "notices_clear_confirm" : "email_select_clear_confirm")));
@@ -571,8 +553,6 @@ TEST_F(MailboxTest, TicksAreForgottenWithTheirPage)
 
 TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
 {
-    const engine::Point box { 585, 765 };
-    const engine::Point bin { 588, 40 };
     const std::string news = Global::translate("email_ticks_gone"), question = Global::translate("email_clear_confirm");
     auto cutAndHear = [this] { // cuts the connection and fires an event of the mailbox before the new login has told about the player
         game.server.dropConnections();
@@ -584,11 +564,11 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
         openMailbox();
         ASSERT_TRUE(waitFor("Ahoy!"));
         settle();
-        tap(box);
+        tap(firstBox);
         logInAnew(hearsMeanwhile ? cutAndHear : std::function<void()>());
         settle();
         if (ticksAgain)
-            tap(box), tap(box);
+            tap(firstBox), tap(firstBox);
         tap(bin);
         pass(0.2f);
         if (!ticksAgain)
@@ -607,7 +587,6 @@ TEST_F(MailboxTest, WhoseTicksWereLostWithTheLineIsToldSoOnce)
 
 TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
 {
-    const engine::Point bin { 588, 40 };
     game.server.edit("anna", [](practice::PlayerState& state) {
         const int now = client::currentTimeSeconds();
         deliver(state, { .type = MailType::WarDeclaration, .title = "War", .sender = "Bob", .sentAt = now, .endsAt = now + 600 });
@@ -621,18 +600,15 @@ TEST_F(MailboxTest, WhoClearsTheInboxIsToldOfAWarInIt)
 
 TEST_F(MailboxTest, ALetterThatComesWhileTheInboxIsClearedStays)
 {
-    addLetters({ "First", "Second" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("First"));
-    settle(1);
-    tap({ 588, 40 });
-    settle(1);
+    openMailboxWith({ "First", "Second" });
+    tap(bin);
+    settle();
     addLetters({ "Third" });
     choose("Confirm");
     hearNews();
     EXPECT_EQ(subjects(), std::vector<std::string> { "Third" });
 
-    tap({ 588, 40 });
+    tap(bin);
     ASSERT_TRUE(waitForButton("Confirm"));
     logInAnew(); // the game doesn't know yet whether more has come
     settle();
@@ -699,13 +675,12 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
         pass(1);
         engine::TextInput::instance().type(words);
     };
-    auto leave = [this] { pressBack(); };
     write("Bob", "Bring\nthe soup");
-    leave(); // closes the keyboard
-    leave();
+    pressBack(); // closes the keyboard
+    pressBack();
     logInAnew();
     write("Carl");
-    leave();
+    pressBack();
     write("Bob");
     choose("Send");
     ASSERT_EQ(EmailPort::sendEmailArray.size(), 1u);
@@ -723,8 +698,8 @@ TEST_F(MailboxTest, ALetterThatWasClosedWaitsUntilItIsSent)
     EXPECT_EQ(EmailPort::sendEmailArray.front()->getContent(), "") << "the form still has the letter that was sent while it closed";
 
     write("Bob", "Anna's secret");
-    leave();
-    leave();
+    pressBack();
+    pressBack();
     game.server.addAccount("carl", "carl", { "Carl" });
     logIn("carl");
     write("Bob");
@@ -749,10 +724,7 @@ TEST_F(MailboxTest, OnlyLettersOfTheSystemHaveLinks)
 
 TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
 {
-    addLetters({ "First", "Second", "Third" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("Third"));
-    pass(1);
+    openMailboxWith({ "First", "Second", "Third" });
     choose("Second");
     pressBack();
     EXPECT_EQ(subjects(), (std::vector<std::string> { "Third", "Second", "First", "Ahoy!" }));
@@ -764,10 +736,7 @@ TEST_F(MailboxTest, WhatIsReadStaysInItsPlace)
 
 TEST_F(MailboxTest, LettersInSightStayWhereTheyAreWhenAnotherOneComesAfterReading)
 {
-    addLetters({ "No 1", "No 2", "No 3", "No 4", "No 5", "No 6", "No 7", "No 8", "No 9", "No 10" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("No 10"));
-    settle();
+    openMailboxWith({ "No 1", "No 2", "No 3", "No 4", "No 5", "No 6", "No 7", "No 8", "No 9", "No 10" });
     drag({ 320, 300 }, { 320, 700 });
     settle();
     choose("No 3");
@@ -803,10 +772,7 @@ TEST_F(MailboxTest, WhatIsAskedForComesBelowWhatIsThere)
 
 TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
 {
-    addLetters({ "First", "Second" });
-    openMailbox();
-    ASSERT_TRUE(waitFor("Second"));
-    pass(1);
+    openMailboxWith({ "First", "Second" });
     const engine::Point second { 300, 750 };
     touches.began(0, second);
     addLetters({ "Third" });
