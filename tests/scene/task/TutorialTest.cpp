@@ -75,9 +75,13 @@ protected:
     {
         comeAgain();
         waitAMoment(); // else what the game reports now would undo the next lines
-        game.server.edit(practice::guestOf(Global::OS_UDID), [step](practice::PlayerState& player) { player.taskMark = step; });
+        editPlayer([step](practice::PlayerState& player) { player.taskMark = step; });
         engine::Settings::instance().setInteger(markKey(), step);
         comeAgain();
+    }
+    void editPlayer(const std::function<void(practice::PlayerState&)>& change)
+    {
+        game.server.edit(practice::guestOf(Global::OS_UDID), change);
     }
     static std::string markKey()
     {
@@ -116,6 +120,26 @@ protected:
         return steps;
     }
 
+    void pressBackAndCutLine()
+    {
+        director.getKeyDispatcher().back();
+        pass(0.5f);
+        logInAnew();
+    }
+
+    // Plays up to this step, and lets something happen before the player does it.
+    void playTo(const std::string& step, const std::function<void()>& happen)
+    {
+        bool hasHappened = false;
+        play([&] { return hasHappened; },
+            [&](const std::string& waiting) {
+                if (waiting != step)
+                    return;
+                hasHappened = true;
+                happen();
+            });
+    }
+
     static bool isNameAsked() { return opened == "C"; }
 
     void expectFreedom()
@@ -137,6 +161,14 @@ protected:
             if (step->getType() != waits)
                 steps.push_back(step->getId());
         return steps;
+    }
+
+    // Lets the helper lead the player through one of his tours.
+    void takeTour(const std::string& first)
+    {
+        AssistantManager::assistantAction(first);
+        EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(first));
+        expectFreedom();
     }
 
     static constexpr int mostMoments = 800;
@@ -181,32 +213,26 @@ TEST_P(TutorialTest, TheNewPortIsCoveredUntilItsOpeningBegins)
 
 TEST_P(TutorialTest, ALineThatIsCutInTheFirstSessionLeavesTheStepOpen)
 {
-    bool isTried = false;
-    play([&] { return isTried; },
-        [&](const std::string& step) {
-            isTried = true;
-            logInAnew();
-            EXPECT_TRUE(runUntil([&] { return waitingGuideStep() == step; }));
-        });
+    playTo("guide_1", [this] {
+        logInAnew();
+        EXPECT_TRUE(runUntil([] { return waitingGuideStep() == "guide_1"; }));
+    });
 }
 
 // With some steps the game reports how far the player is. While the line is cut, it keeps a single request, which has to be
 // the player's order.
 TEST_P(TutorialTest, WhatANewPlayerOrdersWhileTheLineIsCutIsCarriedOut)
 {
-    bool isTried = false;
-    play([&] { return isTried; },
-        [&](const std::string&) {
-            isTried = true;
-            logInAnew([this] {
-                cutLine();
-                for (int taps = 0; taps < 14; ++taps) {
-                    followGuide();
-                    pass(0.5f);
-                }
-            });
-            EXPECT_TRUE(runUntil([] { return Global::player->getIsland()->getBuildingByIndex(PortSite::firstYard); }));
+    playTo("guide_1", [this] {
+        logInAnew([this] {
+            cutLine();
+            for (int taps = 0; taps < 14; ++taps) {
+                followGuide();
+                pass(0.5f);
+            }
         });
+        EXPECT_TRUE(runUntil([] { return Global::player->getIsland()->getBuildingByIndex(PortSite::firstYard); }));
+    });
 }
 
 TEST_P(TutorialTest, WhoOpensTheSeaWhileTheLineIsCutWaitsThereForItsIslands)
@@ -226,20 +252,16 @@ TEST_P(TutorialTest, WhoOpensTheSeaWhileTheLineIsCutWaitsThereForItsIslands)
 
 TEST_P(TutorialTest, ThePictureOfAStepDoesNotHideTheBusyRing)
 {
-    bool isTried = false;
-    play([&] { return isTried; },
-        [&](const std::string& step) {
-            if (step != "guide_4") // the step that orders the shipyard
-                return;
-            isTried = true;
-            const std::string words = Global::translate(GuideDriver::stepNamed(step)->getText());
-            EXPECT_THAT(texts(), testing::Contains(words));
-            game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::building);
-            followGuide();
-            EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
-            pass(0.1f);
-            EXPECT_THAT(texts(), testing::Not(testing::Contains(words)));
-        });
+    const char* ordersYard = "guide_4";
+    playTo(ordersYard, [&] {
+        const std::string words = Global::translate(GuideDriver::stepNamed(ordersYard)->getText());
+        EXPECT_THAT(texts(), testing::Contains(words));
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::building);
+        followGuide();
+        EXPECT_TRUE(runUntil([] { return AnimationLayer::instance()->isRingShown(); }));
+        pass(0.1f);
+        EXPECT_THAT(texts(), testing::Not(testing::Contains(words)));
+    });
 }
 
 TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
@@ -250,16 +272,14 @@ TEST_P(TutorialTest, EachTourOfTheHelperCanBeTakenToItsEnd)
              "chanllenge_BOSS_1", "not_explore_relic_1", "not_void_raiders_1", "look_rank_1", "world_chat_1", "add_friend_1" }) {
         openScreen("MainScene");
         waitAMoment();
-        AssistantManager::assistantAction(tour);
-        EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(tour));
-        expectFreedom();
+        takeTour(tour);
     }
 }
 
 TEST_P(TutorialTest, EachTourForAnExperiencedPlayerCanBeTakenToItsEnd)
 {
     resumeAt(practice::PlayerState::tutorialEnd);
-    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) {
+    editPlayer([](practice::PlayerState& player) {
         player.level = 60;
         player.buildings[PortSite::commandCentre].level = 30;
         player.buildings[PortSite::research] = { Building::Research, 3 };
@@ -272,9 +292,7 @@ TEST_P(TutorialTest, EachTourForAnExperiencedPlayerCanBeTakenToItsEnd)
              "has_explore_relic_1", "has_void_raiders_1" }) {
         openScreen("MainScene");
         waitAMoment();
-        AssistantManager::assistantAction(tour);
-        EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom(tour));
-        expectFreedom();
+        takeTour(tour);
     }
 }
 
@@ -287,9 +305,7 @@ TEST_P(TutorialTest, ATourThatWasBrokenOffLeavesTheNextOneAlone)
     waitAMoment();
     logIn();
     expectFreedom();
-    AssistantManager::assistantAction("support_1");
-    EXPECT_EQ(play([] { return !GuideLayer::isOnStage(); }), stepsFrom("support_1"));
-    expectFreedom();
+    takeTour("support_1");
 }
 
 namespace {
@@ -326,11 +342,7 @@ TEST_P(TutorialBreakTest, APlayerWhoComesAgainCanGoOnFromEachStep)
 
 TEST_P(TutorialBreakTest, TheBackKeyClosesNothingUnderAStepAndACutLineChangesNothing)
 {
-    playWith([this](const std::string&) {
-        director.getKeyDispatcher().back();
-        pass(0.5f);
-        logInAnew();
-    });
+    playWith([this](const std::string&) { pressBackAndCutLine(); });
 }
 
 TEST_P(TutorialBreakTest, ItCanBeLeftAtEachStep)
@@ -451,11 +463,11 @@ TEST_P(TutorialBreakTest, WhoLooksAtHisTasksComesBackToTheStep)
 TEST_P(TutorialBreakTest, ASpysLessonDoesNotReachTheNextLogin)
 {
     resumeAt(practice::PlayerState::tutorialEnd);
-    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 20; });
+    editPlayer([](practice::PlayerState& player) { player.level = 20; });
     comeAgain();
     openScreen("spyMainScene");
     ASSERT_TRUE(comesTo("spyguide_1"));
-    game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { // on another device
+    editPlayer([](practice::PlayerState& player) { // on another device
         player.part<practice::SpiesState>().hire(101, player.id, player.clock);
     });
     comeAgain();
@@ -465,26 +477,22 @@ TEST_P(TutorialBreakTest, ASpysLessonDoesNotReachTheNextLogin)
 // The row that the step lights up has a "?", which opens a card in place of what the next step points at.
 TEST_P(TutorialBreakTest, WhoReadsACardInTheLitRowComesBackToTheStepAtOnce)
 {
-    bool isTried = false;
-    play([&] { return isTried; },
-        [&](const std::string& step) {
-            if (step != "guide_11") // the step that chooses the first ship
-                return;
-            isTried = true;
-            const engine::Rect row = *GuideTarget::find("sample_ship_name_10001");
-            auto buttons = buttonsOnScreen();
-            std::erase_if(buttons, [&](const auto& button) {
-                return button.lock()->getContentSize().width >= row.size.width || !row.contains(centreOf(*button.lock()));
-            });
-            ASSERT_FALSE(buttons.empty());
-            tap(centreOf(*buttons.back().lock()));
-            ASSERT_TRUE(runUntil(isModalOpen));
-            pass(1);
-            director.getKeyDispatcher().back();
-            ASSERT_TRUE(runUntil([] { return !isModalOpen(); }));
-            pass(1.5f);
-            EXPECT_EQ(waitingGuideStep(), step);
+    const char* choosesShip = "guide_11";
+    playTo(choosesShip, [&] {
+        const engine::Rect row = *GuideTarget::find("sample_ship_name_10001");
+        auto buttons = buttonsOnScreen();
+        std::erase_if(buttons, [&](const auto& button) {
+            return button.lock()->getContentSize().width >= row.size.width || !row.contains(centreOf(*button.lock()));
         });
+        ASSERT_FALSE(buttons.empty());
+        tap(centreOf(*buttons.back().lock()));
+        ASSERT_TRUE(runUntil(isModalOpen));
+        pass(1);
+        director.getKeyDispatcher().back();
+        ASSERT_TRUE(runUntil([] { return !isModalOpen(); }));
+        pass(1.5f);
+        EXPECT_EQ(waitingGuideStep(), choosesShip);
+    });
 }
 
 namespace {
@@ -493,7 +501,7 @@ class WorkshopTutorialTest : public TutorialTest {
 protected:
     WorkshopTutorialTest()
     {
-        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) {
+        editPlayer([](practice::PlayerState& player) {
             player.level = 20;
             addEquipment(player, ownPiece, 1);
         });
@@ -534,18 +542,14 @@ TEST_P(WorkshopTutorialTest, EachStepCanBeDoneOnceAndWhatWasLentGoesBack)
 
 TEST_P(WorkshopTutorialTest, ALineThatIsCutAtAnyStepLendsAllAnew)
 {
-    play(isOver, [this](const std::string&) {
-        director.getKeyDispatcher().back();
-        pass(0.5f);
-        logInAnew();
-    });
+    play(isOver, [this](const std::string&) { pressBackAndCutLine(); });
     expectOwnThings();
 }
 
 TEST_P(WorkshopTutorialTest, ExperienceThatComesMeanwhileSetsNobodyBack)
 {
     auto finishBuilding = [this](const std::string&) {
-        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.addExp(1); });
+        editPlayer([](practice::PlayerState& player) { player.addExp(1); });
         hearNews();
     };
     EXPECT_EQ(play(isOver, finishBuilding), stepsFrom("equipmentEvent_1"));
@@ -586,7 +590,7 @@ class LottoTutorialTest : public TutorialTest {
 protected:
     LottoTutorialTest()
     {
-        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 5; });
+        editPlayer([](practice::PlayerState& player) { player.level = 5; });
         resumeAt(practice::PlayerState::tutorialEnd);
         openLotto();
     }
@@ -639,8 +643,7 @@ TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
 {
     ASSERT_TRUE(runUntil([] { return waitingGuideStep() == "lotto_1"; }));
     logInAnew([this] {
-        game.server.edit(
-            practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
+        editPlayer([](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
         game.server.dropConnections();
     });
     EXPECT_FALSE(LottoManager::isLeading());
@@ -650,8 +653,7 @@ TEST_P(LottoTutorialTest, LeavesADrawThatWasMadeOnAnotherDevice)
 TEST_P(LottoTutorialTest, ComesAnotherTimeWhereNoDrawIsFree)
 {
     LottoManager::leave();
-    game.server.edit(
-        practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
+    editPlayer([](practice::PlayerState& player) { player.part<practice::WelfareState>().freeDraws = 1; });
     comeAgain();
     openLotto();
     waitAMoment();
@@ -665,7 +667,7 @@ class OfficersTutorialTest : public TutorialTest {
 protected:
     OfficersTutorialTest()
     {
-        game.server.edit(practice::guestOf(Global::OS_UDID), [](practice::PlayerState& player) { player.level = 10; });
+        editPlayer([](practice::PlayerState& player) { player.level = 10; });
         resumeAt(practice::PlayerState::tutorialEnd);
         enter();
     }
@@ -713,11 +715,7 @@ TEST_P(OfficersTutorialTest, WhoComesAgainGoesOnWhereHeWas)
 
 TEST_P(OfficersTutorialTest, ALineThatIsCutAtAnyStepChangesNothing)
 {
-    play(isOver, [this](const std::string&) {
-        director.getKeyDispatcher().back();
-        pass(0.5f);
-        logInAnew();
-    });
+    play(isOver, [this](const std::string&) { pressBackAndCutLine(); });
     expectAdaInTheFleet();
 }
 
