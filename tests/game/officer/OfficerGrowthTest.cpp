@@ -140,7 +140,6 @@ TEST_F(OfficerGrowthTest, AMineGivesWhatItsTimeIsWorth)
     // As if the last deep dig had been on an earlier day
     edit([](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
     hearNews();
-    hearNews();
     EXPECT_EQ(officers().getMineDigCurCount(), 0);
 }
 

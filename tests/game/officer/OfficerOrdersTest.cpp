@@ -76,7 +76,6 @@ TEST_F(OfficerOrdersTest, ANewDayGivesTheBoxesBack)
         anna.give({ 18, 50, 0 });
     });
     const int feats = officers().getCurExpInPool();
-    hearNews(); // the server sends its news after the answer to any request
     hearNews();
     EXPECT_EQ(chipsOf(61009), 7);
     EXPECT_EQ(officers().getCurExpInPool(), feats + 50);

@@ -77,7 +77,6 @@ TEST_F(SpyNewsTest, AStayEndsWhereTheServerHasToldAnEnd)
             client::advanceClock(1000 * (seconds + 1));
             pass(2);
             hearNews();
-            hearNews();
             EXPECT_EQ(spy().getWorkState(), told > 0 ? spyInfo::SPY_STATE_IDLE : state) << told;
         }
 }

@@ -37,7 +37,6 @@ protected:
         client::advanceClock(1000LL * seconds);
         pass(2);
         hearNews();
-        hearNews();
     }
     bool isServerBehind()
     {

@@ -39,7 +39,6 @@ protected:
         game.server.edit("admiral", [&happens](practice::PlayerState& state) {
             happens(*state.realm, *state.realm->part<practice::AlliancesState>().of(state.id));
         });
-        hearNews(); // the server pushes the change only after its next answer
         hearNews();
         settle();
     }

@@ -39,7 +39,6 @@ protected:
     void hearAll()
     {
         hearNews();
-        hearNews(); // the server pushes the change only after its next answer
         settle();
     }
     void onServer(const std::function<void(practice::RealmState& realm, practice::AllianceState& own)>& happens)

@@ -94,7 +94,6 @@ TEST_F(MaterialsTest, TheNextDayBeginsWithAFreeDonationAndAFullShop)
     game.server.edit(
         "admiral", [](practice::PlayerState& state) { state.advance(state.clock + practice::secondsToMidnight(state.clock)); });
     hearNews();
-    hearNews();
     EXPECT_TRUE(waitFor("Free"));
     EXPECT_EQ(resource().getAlliancePropBySid(medal)->getExchangeCount(), 0);
     EXPECT_THAT(texts(), Contains("No donations on this list yet. Be the first!"));

@@ -136,7 +136,6 @@ TEST_F(NewAllianceWarTest, AnOfficerEnrolsAndTheWarIsRightThroughoutAlsoAfterACu
     EXPECT_TRUE(report->getHasBattlePlayData());
     make<EmailHandler>()->shareReport(*report, true);
     hearNews();
-    hearNews();
     ASSERT_FALSE(MessagePort::getAllianceMessageArray().empty());
     const Ref<Message> line = MessagePort::getAllianceMessageArray().back();
     EXPECT_EQ(

@@ -82,7 +82,6 @@ protected:
         player().setAllianceChatNum(0);
         make<MessageHandler>()->getLatestMessages();
         hearNews();
-        hearNews();
     }
     int ownAlliance()
     {
@@ -149,7 +148,6 @@ TEST_F(ChatTest, AllChannelsGoOnAfterACut)
     });
     ASSERT_TRUE(runUntil([&] { return countEvents(MessagePort::eventLatest) > heard; }));
     othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
-    hearNews();
     hearNews();
     EXPECT_EQ(said(), "A: Ahoy; C: Fog!; A: All well?; C: Aye; C: Psst; ");
     EXPECT_EQ(player().getAllianceChatNum(), 0); // nothing stays unread while the alliance's page is open
@@ -273,7 +271,6 @@ TEST_F(ChatTest, WhispersStayThoughTheServerBeginsAnew)
 {
     othersSay({ .type = 4, .text = "Psst", .target = player().getName() });
     hearNews();
-    hearNews();
     ASSERT_EQ(said(), "C: Psst; ");
     logInAnew([this] {
         game.server.stop(); // the server forgets every login
@@ -302,7 +299,6 @@ TEST_F(ChatTest, WhispersReachACommanderHoweverHisNameIsWrittenAndFollowHisNewOn
 {
     SecondGame captain(game.server, "captain");
     make<MessageHandler>()->sendMessage(MessageKind::Whisper, "Psst", "captain young");
-    hearNews();
     hearNews();
     ASSERT_EQ(said(), "A: Psst; ");
     EXPECT_EQ(MessagePort::getWhisperMessageArray().back()->target, "Captain Young");

@@ -43,7 +43,6 @@ TEST_F(OfficerAwakeTest, ALegendAwakensOnceAllIsThere)
     EXPECT_THAT(texts(), Not(Contains("Confirm")));
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.addProp(21, 100); });
     hearNews();
-    hearNews();
     pass(0.6f);
     tapOn("Awaken");
     pass(0.5f);

@@ -67,7 +67,6 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     // as if the player's duels had been on an earlier day
     game.server.edit("admiral", [](practice::PlayerState& admiral) { admiral.part<practice::OfficersState>().day = 0; });
     hearNews();
-    hearNews();
     endBattle();
     EXPECT_THAT(texts(), Contains("Fights used: 0 of 5"));
 }

@@ -26,7 +26,6 @@ protected:
     void edit(const std::function<void(practice::PlayerState&)>& change)
     {
         game.server.edit("anna", change);
-        hearNews(); // the server sends its news after the answer to any request
         hearNews();
     }
     std::ptrdiff_t count(const std::string& text) const { return std::ranges::count(texts(), text); }

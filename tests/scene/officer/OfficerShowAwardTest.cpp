@@ -44,7 +44,6 @@ protected:
             anna.news.bag = true;
         });
         hearNews();
-        hearNews();
         pass(0.1f);
     }
 

@@ -24,7 +24,6 @@ protected:
     {
         game.server.edit("admiral", change);
         hearNews();
-        hearNews();
         pass(0.6f);
     }
     void openPage(const std::string& tab)

@@ -32,7 +32,6 @@ protected:
     void edit(const char* account, const std::function<void(PlayerState&)>& change)
     {
         game.server.edit(account, change);
-        hearNews(); // the server sends its news after the answer to any request
         hearNews();
         pass(1);
     }

@@ -51,7 +51,6 @@ protected:
     void edit(const std::function<void(PlayerState&)>& change)
     {
         game.server.edit("anna", change);
-        hearNews(); // the server sends its news after the answer to any request
         hearNews();
         pass(0.1F);
     }

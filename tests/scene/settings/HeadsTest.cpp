@@ -102,7 +102,6 @@ TEST_F(HeadsTest, AHeadUnlocksWhileTheListIsOpen)
     open();
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.level = 15; });
     hearNews();
-    hearNews();
     EXPECT_TRUE(player().getHeadSidDic().at(pilot));
     pass(1);
     use("The Pilot");

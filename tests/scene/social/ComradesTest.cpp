@@ -71,7 +71,6 @@ TEST_F(ComradesTest, WhoeverEntersTheNumberBecomesAComradeWhoseDeedsAreRewarded)
     ASSERT_EQ(recruitment().getTheComradesInfoArray().size(), 1u);
     game.server.edit("bob", [](practice::PlayerState& bob) { bob.level = 50; });
     hearNews();
-    hearNews();
     EXPECT_EQ(recruitment().getTheComradesInfoArray().front()->getLevel(), 50);
     ComradeRecruitAwardScene::create()->slideIn();
     settle();

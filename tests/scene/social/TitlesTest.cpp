@@ -71,7 +71,6 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
     hearNews();
-    hearNews();
     settle();
     EXPECT_THAT(texts(), Not(Contains("You have won a title!")));
     fire(FightScene::eventClosed);
@@ -97,7 +96,6 @@ TEST_F(TitlesTest, OneThatAReplayBringsIsAnnouncedAfterItAndSeenByOthers)
 TEST_F(TitlesTest, OneThatASweepBringsWaitsForNoBattle)
 {
     game.server.edit("anna", [](practice::PlayerState& anna) { note(anna, practice::Deed::Victory, 10); });
-    hearNews();
     hearNews();
     const Asker asker; // the player asks for something before the notice shows
     auto tutorial = GuideDisplay::create({}); // keeps touches away, but not from the notice
