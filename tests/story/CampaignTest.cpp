@@ -18,6 +18,7 @@
 #include "stage/AskAndLeave.h"
 #include "stage/FightStage.h"
 #include "stage/MainScreenStage.h"
+#include "stage/StrongestFleet.h"
 
 using engine::make;
 using engine::Ref;
@@ -229,10 +230,7 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
     constexpr int ruins = 101;
     auto beaten = [] { return player().getRuinsPointInfo()->getPointProcess(ruins); };
     auto win = [&] {
-        MultFleetChoicer fleets(MultFleetChoicer::Ruins);
-        fleets.flashTroopCache();
-        ASSERT_TRUE(fleets.maxAllFire());
-        make<CampaignHandler>()->attackRuins(5101, fleets, false);
+        make<CampaignHandler>()->attackRuins(5101, strongestFleets(MultFleetChoicer::Ruins), false);
         watch();
         EXPECT_EQ(beaten(), 1);
     };

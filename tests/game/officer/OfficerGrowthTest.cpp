@@ -6,6 +6,7 @@
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
+#include "stage/StrongestFleet.h"
 
 #include <random>
 
@@ -168,10 +169,7 @@ TEST_F(OfficerGrowthTest, BothSidesKnowTheSame)
     logInAnew();
     std::mt19937 random(11);
     auto draw = [&random](std::size_t limit) { return static_cast<int>(random() % limit); };
-    FleetChoicer fleet;
-    fleet.flashTroopCache();
-    for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
-        fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
+    const FleetChoicer fleet = strongestFleet();
     for (int step = 1; step <= steps; ++step) {
         SCOPED_TRACE(step);
         OfficerSystem::Officers hired = officers().getTheOfficersArray();

@@ -10,6 +10,7 @@
 #include "server/sea/InventedCaptains.h"
 #include "stage/FightStage.h"
 #include "stage/PlayerStage.h"
+#include "stage/StrongestFleet.h"
 
 using engine::make;
 using testing::Contains;
@@ -44,10 +45,7 @@ protected:
     }
     void fight(int point)
     {
-        MultFleetChoicer fleets(MultFleetChoicer::GreatChannel);
-        fleets.flashTroopCache();
-        ASSERT_TRUE(fleets.maxAllFire());
-        make<GreatChannelHandler>()->attack(point, fleets);
+        make<GreatChannelHandler>()->attack(point, strongestFleets(MultFleetChoicer::GreatChannel));
         ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     }
     // Lets the current period end and the next one begin.
@@ -120,9 +118,7 @@ TEST_F(GreatChannelTest, APlayerTakesAFortAndIsRewardedForHisRank)
 TEST_F(GreatChannelTest, FleetsThatAClosedFortTurnsAwayAreKept)
 {
     chooseFirstDegree();
-    MultFleetChoicer fleets(MultFleetChoicer::GreatChannel);
-    fleets.flashTroopCache();
-    ASSERT_TRUE(fleets.maxAllFire());
+    const MultFleetChoicer fleets = strongestFleets(MultFleetChoicer::GreatChannel);
     make<GreatChannelHandler>()->attack(firstPoint + 1, fleets);
     ASSERT_TRUE(waitFor("Take the fort before this one first."));
     EXPECT_TRUE(fleets.isAsKept());

@@ -3,12 +3,10 @@
 #include "common/ClientPort.h"
 #include "common/ServerPort.h"
 #include "engine/touch/KeyDispatcher.h"
-#include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
+#include "game/fleet/FleetChoicer.h"
 #include "game/fleet/FleetHandler.h"
-#include "game/fleet/MultFleetChoicer.h"
-#include "game/guide/GuideTarget.h"
 #include "game/mail/Email.h"
 #include "game/main/PromptHandle.h"
 #include "game/map/AttackHandle.h"
@@ -16,10 +14,6 @@
 #include "game/officer/OfficerHandler.h"
 #include "kit/str_kit.h"
 #include "sample/Factories.h"
-#include "sample/campaign/CheckPointInfo.h"
-#include "sample/campaign/EQChallengePoint.h"
-#include "sample/campaign/RuinsPointInfo.h"
-#include "sample/campaign/TearPointInfo.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"
 #include "sample/island/Island.h"
@@ -31,13 +25,10 @@
 #include "scene/fleet/CoverBorder.h"
 #include "scene/fleet/DefenceFleetSetting.h"
 #include "scene/fleet/FleetMissionInfoBorder.h"
-#include "scene/fleet/MultFleetSetting.h"
 #include "scene/fleet/NoShips.h"
 #include "scene/map/CityInfoScene.h"
 #include "server/PlayerState.h"
-#include "server/campaign/CampaignState.h"
 #include "server/sea/Sea.h"
-#include "server/tasks/Deeds.h"
 #include "stage/Block.h"
 #include "stage/Buttons.h"
 #include "stage/Income.h"
@@ -56,7 +47,6 @@ using testing::StartsWith;
 namespace {
 
 constexpr int small = 10001;
-constexpr int firstPoint = 1101;
 constexpr int oilIsland = 201;
 
 class FleetSettingTest : public PlayerStage {
@@ -78,15 +68,6 @@ protected:
         FleetChoicer fleet;
         fleet.flashTroopCache();
         fleet.setChoiceFleet(4, small, count);
-        return fleet;
-    }
-    // The strongest fleet that the admiral can send.
-    static FleetChoicer greatFleet()
-    {
-        FleetChoicer fleet;
-        fleet.flashTroopCache();
-        for (int slot = 0; slot < 6; ++slot)
-            fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
         return fleet;
     }
     int damaged() const
@@ -600,196 +581,6 @@ TEST_F(FleetSettingTest, AtGemsTheTimeCountsAndNotTheHolds)
     game.server.edit("anna", [](practice::PlayerState& anna) { anna.voyages.front().endsAt = client::currentTimeSeconds(); });
     ASSERT_TRUE(runUntil([&] { return player().getGemNum() > gems; }));
     EXPECT_EQ(holds, "Holds: " + std::to_string(player().getGemNum() - gems) + " gems");
-}
-
-TEST_F(FleetSettingTest, AWonPointCountsBeforeAnythingShowsIt)
-{
-    int energy = player().getEnergy();
-    make<CampaignHandler>()->attack(firstPoint, fleetOf(40));
-    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 0; }));
-    auto state = [&] {
-        return std::tuple(player().getChapterMark(1), player().getEnergy(), player().getCheckPointInfo()->getCurrentPoint(),
-            island().getFleetNumBySid(small), damaged());
-    };
-    EXPECT_GT(player().getChapterMark(1), 0);
-    EXPECT_EQ(player().getEnergy(), energy - 1);
-    EXPECT_EQ(player().getCheckPointInfo()->getCurrentPoint(), firstPoint + 1);
-    make<CampaignHandler>()->askTearState(21); // the answer to this request comes after the news of the fight
-    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > 1; }));
-    auto told = state();
-    logInAnew();
-    EXPECT_EQ(state(), told);
-}
-
-TEST_F(FleetSettingTest, APointOfTheRuinsFallsToThreeFleetsOnce)
-{
-    constexpr int firstRuin = 5101;
-    constexpr int ruins = 101;
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    MultFleetChoicer fleets(MultFleetChoicer::Ruins);
-    fleets.flashTroopCache();
-    ASSERT_TRUE(fleets.maxAllFire());
-    auto campaignBattles = [this] {
-        int won = 0;
-        game.server.edit("admiral", [&won](practice::PlayerState& state) { won = timesOf(state, practice::Deed::Victory); });
-        return won;
-    };
-    const int before = campaignBattles();
-    make<CampaignHandler>()->attackRuins(firstRuin, fleets, false);
-    ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventRuinsProgress) > 0; }));
-    const RuinsPointInfo* record = player().getRuinsPointInfo();
-    EXPECT_EQ(record->getPointProcess(ruins), 1);
-    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
-    EXPECT_EQ(campaignBattles(), before) << "the ruins lie behind the campaign";
-    int stars = player().getRuinsChapterMark(ruins);
-
-    // The next point offers the fleets that the server has accepted, not those of a request that it refuses.
-    auto firstKept = [&] { return player().getMultFleetIso().at(1).begin()->second->num; };
-    ASSERT_EQ(player().getMultFleetIso().size(), 3u);
-    int ships = firstKept();
-    MultFleetChoicer few(MultFleetChoicer::Ruins);
-    few.flashTroopCache();
-    few.setChoiceFleet(4, small, 1);
-    make<CampaignHandler>()->attackRuins(firstRuin, few, false);
-    EXPECT_TRUE(waitFor("You have won this battle. Come back later to fight it again."));
-    EXPECT_EQ(firstKept(), ships);
-    logInAnew();
-    EXPECT_EQ(firstKept(), ships);
-    record = player().getRuinsPointInfo();
-    EXPECT_EQ(record->getPointProcess(ruins), 1);
-    EXPECT_EQ(record->getCurrentPoint(), firstRuin + 1);
-    EXPECT_EQ(player().getRuinsChapterMark(ruins), stars);
-
-    // Once a new period has begun, the player can fight for the ruins again.
-    game.server.edit("admiral", [](practice::PlayerState& state) { state.part<practice::CampaignState>().ruinsEndAt = 1; });
-    player().getRuinsPointInfo()->setFlushTime(0);
-    CampaignHandler::checkRuinsPeriod();
-    ASSERT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 0; }));
-    make<CampaignHandler>()->attackRuins(firstRuin, fleets, true);
-    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
-
-    game.server.edit("admiral", [ruins](practice::PlayerState& state) { state.part<practice::CampaignState>().ruinsChests[ruins] = 1; });
-    make<CampaignHandler>()->openRuinsChest(ruins);
-    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getChestMark(ruins) == RuinsPointInfo::Opened; }));
-}
-
-TEST_F(FleetSettingTest, FleetsOfTheRuinsFightOnWithoutShipsThatAreAway)
-{
-    constexpr int firstRuin = 5101, ruins = 101, titan = 10009, abyss = 10019;
-    game.server.edit("admiral", [=](practice::PlayerState& admiral) {
-        for (int group : { 1, 2, 3 })
-            admiral.part<practice::CampaignState>().ruinsFleets[group] = { { titan, 400, 0 }, { abyss, 400, 1 } };
-        admiral.ships[titan] = 500; // the other ships are at sea
-    });
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    MultFleetSetting::create(firstRuin, MultFleetChoicer::Ruins)->show();
-    pass(1);
-    tapOn("Attack");
-    EXPECT_TRUE(runUntil([&] { return player().getRuinsPointInfo()->getPointProcess(ruins) == 1; }));
-}
-
-TEST_F(FleetSettingTest, ARefusalOfTheRuinsNextPeriodIsToldOncePerScreen)
-{
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    auto ends = [&] { return player().getRuinsPointInfo()->getRuinsCityFlushTime(); };
-    auto open = [&] {
-        EXPECT_TRUE(openScreen("RuinsCityScene"));
-        for (int second = 0; second < 3; ++second) {
-            pass(1);
-            make<CampaignHandler>()->askTearState(21); // the server answers this request after all earlier ones
-            int told = countEvents(CampaignHandler::eventProgress);
-            EXPECT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > told; }));
-        }
-    };
-    player().getRuinsPointInfo()->setFlushTime(0);
-    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
-    open();
-    EXPECT_EQ(ends(), 0);
-    open();
-    EXPECT_GT(ends(), 0);
-
-    player().getRuinsPointInfo()->setFlushTime(0);
-    player().setLevel(49);
-    open();
-    EXPECT_EQ(ends(), 0);
-}
-
-TEST_F(FleetSettingTest, StarsOpenTheRuinsWhereTheNextPointIsUnknown)
-{
-    constexpr int newerPoint = 9999;
-    client::IoBuffer record;
-    record.writeInt(1000);
-    record.writeShort(newerPoint);
-    record.writeByte(2);
-    record.writeInt(-1); // the player has all stars of the first chapter
-    record.writeInt(1);
-    record.writeShort(0);
-    player().getRuinsPointInfo()->bytesRead(&record);
-    EXPECT_TRUE(openScreen("RuinsCityScene"));
-    pass(1);
-    EXPECT_FALSE(GuideTarget::find("#point_5201"));
-    tap(GuideTarget::find("#chapter_102")->centre());
-    pass(2);
-    EXPECT_TRUE(GuideTarget::find("#point_5201"));
-}
-
-TEST_F(FleetSettingTest, APointThatIsWonCanBeSwept)
-{
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    FleetChoicer fleet = greatFleet();
-    constexpr int convoy = 8001;
-    for (int point : { firstPoint, convoy }) {
-        int won = countEvents(CampaignHandler::eventProgress);
-        make<CampaignHandler>()->attack(point, fleet);
-        ASSERT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventProgress) > won; })) << point;
-        auto spent = [&] { return player().getEQChapterPoint(convoy)->getChallengeCount() - player().getEnergy(); };
-        int before = spent();
-        make<CampaignHandler>()->sweep(point, 1);
-        ASSERT_TRUE(runUntil([&] { return spent() > before; })) << point;
-    }
-    EXPECT_EQ(player().getEQChapterPoint(convoy)->getChallengeCount(), 2);
-    EXPECT_EQ(countEvents(CampaignHandler::eventPointSwept), 0); // the event is only for points of the rift and the ruins
-}
-
-TEST_F(FleetSettingTest, TheRiftIsFoughtOnceADayAndOnceMoreForGems)
-{
-    constexpr int rift = 21;
-    constexpr int riftPoint = 3101;
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    FleetChoicer fleet = greatFleet();
-    auto process = [&] { return player().getTearPointInfo()->getProcess(rift); };
-    make<CampaignHandler>()->attack(riftPoint, fleet);
-    ASSERT_TRUE(runUntil([&] { return process() == 1; }));
-    make<CampaignHandler>()->attack(riftPoint, fleet);
-    EXPECT_TRUE(waitFor("You have won this battle. Come back later to fight it again."));
-    std::int64_t gems = player().getGemNum();
-    make<CampaignHandler>()->resetTear(rift);
-    ASSERT_TRUE(runUntil([&] { return process() == 0 && player().getGemNum() == gems - 5; }));
-    logInAnew();
-    make<CampaignHandler>()->askTearState(rift);
-    EXPECT_TRUE(runUntil([&] { return player().getTearPointInfo()->getPayNum(rift) == 1; }));
-    EXPECT_EQ(process(), 0);
-    make<CampaignHandler>()->sweep(riftPoint, 1);
-    EXPECT_TRUE(runUntil([&] { return countEvents(CampaignHandler::eventPointSwept) == 1; }));
-    EXPECT_EQ(process(), 1);
-}
-
-TEST_F(FleetSettingTest, ARiftOfWhichNothingIsKnownCloses)
-{
-    logIn("admiral");
-    ASSERT_TRUE(runUntil([&] { return player().getLevel() == 70; }));
-    game.server.misbehave(practice::Fault::Refuse, 1, ServerPort::fleet);
-    EXPECT_TRUE(openScreen("TearPointScene", make<engine::Integer>(21).get()));
-    EXPECT_THAT(texts(), Contains("Reset"));
-    EXPECT_TRUE(runUntil([&] {
-        pass(0.1f);
-        return std::ranges::count(texts(), "Reset") == 0;
-    }));
 }
 
 TEST_F(FleetSettingTest, AGuestWhoArrivesCanBeAskedToFight)

@@ -7,6 +7,7 @@
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
 #include "stage/PlayerStage.h"
+#include "stage/StrongestFleet.h"
 
 using namespace engine;
 using testing::Contains;
@@ -16,14 +17,6 @@ namespace {
 class OfficerChallengeTest : public PlayerStage {
 protected:
     OfficerChallengeTest() { logIn("admiral", practice::PlayerState::veteran); }
-    static FleetChoicer fleet()
-    {
-        FleetChoicer fleet;
-        fleet.flashTroopCache();
-        for (int tag = FleetChoicer::firstTag; tag <= FleetChoicer::lastTag; ++tag)
-            fleet.setChoiceFleet(tag, fleet.getTroopCache().front()->getSid(), fleet.getLimit());
-        return fleet;
-    }
     static void endBattle() { fire(FightScene::eventStarsChanged); }
     static int duels() { return OfficerSystem::instance().getOfficerChallengeCurrentCount(); }
     static int stars() { return OfficerSystem::instance().getOfficerChallengeStar(weakest); }
@@ -46,7 +39,7 @@ TEST_F(OfficerChallengeTest, AWonDuelBringsChipsAndCanBeSwept)
     const int before = chips();
     openScreen("OfficerChallengeScene");
     pass(0.5f);
-    make<CampaignHandler>()->attack(weakest, fleet());
+    make<CampaignHandler>()->attack(weakest, strongestFleet());
     ASSERT_TRUE(runUntil([] { return duels() == 1; }));
     EXPECT_EQ(stars(), 3);
     hearNews();

@@ -17,6 +17,7 @@
 #include "server/lottery/LotteryState.h"
 #include "server/tasks/Deeds.h"
 #include "stage/PlayerStage.h"
+#include "stage/StrongestFleet.h"
 
 using engine::make;
 using engine::Ref;
@@ -232,11 +233,7 @@ TEST_F(EquipmentTest, AConvoyBringsWhatItCarriesAndTheStoreroomTakes)
     constexpr int firstConvoy = 8001;
     std::size_t props = player().getExpPropArray().size();
     int campaign = campaignBattles();
-    FleetChoicer fleet;
-    fleet.flashTroopCache();
-    for (int slot = 0; slot < 6; ++slot)
-        fleet.setChoiceFleet(4 + slot, 10009 + 10 * (slot / 2), 365);
-    make<CampaignHandler>()->attack(firstConvoy, fleet);
+    make<CampaignHandler>()->attack(firstConvoy, strongestFleet());
     EXPECT_TRUE(runUntil([&] { return player().getExpPropArray().size() > props; }));
 
     game.server.edit("admiral", [](practice::PlayerState& state) {
