@@ -7,6 +7,28 @@
 
 using namespace practice;
 
+namespace {
+
+PlayerState playerOfFirstPeriod()
+{
+    constexpr int now = 1'000'000'000;
+    PlayerState player = PlayerState::settled(now);
+    beginChannel(*player.realm, now);
+    player.advance(now + 1);
+    return player;
+}
+
+void beginNextPeriod(PlayerState& player)
+{
+    const ChannelPeriodState& period = player.realm->part<ChannelPeriodState>();
+    const int next = period.nextAt;
+    player.realm->advance(period.endsAt);
+    player.realm->advance(next);
+    player.advance(next);
+}
+
+} // namespace
+
 TEST(GreatChannelTest, EachPointBelongsToOneDegree)
 {
     std::set<int> all;
@@ -21,18 +43,11 @@ TEST(GreatChannelTest, EachPointBelongsToOneDegree)
 
 TEST(GreatChannelTest, APeriodTakesItsDegreeAlongAndLeavesARankOnce)
 {
-    constexpr int now = 1'000'000'000;
-    PlayerState player = PlayerState::settled(now);
-    ChannelPeriodState& period = player.realm->part<ChannelPeriodState>();
-    beginChannel(*player.realm, now);
-    player.advance(now + 1);
+    PlayerState player = playerOfFirstPeriod();
     player.part<ChannelState>().degree = 1;
     player.part<ChannelState>().points = { { .sid = 7001, .state = ChannelPointState::ChestReady, .stars = 3 } };
     for (int i = 0; i < 3; ++i) {
-        int next = period.nextAt;
-        player.realm->advance(period.endsAt);
-        player.realm->advance(next);
-        player.advance(next);
+        beginNextPeriod(player);
         EXPECT_EQ(player.part<ChannelState>().degree, 0);
         EXPECT_TRUE(player.part<ChannelState>().points.empty());
     }
@@ -41,20 +56,13 @@ TEST(GreatChannelTest, APeriodTakesItsDegreeAlongAndLeavesARankOnce)
 
 TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
 {
-    constexpr int now = 1'000'000'000;
-    PlayerState player = PlayerState::settled(now);
-    beginChannel(*player.realm, now);
-    player.advance(now + 1);
+    PlayerState player = playerOfFirstPeriod();
     const std::size_t mails = mailsOf(player).size();
     player.part<ChannelState>().points
         = { { .sid = 7001, .state = ChannelPointState::ChestReady, .tasks = { { 851, ChannelPointState::Claimable } } },
               { .sid = 7002, .state = ChannelPointState::ChestReady }, { .sid = 7003, .state = ChannelPointState::Emptied } };
-    for (int i = 0; i < 2; ++i) {
-        const int next = player.realm->part<ChannelPeriodState>().nextAt;
-        player.realm->advance(player.realm->part<ChannelPeriodState>().endsAt);
-        player.realm->advance(next);
-        player.advance(next);
-    }
+    for (int i = 0; i < 2; ++i)
+        beginNextPeriod(player);
     ASSERT_EQ(mailsOf(player).size(), mails + 1);
     std::map<int, std::int64_t> amounts;
     for (const RewardState& reward : mailsOf(player).back().rewards)
@@ -64,19 +72,13 @@ TEST(GreatChannelTest, ChestsThatNobodyHasOpenedComeByMail)
 
 TEST(GreatChannelTest, AnAwardThatNobodyHasClaimedComesByMailToo)
 {
-    constexpr int now = 1'000'000'000;
-    PlayerState player = PlayerState::settled(now);
-    beginChannel(*player.realm, now);
-    player.advance(now + 1);
+    PlayerState player = playerOfFirstPeriod();
     const std::size_t mails = mailsOf(player).size();
     player.part<ChannelState>().lastPeriod = player.part<ChannelState>().period;
     player.part<ChannelState>().lastDegree = player.part<ChannelState>().lastRank = 1;
     player.part<ChannelState>().isAwardWaiting = true;
     for (std::size_t sent : { 0, 1, 1 }) { // an unclaimed reward comes by mail, once, after the next period
-        const int next = player.realm->part<ChannelPeriodState>().nextAt;
-        player.realm->advance(player.realm->part<ChannelPeriodState>().endsAt);
-        player.realm->advance(next);
-        player.advance(next);
+        beginNextPeriod(player);
         EXPECT_EQ(mailsOf(player).size(), mails + sent);
     }
     EXPECT_FALSE(player.part<ChannelState>().isAwardWaiting);
