@@ -71,6 +71,14 @@ protected:
                 return Ref<FightScene>(found);
         return nullptr;
     }
+    // What the game is told of a lost battle
+    static Ref<engine::Dictionary> defeat(int fightType)
+    {
+        auto info = make<engine::Dictionary>();
+        info->set("fightType", make<engine::Integer>(fightType));
+        info->set("battleStarRank", make<engine::Integer>(0));
+        return info;
+    }
     bool isOnScreen(const std::string& text) const { return std::ranges::count(texts(), text) > 0; }
     void watchUntilTheResult()
     {
@@ -295,10 +303,7 @@ TEST_F(FightSceneTest, ASkillThatTheDataLacksHoldsNothingUp) { EXPECT_FALSE(Batt
 
 TEST_F(FightSceneTest, AFightWithoutAReplayShowsItsResult)
 {
-    auto info = make<engine::Dictionary>();
-    // 3 means a battle of the campaign, but in a report the defence of a port
-    info->set("fightType", make<engine::Integer>(campaign));
-    info->set("battleStarRank", make<engine::Integer>(0));
+    const Ref<engine::Dictionary> info = defeat(campaign); // in a report, this number means the defence of a port
     for (bool isReport : { false, true }) {
         FightManager::instance()->init(info, {}, {}, {}, isReport);
         pass(3);
@@ -332,9 +337,7 @@ TEST_F(FightSceneTest, WhoWatchesAnothersDefeatIsGivenNoAdvice)
 {
     constexpr int defendedHome = 3;
     for (bool isOfOthers : { false, true }) {
-        auto info = make<engine::Dictionary>();
-        info->set("fightType", make<engine::Integer>(defendedHome));
-        info->set("battleStarRank", make<engine::Integer>(0));
+        const Ref<engine::Dictionary> info = defeat(defendedHome);
         if (isOfOthers)
             info->set("isShared", make<engine::Bool>(true));
         FightManager::instance()->init(info, {}, {}, {}, true);
@@ -349,10 +352,7 @@ TEST_F(FightSceneTest, WhoWatchesAnothersDefeatIsGivenNoAdvice)
 TEST_F(FightSceneTest, WhoLosesInTheArenaIsToldSo)
 {
     constexpr int arena = 11;
-    auto info = make<engine::Dictionary>();
-    info->set("fightType", make<engine::Integer>(arena));
-    info->set("battleStarRank", make<engine::Integer>(0));
-    FightManager::instance()->init(info, {});
+    FightManager::instance()->init(defeat(arena), {});
     pass(3);
     EXPECT_TRUE(isOnScreen("You have lost this battle. There are no spoils."));
 }
@@ -365,10 +365,7 @@ TEST_F(FightSceneTest, OnlyWhoHasDamagedShipsIsAdvisedToRepairThem)
         damaged.clear();
         if (hasDamaged)
             damaged.push_back(make<DamageShip>());
-        auto info = make<engine::Dictionary>();
-        info->set("fightType", make<engine::Integer>(raid));
-        info->set("battleStarRank", make<engine::Integer>(0));
-        FightManager::instance()->init(info, {});
+        FightManager::instance()->init(defeat(raid), {});
         pass(3);
         EXPECT_TRUE(isOnScreen("Defeated! Grow stronger"));
         EXPECT_EQ(isOnScreen("Repair your damaged ships"), hasDamaged);
