@@ -63,6 +63,7 @@ protected:
     {
         return runUntil([&] { return world->getCells().hasIsland(cell); });
     }
+    void tapCell(int cell) { tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell))); }
     void dragFrom(Point from, Point to)
     {
         drag(from, to, 30);
@@ -362,8 +363,7 @@ TEST_F(WorldSceneTest, TellsOfANeighbourAndGoesHomeToThePort)
         if (cell != home() && world->getCells().hasIsland(cell))
             bobs = cell;
     ASSERT_NE(bobs, -1);
-    auto tapIsland = [&](int cell) { tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell))); };
-    tapIsland(home());
+    tapCell(home());
     EXPECT_TRUE(waitFor("Your island"));
     EXPECT_THAT(texts(), AllOf(Contains("Enter port"), Not(Contains("Attack"))));
     constexpr Point cross { 575, 719 };
@@ -440,7 +440,7 @@ TEST_F(WorldSceneTest, TheIslandMovesForGemsToOpenWaterOnly)
     ASSERT_NE(target, -1);
     std::int64_t gems = Global::player->getGemNum();
     pass(1);
-    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(target)));
+    tapCell(target);
     pass(1.5f);
     tapOn("Confirm");
     ASSERT_TRUE(runUntil([&] { return home() == target && Global::player->getGemNum() == gems - 300; }));
@@ -698,9 +698,9 @@ TEST_F(WorldSceneTest, FleetsThatRestFromABossGoOnRestingAfterANewLogin)
         bosses.restsUntil[state.id] = state.clock + 500;
     });
     world->flushWorldScene();
-    ASSERT_TRUE(runUntil([&] { return world->getCells().hasIsland(cell); }));
+    ASSERT_TRUE(shows(cell));
     settle();
-    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+    tapCell(cell);
     ASSERT_TRUE(waitFor("Attack"));
     logInAnew();
     pass(1.1f);
@@ -720,9 +720,9 @@ TEST_F(WorldSceneTest, TheCardOfABossGoesWithTheBoss)
     };
     changeIn(3600, 30);
     world->flushWorldScene();
-    ASSERT_TRUE(runUntil([&] { return world->getCells().hasIsland(cell); }));
+    ASSERT_TRUE(shows(cell));
     settle();
-    tap(world->getMapView()->getContainer()->toWorld(WorldScene::centreOf(cell)));
+    tapCell(cell);
     ASSERT_TRUE(waitFor("Attack"));
     settle();
     EXPECT_THAT(texts(), Contains(testing::HasSubstr("Protected")));
