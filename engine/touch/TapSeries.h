@@ -3,15 +3,13 @@
 #include "engine/base/Geometry.h"
 #include "engine/base/Object.h"
 
-#include <cstdint>
-#include <optional>
 #include <string>
 
 namespace engine {
 
-// The taps of a finger that goes on tapping at one place, because nothing seems to happen, or to be through faster. All of them
-// are meant for the button that the first one has hit, also if another one has come there meanwhile. The series ends once the
-// finger rests for about a second, or taps elsewhere.
+// The taps of a finger that goes on tapping at one place, because nothing seems to happen, or to be through faster. They may only
+// repeat what the first one has done: whatever else has come under the finger meanwhile isn't meant. The series ends once the finger
+// rests for longer than a second, or taps elsewhere.
 class TapSeries {
 public:
     static TapSeries& instance();
@@ -21,47 +19,31 @@ public:
 
     // Notes a touch that ends now, before anybody handles it.
     void add(Point from, Point to);
-    void end() { m_lastAt = never; }
+    void end() { m_lastAt = -rest; }
+    // Whether a finger that comes down now has had no time to read what has come to this place. After a single tap, half a second is
+    // enough, but whoever goes on tapping has to rest first.
+    bool isBlindAt(Point place) const;
 
-    // Notes that a question opens, or that one shows again which another has covered.
-    void noteQuestion();
-    // Whether a finger that comes down now only goes on tapping where a question has come under it. Whoever has read the question
-    // pauses before he answers: longer than between his taps before.
-    bool isBlindAnswer(Point place) const;
-
-    // Called before and after a tap activates a button. A new button that looks like the first one counts as the same, for instance
-    // that of a list's next row. Taps that have activated nothing don't count.
-    void beginActivation(Object& button, const std::string& look);
-    void endActivation();
-    Ref<Object> activatedButton() const { return m_activated.lock(); }
-    // Note the price that the activation pays, or the id of the item or building that it is for. If the first tap was about another
-    // one, or a price that was lower by a quarter or more, the player can't have read it.
-    void notePrice(std::int64_t price);
-    void noteItem(int id);
-
-    // Whether the running activation comes from a tap that was meant for another button, price or item. It must not pay, nor give away
-    // what doesn't come back.
-    static inline bool isAstray = false;
+    // Notes which button the last tap presses.
+    void press(Object& button);
+    const Weak<Object>& getButton() const { return m_button; }
+    // Whether the last tap may give this order without a question: it is the first one that presses a button, or the first one has
+    // given the same order. Any text that tells the order from others will do.
+    bool isMeant(const std::string& order);
+    // The player has said "yes" to this order of the button, but to no other.
+    void agree(const std::string& order, Object& button);
 
 private:
-    static constexpr double never = -1;
-    static constexpr double longestPause = 1.25;
+    static constexpr double rest = 1.25; // seconds
 
     double pauseAt(Point place) const; // since the last tap, if that was at this place
-    // Whether a tap after this pause goes on with those before: it comes after a usual pause, or hardly later than they did.
-    bool isInRhythm(double pause, double usual) const;
-    std::int64_t firstSubject(std::int64_t subject);
 
     Point m_place;
-    double m_firstAt = never;
-    double m_lastAt = never;
-    double m_pause = 0; // between the last two taps
-    double m_questionAt = never;
-    bool m_isFurther = false; // whether the last tap continues the series
-    Weak<Object> m_activated; // the button, while its activation runs
-    Weak<Object> m_button; // that the first tap has hit
-    std::optional<std::string> m_look; // of this button, if there was one
-    std::optional<std::int64_t> m_subject; // the first tap's price or item
+    double m_lastAt = -rest;
+    int m_taps = 0; // a double tap counts as one
+    int m_presses = 0; // taps that have pressed a button
+    Weak<Object> m_button; // that the last one of these has pressed
+    std::string m_order; // that the first one has given; empty if it has only opened something
 };
 
 } // namespace engine

@@ -1,13 +1,8 @@
 #include "engine/widget/MenuItem.h"
 
-#include "engine/base/Format.h"
-#include "engine/draw/Sprite.h"
 #include "engine/scene/Director.h"
-#include "engine/text/Label.h"
 #include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuSoundHook.h"
-
-#include <cctype>
 
 namespace engine {
 
@@ -23,39 +18,6 @@ bool isSecond(Point place)
 {
     const double passed = Director::instance().getTime() - last.time;
     return passed > 0 && passed < TapSeries::habit && (place - last.place).length() < TapSeries::samePlace;
-}
-
-void addPictures(const Node& node, std::string& look)
-{
-    if (const auto* sprite = as<const Sprite>(&node))
-        look += formatText("%g,%g ", sprite->getTextureRect().origin.x, sprite->getTextureRect().origin.y);
-    for (const Ref<Node>& child : node.getChildren())
-        addPictures(*child, look);
-}
-
-void addWords(const Node& node, const MenuItem& item, std::string& look)
-{
-    if (!node.isVisible())
-        return;
-    if (const auto* label = as<const Label>(&node)) {
-        const Size& size = label->getContentSize();
-        if (Rect { {}, item.getContentSize() }.contains(item.toNode(label->toWorld({ size.width / 2, size.height / 2 }))))
-            look += label->getString();
-    }
-    for (const Ref<Node>& child : node.getChildren())
-        addWords(*child, item, look);
-}
-
-// What the player sees on a button: its pictures, and the words that lie on it. Numbers don't count: with another price or time
-// it is still the same button.
-std::string lookOf(const MenuItem& item)
-{
-    std::string look;
-    if (const Node* menu = item.getParent())
-        addWords(menu->getParent() ? *menu->getParent() : *menu, item, look);
-    std::erase_if(look, [](unsigned char letter) { return std::isdigit(letter); });
-    addPictures(item, look);
-    return look;
 }
 
 } // namespace
@@ -85,12 +47,10 @@ void MenuItem::tap(Point place)
     isSecondTap = isSecond(place);
     if (!isSecondTap)
         last = { Weak<MenuItem>(this), place, Director::instance().getTime() };
-    TapSeries::instance().beginActivation(*this, lookOf(*this));
+    TapSeries::instance().press(*this);
     if (last.item == this)
         activate();
-    // Later code, such as a server's answer, doesn't belong to this tap.
-    TapSeries::instance().endActivation();
-    isSecondTap = false;
+    isSecondTap = false; // later code, such as a server's answer, doesn't belong to this tap
 }
 
 bool MenuItem::noteTap(Point place)

@@ -79,8 +79,8 @@ TEST_F(GuideLayerTest, AThumbThatRestsBesideTheHoleGivesWay)
 
 TEST_F(GuideLayerTest, WhoTapsOnAfterTheLastTextMeansNoButton)
 {
-    std::vector<bool> astray;
-    auto button = MenuItem::create([&](Object*) { astray.push_back(TapSeries::isAstray); });
+    std::vector<bool> meant;
+    auto button = MenuItem::create([&](Object*) { meant.push_back(TapSeries::instance().isMeant("Draw")); });
     button->setContentSize({ 80, 40 });
     button->setPosition(outside + Point { 0, 200 });
     scene->addChild(CCScrollMenu::create({ button }));
@@ -94,7 +94,7 @@ TEST_F(GuideLayerTest, WhoTapsOnAfterTheLastTextMeansNoButton)
         pass(2);
         scene->addChild(guide);
     }
-    EXPECT_EQ(astray, (std::vector { true, false }));
+    EXPECT_EQ(meant, (std::vector { false, true }));
 }
 
 TEST_F(GuideLayerTest, ScrollMenusAreHeldOnlyWhileTheHoleIsTouched)

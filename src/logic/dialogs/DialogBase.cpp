@@ -40,6 +40,8 @@ constexpr float boxTouchSize = 75;
 constexpr float boxCaptionWidth = 140; // width of a check box's caption, which can be tapped, too
 constexpr float captionHeight = 44; // highest caption that fits into a button
 
+double lastChange = 0; // when a question may have come under the finger
+
 void setShown(Node* root, int tag, bool shown)
 {
     if (Node* node = root->getChildByTag(tag))
@@ -82,7 +84,7 @@ void DialogBase::show(int zOrder)
 void DialogBase::onEnter()
 {
     CustomLayer::onEnter();
-    TapSeries::instance().noteQuestion();
+    lastChange = Director::instance().getTime();
     fire(Bulletin::eventClosed);
 }
 
@@ -226,8 +228,9 @@ MenuItem* DialogBase::itemForTouch(const Touch& touch) const
 
 bool DialogBase::ccTouchBegan(Touch& touch)
 {
-    const bool isQuestion = buttonOf(Right);
-    if (isQuestion && TapSeries::instance().isBlindAnswer(touch.getLocation()))
+    constexpr double timeToSee = 3; // seconds after which a question has been seen, however fast the finger taps
+    const bool isNewQuestion = buttonOf(Right) && Director::instance().getTime() - lastChange < timeToSee;
+    if (isNewQuestion && TapSeries::instance().isBlindAt(touch.getLocation()))
         return true;
     // A finger that comes down beside the buttons presses none, wherever it slides to.
     if (MenuItem* item = m_pressed ? nullptr : itemForTouch(touch)) {
@@ -274,6 +277,6 @@ void DialogBase::onExit()
 {
     if (Ref<Touch> touch = m_touch)
         letGo(*touch);
-    TapSeries::instance().noteQuestion(); // there may be one below
+    lastChange = Director::instance().getTime(); // there may be a question below
     CustomLayer::onExit();
 }

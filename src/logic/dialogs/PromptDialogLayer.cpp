@@ -85,7 +85,7 @@ void PromptDialogLayer::ask(const std::string& text, std::string_view button, co
 Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
     int kind, const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
-    if (isOff(kind) && !TapSeries::isAstray) {
+    if (isOff(kind) && TapSeries::instance().isMeant(text)) {
         if (!MenuItem::isSecondTap)
             yes(nullptr);
         return nullptr;
@@ -98,7 +98,7 @@ Ref<PromptDialogLayer> PromptDialogLayer::askUnlessOff(
 
 Ref<PromptDialogLayer> PromptDialogLayer::askIfAstray(const std::string& text, std::string_view button, const Callback<Object*>& yes)
 {
-    if (!TapSeries::isAstray) {
+    if (TapSeries::instance().isMeant(text)) {
         yes(nullptr);
         return nullptr;
     }

@@ -140,9 +140,10 @@ void ReportReader::showButtons()
     }
 }
 
+// "Skip" stood here during the battle, and whoever taps on it until the end goes on for a moment.
 void ReportReader::deleteReport()
 {
-    if (!TapSeries::isAstray) // "Skip" stood here during the battle, and whoever taps on it until the end goes on for a moment
+    if (TapSeries::instance().isMeant("delete"))
         make<EmailHandler>()->deleteEmail(m_mail);
 }
 

@@ -81,8 +81,9 @@ void askToUpgrade(int site)
     const Building* building = buildingOn(site);
     if (!building)
         return;
-    TapSeries::instance().noteItem(site + 1);
-    PromptDialogLayer::askIfAstray(
+    if (TapSeries::instance().isMeant(std::to_string(site)))
+        return upgrade(site);
+    PromptDialogLayer::ask(
         Global::translate("upgrade_sure", Global::translate(building->getName())), "upgradeBuild", [site](Object*) { upgrade(site); });
 }
 

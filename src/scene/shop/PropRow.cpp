@@ -7,7 +7,6 @@
 #include "engine/draw/Sprite.h"
 #include "engine/layout/LayoutReader.h"
 #include "engine/text/Label.h"
-#include "engine/touch/TapSeries.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
@@ -210,8 +209,7 @@ void PropRow::use(int sid, int count)
     int level = sampleOf(sid).getLimitLevel();
     if (Global::player->getLevel() < level)
         return showDialog("prop_limitLevel", level);
-    TapSeries::instance().noteItem(sid); // the next item takes the place of one that is used up
-    PromptDialogLayer::askIfAstray(
+    PromptDialogLayer::askIfAstray( // the next item takes the place of one that is used up
         Global::translate("use_sure", count, nameOf(sid)), "use", [sid, count](Object*) { make<PropHandler>(sid)->useProp(count); });
 }
 

@@ -47,17 +47,9 @@ void GuideLayer::ccTouchEnded(Touch& touch)
     if (!m_isFullTouch && !isInHole)
         Director::instance().getTouchDispatcher().takeFromOthers(touch, this);
     if (m_isFullTouch)
-        turnPage();
-    else if (isInHole && m_hole.contains(m_startPoint))
+        TapSeries::instance().press(*this); // whoever taps on through the texts doesn't mean the button that lies below the last one
+    if (m_isFullTouch || (isInHole && m_hole.contains(m_startPoint)))
         m_listener();
-}
-
-// Whoever taps on through the texts doesn't mean the button that lies below the last one.
-void GuideLayer::turnPage()
-{
-    TapSeries::instance().beginActivation(*this, "tutorial");
-    m_listener();
-    TapSeries::instance().endActivation();
 }
 
 void GuideLayer::ccTouchCancelled(Touch& touch)

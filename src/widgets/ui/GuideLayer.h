@@ -34,7 +34,6 @@ public:
     static bool isOnStage() { return layersOnStage > 0; }
 
 private:
-    void turnPage();
     void forgetTouch();
 
     static inline int layersOnStage = 0;

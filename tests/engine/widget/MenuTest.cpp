@@ -1,6 +1,5 @@
 #include "engine/widget/Menu.h"
 #include "engine/draw/Sprite.h"
-#include "engine/text/Label.h"
 #include "engine/touch/TapSeries.h"
 #include "engine/widget/MenuItemSprite.h"
 #include "engine/widget/MenuSoundHook.h"
@@ -66,42 +65,40 @@ TEST_F(MenuTest, ATapActivatesTheItemUnderTheFinger)
     EXPECT_EQ(screen->pressed.size(), 2u);
 }
 
-TEST_F(MenuTest, WhoGoesOnTappingMeansTheButtonThatWasThereFirst)
+TEST_F(MenuTest, WhoGoesOnTappingMeansOnlyWhatHisFirstTapHasOrdered)
 {
     const struct {
         const char* what;
-        const char* next; // the caption of the button that takes the place of "Upgrade 1"
+        const char* first; // what the button orders; null if there is none yet, "" if it only opens something
+        const char* next; // what the button orders that takes its place
         float pause; // seconds between the taps
         Point place;
-        int price;
-        bool isAstray;
+        bool isMeant;
     } cases[] = {
-        { "another button", "Speed up", 0.7f, { 100, 100 }, 0, true },
-        { "one that looks alike", "Upgrade 2", 0.7f, { 100, 100 }, 0, false },
-        { "one that costs more", "Upgrade 2", 0.7f, { 100, 100 }, 20, true },
-        { "one that costs a gem more, where that is much", "Upgrade 2", 0.7f, { 100, 100 }, 4, true },
-        { "the player has had time to read", "Speed up", 1.3f, { 100, 100 }, 20, false },
-        { "the finger has moved", "Speed up", 0.7f, { 140, 100 }, 20, false },
+        { "another order", "Upgrade", "Speed up", 0.7f, { 100, 100 }, false },
+        { "an order where he has opened something", "", "Speed up", 0.7f, { 100, 100 }, false },
+        { "the same one", "Upgrade", "Upgrade", 0.7f, { 100, 100 }, true },
+        { "the button comes late", nullptr, "Upgrade", 0.7f, { 100, 100 }, true },
+        { "the player has had time to read", "Upgrade", "Speed up", 1.3f, { 100, 100 }, true },
+        { "the finger has moved", "Upgrade", "Speed up", 0.7f, { 140, 100 }, true },
     };
-    for (const auto& [what, next, pause, place, price, isAstray] : cases) {
-        std::vector<bool> astray;
-        for (const char* caption : { "Upgrade 1", next }) {
+    for (const auto& [what, first, next, pause, place, isMeant] : cases) {
+        std::vector<bool> meant;
+        for (const char* order : { first, next }) {
             scene->removeAllChildren();
             auto menu = Menu::create();
-            add(*menu, 1, { 100, 100 })->setHandler([&, price = caption == next ? price : 3](Object*) {
-                TapSeries::instance().notePrice(price);
-                astray.push_back(TapSeries::isAstray);
-            });
-            auto label = Label::create(caption);
-            label->setPosition(100, 100);
-            menu->addChild(label);
+            if (order)
+                add(*menu, 1, { 100, 100 })->setHandler([&, order](Object*) {
+                    if (*order)
+                        meant.push_back(TapSeries::instance().isMeant(order));
+                });
             scene->addChild(menu);
             for (int taps = 0; taps < 3; ++taps) {
-                tap(caption == next ? place : Point { 100, 100 });
+                tap(order == next ? place : Point { 100, 100 });
                 pass(pause);
             }
         }
-        EXPECT_EQ(astray, (std::vector { false, false, false, isAstray, isAstray, isAstray })) << what;
+        EXPECT_EQ(std::vector(meant.end() - 3, meant.end()), std::vector(3, isMeant)) << what;
         pass(2);
     }
 }

@@ -247,7 +247,7 @@ TEST_F(SpeedUpTest, WhoTapsTwiceToAskFriendsPaysNothing)
     tap(buttonOfFirstOrder);
     hearNews();
     EXPECT_EQ(player().getGemNum(), gems);
-    pass(1);
+    pass(1.3f);
     tap(buttonOfFirstOrder);
     EXPECT_TRUE(runUntil([&] { return player().getGemNum() < gems; }));
 }

@@ -45,13 +45,6 @@ void offer(const char* key, long long missing, void (Cashier::*open)(Object*))
     PromptDialogLayer::ask(Global::translate(key, missing), "buy", { Cashier::instance(), open });
 }
 
-// What the player has just said "yes" to: the button is pressed again, and may take this price, but no higher one.
-struct Agreement {
-    Ref<Object> button;
-    long long price = 0;
-};
-Agreement agreement;
-
 } // namespace
 
 Cashier::Cashier()
@@ -67,7 +60,6 @@ void Cashier::popDialog(long long cost) { offer("gemNotEnough", cost - Global::p
 
 bool Cashier::hasGems(long long cost)
 {
-    TapSeries::instance().notePrice(cost);
     if (Global::player->getGemNum() >= cost)
         return true;
     cashier->popDialog(cost);
@@ -78,19 +70,16 @@ bool Cashier::maySpend(long long cost)
 {
     if (!hasGems(cost))
         return false;
-    const Agreement agreed = std::exchange(agreement, {});
-    if (agreed.button ? cost <= agreed.price : cost == 0 || !TapSeries::isAstray)
+    const std::string question = Global::translate("officer_shop_request_buy_tip", cost);
+    if (cost == 0 || TapSeries::instance().isMeant(question))
         return true;
-    const Ref<Object> pressed = agreed.button ? agreed.button : TapSeries::instance().activatedButton();
-    PromptDialogLayer::ask(
-        Global::translate("officer_shop_request_buy_tip", cost), "confirm", [button = Weak<Object>(pressed), cost](Object*) {
-            agreement = { button.lock(), cost };
-            if (auto* item = as<MenuItem>(agreement.button); item && item->isEnabled())
-                item->activate(false);
-            else
-                toast("not_now");
-            agreement = {};
-        });
+    PromptDialogLayer::ask(question, "confirm", [question, pressed = TapSeries::instance().getButton()](Object*) {
+        auto* button = as<MenuItem>(pressed.get());
+        if (!button || !button->isEnabled())
+            return toast("not_now");
+        TapSeries::instance().agree(question, *button); // if the price has risen meanwhile, the button asks again
+        button->activate(false);
+    });
     return false;
 }
 
