@@ -15,8 +15,6 @@ std::vector<Weak<Label>>& changed()
     return *labels;
 }
 
-bool isShown(const Node& node) { return node.isVisible() && (!node.getParent() || isShown(*node.getParent())); }
-
 } // namespace
 
 void ChangedTexts::add(Label& label) { changed().emplace_back(&label); }
@@ -24,7 +22,7 @@ void ChangedTexts::add(Label& label) { changed().emplace_back(&label); }
 void ChangedTexts::paint()
 {
     for (const Weak<Label>& one : std::exchange(changed(), {}))
-        if (Ref<Label> label = one.lock(); label && label->isRunning() && isShown(*label))
+        if (Ref<Label> label = one.lock(); label && label->isRunning() && label->isVisibleWithAncestors())
             if (auto* text = as<TextTexture>(label->getTexture()))
                 text->getSpot();
 }
