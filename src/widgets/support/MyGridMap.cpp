@@ -6,6 +6,7 @@
 #include "engine/scene/Director.h"
 #include "support/MyGridNode.h"
 
+#include <chrono>
 #include <cmath>
 
 using namespace engine;
@@ -22,7 +23,7 @@ MyGridMap::~MyGridMap()
 
 void MyGridMap::myClearTheMapIfNeeded()
 {
-    stopWorker();
+    m_next = {}; // waits for the other thread, which uses the rules
     unscheduleUpdate();
     if (m_map)
         m_map->removeFromParent();
@@ -58,7 +59,6 @@ void MyGridMap::resetAndAddInitTheMapWithConfigFileName(const std::string& file,
         placeRow(m_rules->nextRow(m_rows.empty() ? nullptr : &m_rows.back().tiles));
     m_map->setPosition(m_speed * startTime);
     scheduleUpdate();
-    startWorker();
 }
 
 Point MyGridMap::placeOf(int column) const
@@ -108,51 +108,11 @@ void MyGridMap::update(float seconds)
         return;
     }
     m_map->setPosition(m_map->getPosition() + m_speed * seconds);
-    std::optional<GridRules::Row> ready;
-    {
-        std::lock_guard lock(m_mutex);
-        ready = std::exchange(m_ready, std::nullopt);
-        if (!ready && !m_order && hasLeftTheScreen(m_rows.front()))
-            m_order = m_rows.back().tiles;
-    }
-    m_wake.notify_one();
-    if (!ready)
-        return;
-    removeBottomRow();
-    placeRow(std::move(*ready));
-}
-
-void MyGridMap::startWorker()
-{
-    m_stopping = false;
-    m_worker = std::thread(&MyGridMap::work, this);
-}
-
-void MyGridMap::stopWorker()
-{
-    if (!m_worker.joinable())
-        return;
-    {
-        std::lock_guard lock(m_mutex);
-        m_stopping = true;
-    }
-    m_wake.notify_one();
-    m_worker.join();
-    m_order = m_ready = std::nullopt;
-}
-
-void MyGridMap::work()
-{
-    std::unique_lock lock(m_mutex);
-    while (true) {
-        m_wake.wait(lock, [this] { return m_stopping || (m_order && !m_ready); });
-        if (m_stopping)
-            return;
-        GridRules::Row below = *m_order;
-        lock.unlock();
-        GridRules::Row next = m_rules->nextRow(&below);
-        lock.lock();
-        m_ready = std::move(next);
-        m_order = std::nullopt;
+    if (!m_next.valid()) {
+        if (hasLeftTheScreen(m_rows.front()))
+            m_next = std::async(std::launch::async, [this, below = m_rows.back().tiles] { return m_rules->nextRow(&below); });
+    } else if (m_next.wait_for(std::chrono::seconds(0)) == std::future_status::ready) {
+        removeBottomRow();
+        placeRow(m_next.get());
     }
 }

@@ -3,12 +3,9 @@
 #include "engine/scene/Layer.h"
 #include "support/GridRules.h"
 
-#include <condition_variable>
 #include <deque>
-#include <mutex>
-#include <optional>
+#include <future>
 #include <string>
-#include <thread>
 
 // A coast that scrolls by without end. It consists of rows of diamond-shaped tiles. While the map scrolls, another thread chooses the next
 // tiles by the rules in a file.
@@ -43,9 +40,6 @@ private:
     void placeRow(GridRules::Row tiles);
     void removeBottomRow();
     bool hasLeftTheScreen(const Row& row) const;
-    void startWorker();
-    void stopWorker();
-    void work();
 
     std::string m_file;
     std::unique_ptr<GridRules> m_rules;
@@ -57,12 +51,5 @@ private:
     engine::Point m_speed;
     bool m_removing = false;
 
-    // The worker thread gets a copy of the top row in m_order and returns the next row in m_ready. It never uses the
-    // map's nodes.
-    std::thread m_worker;
-    std::mutex m_mutex;
-    std::condition_variable m_wake;
-    std::optional<GridRules::Row> m_order;
-    std::optional<GridRules::Row> m_ready;
-    bool m_stopping = false;
+    std::future<GridRules::Row> m_next; // the next row, while another thread chooses its tiles
 };
