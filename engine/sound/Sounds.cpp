@@ -178,6 +178,4 @@ void Sounds::setEffectsVolume(float volume) { Mix_Volume(everyChannel, mixerVolu
 
 bool Sounds::preloadEffect(const std::string& name) { return m_state->isOpen && m_state->load(name); }
 
-void Sounds::unloadEffect(const std::string& name) { m_state->effects.erase(Files::instance().find(name).value_or(name)); }
-
 } // namespace engine

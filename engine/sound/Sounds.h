@@ -31,7 +31,6 @@ public:
 
     // A sound effect stays loaded once it has been played or preloaded, until newer ones need its room.
     bool preloadEffect(const std::string& name);
-    void unloadEffect(const std::string& name);
 
 private:
     struct State;

@@ -104,7 +104,7 @@ TEST_F(SoundsTest, SoundsThatCannotBePlayedCostOneLineEach)
     EXPECT_EQ(log.count("missing.wav"), 1);
 }
 
-TEST_F(SoundsTest, PlaysSeveralEffectsAtOnceAndLoadsAnewWhatWasUnloaded)
+TEST_F(SoundsTest, PlaysSeveralEffectsAtOnceAndReadsTheirFileOnce)
 {
     std::string name = file("effect.mp3", wav(8000));
     unsigned first = sounds.playEffect(name);
@@ -115,8 +115,6 @@ TEST_F(SoundsTest, PlaysSeveralEffectsAtOnceAndLoadsAnewWhatWasUnloaded)
 
     file("effect.mp3", "damaged");
     EXPECT_NE(sounds.playEffect(name), 0u);
-    sounds.unloadEffect(name);
-    EXPECT_EQ(sounds.playEffect(name), 0u);
 }
 
 TEST_F(SoundsTest, EffectsThatAreNotHeardMakeRoomForOthers)
