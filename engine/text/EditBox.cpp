@@ -10,9 +10,7 @@ namespace {
 
 constexpr float margin = 10;
 constexpr float cursorWidth = 3;
-
-// The characters that can be typed in each InputMode; an empty text allows all.
-constexpr const char* allowedCharacters[] = { "", "", "+-0123456789", "+*#0123456789 ", "", "+-.0123456789", "" };
+constexpr std::string_view decimalCharacters = "+-.0123456789";
 
 } // namespace
 
@@ -42,12 +40,6 @@ bool EditBox::init(Size size, const Ref<NineSlice>& background)
 
 void EditBox::show() { m_cursor->setPositionX(margin + m_line->showEnd(getContentSize().width - 2 * margin - cursorWidth)); }
 
-void EditBox::setPlaceHolder(const std::string& text)
-{
-    m_line->setPlaceHolder(text);
-    show();
-}
-
 void EditBox::onExit()
 {
     TextInput::instance().closeKeyboard(this);
@@ -69,11 +61,10 @@ void EditBox::textTyped()
 
 void EditBox::insertText(const std::string& text)
 {
-    const std::string_view allowed = allowedCharacters[static_cast<int>(m_inputMode)];
     std::string typed = text;
-    std::erase_if(typed, [allowed](char c) {
+    std::erase_if(typed, [this](char c) {
         bool breaksLine = c == '\n' || c == '\r'; // left out of pasted texts
-        return breaksLine || (!allowed.empty() && allowed.find(c) == std::string_view::npos);
+        return breaksLine || (m_inputMode == InputMode::Decimal && decimalCharacters.find(c) == std::string_view::npos);
     });
     if (m_maxLength > 0)
         typed = utf8::first(typed, m_maxLength - utf8::count(getText()));

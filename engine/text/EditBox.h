@@ -22,8 +22,7 @@ public:
 // the keyboard.
 class EditBox : public Control, public InputMethodDelegate {
 public:
-    // Kinds of text, in the order of `allowedCharacters`
-    enum class InputMode { Any = 0, Email, Integer, Phone, Url, Decimal, SingleLine };
+    enum class InputMode { Any, Decimal };
     enum class ReturnType { Default = 0, Done };
 
     static Ref<EditBox> create(Size size, const Ref<NineSlice>& background);
@@ -32,7 +31,6 @@ public:
 
     void setDelegate(EditBoxDelegate* delegate) { m_delegate = delegate; }
     const std::string& getText() const { return m_line->getString(); }
-    void setPlaceHolder(const std::string& text);
     void setFontColor(Color3 color) { m_line->setColor(color); }
     void setMaxLength(int characters) { m_maxLength = characters; } // 0: no limit
     void setInputMode(InputMode mode) { m_inputMode = mode; }

@@ -21,7 +21,6 @@ template <class Bar> void addBar(Layer& stage, const std::string& caption, float
 Page textFields("Text fields", [](Layer& stage) {
     addCaption(stage, "An edit box", { 320, 850 });
     auto box = EditBox::create({ 440, 70 }, NineSlice::create("green_edit.png"));
-    box->setPlaceHolder("What is your name?");
     box->setMaxLength(30);
     box->setPosition(320, 790);
     stage.addChild(box);
