@@ -26,7 +26,7 @@ bool EditBox::init(Size size, const Ref<NineSlice>& background)
         background->setAnchorPoint(0, 0);
         addChild(background);
     }
-    m_line = TextField::create("", "Helvetica", std::round(size.height / 2));
+    m_line = TextField::create("", defaultFont, std::round(size.height / 2));
     m_line->setAnchorPoint(0, 0.5f);
     m_line->setPosition(margin, size.height / 2);
     addChild(m_line);

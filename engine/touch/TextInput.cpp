@@ -15,7 +15,7 @@ constexpr int numberMode = 2;
 Ref<Node> compositionBubble(const std::string& text, const Rect& place)
 {
     constexpr float margin = 8;
-    auto label = Label::create(text, "Helvetica", 28);
+    auto label = Label::create(text, defaultFont, 28);
     label->setColor({ 20, 30, 40 });
     Size size { label->getContentSize().width + 2 * margin, label->getContentSize().height + 2 * margin };
     label->setPosition(size.width / 2, size.height / 2);

@@ -26,7 +26,7 @@ void TextFieldEditBox::onEnter()
     if (m_trackNode)
         return;
     addChild(ColorLayer::create({ 0, 0, 255, 255 }, getContentSize().width, getContentSize().height));
-    m_trackNode = TextField::create("", "Helvetica", 24);
+    m_trackNode = TextField::create("", defaultFont, 24);
     m_trackNode->setDimensions(getContentSize());
     m_trackNode->setHorizontalAlignment(HorizontalAlignment::Left);
     m_trackNode->setVerticalAlignment(VerticalAlignment::Center);
