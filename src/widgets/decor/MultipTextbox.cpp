@@ -81,7 +81,6 @@ bool MultipTextbox::init()
         return false;
     insert(Sprite::create(), TextWraper::create(""), LineBreaker::Kind::Normal);
     m_menu = createNode<LinkMenu>();
-    m_menu->setPosition(0, 0);
     m_menu->setAnchorPoint(0, 0);
     addChild(m_menu);
     return true;

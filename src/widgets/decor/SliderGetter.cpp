@@ -98,7 +98,6 @@ Ref<Node> makePanel(const Ref<SliderAdapter>& adapter, const std::string& layout
     addSlider(*panel, *adapter, progressFrame, thumbFrame, look, plusPlace.y);
 
     auto menu = ContinuousMenu::create();
-    menu->setPosition(0, 0);
     menu->setAnchorPoint(0, 0);
     menu->addChild(
         makeButton("ty_33.png", "ty_31.png", look.hasGreyButtons, plusPlace, { adapter.get(), &SliderAdapter::increase }), 0, Plus);
@@ -110,7 +109,6 @@ Ref<Node> makePanel(const Ref<SliderAdapter>& adapter, const std::string& layout
     number->setPosition(placeOf(*panel, { NumberPlace }));
     // It has a menu of its own, so that scrolling a list with the finger on the number doesn't open the keyboard.
     auto numberMenu = CCScrollMenu::create();
-    numberMenu->setPosition(0, 0);
     numberMenu->addChild(number, 0, 1);
 
     panel->removeChildByTag(Buttons);

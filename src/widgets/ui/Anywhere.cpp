@@ -7,7 +7,5 @@ Ref<Menu> createAnywhere(const Size& size, const MenuItem::Handler& handler)
     auto item = MenuItem::create(handler);
     item->setContentSize(size);
     item->setAnchorPoint(0, 0);
-    auto menu = Menu::createWithItem(item);
-    menu->setPosition(0, 0);
-    return menu;
+    return Menu::createWithItem(item);
 }

@@ -37,9 +37,7 @@ bool DropDown::init(Size size, const std::string& hint, std::function<Choices()>
     auto item = MenuItemSprite::create(
         createFrame("ty_di_kuang2.png", size), createFrame("ty_di_kuang2.png", size), nullptr, [this](Object*) { open(); });
     item->setAnchorPoint(0, 0);
-    auto menu = Menu::createWithItem(item);
-    menu->setPosition(0, 0);
-    addChild(menu);
+    addChild(Menu::createWithItem(item));
     m_text = Label::create("", defaultFont, 22);
     m_text->setAnchorPoint(0, 0.5f);
     m_text->setPosition(margin, size.height / 2);
@@ -76,9 +74,7 @@ void DropDown::open()
     m_list->setPosition(0, -height);
     auto outside = MenuItem::create([this](Object*) { close(); });
     outside->setContentSize(everywhere, everywhere);
-    auto menu = Menu::createWithItem(outside);
-    menu->setPosition(0, 0);
-    m_list->addChild(menu, -1);
+    m_list->addChild(Menu::createWithItem(outside), -1);
     m_list->addChild(createFrame("ty_64.png", { width, height }));
     auto rows = BuildScrollView::create({ width, height - 2 * margin }, items, this, 0, {}, 0);
     rows->setPosition(0, margin);
@@ -115,9 +111,7 @@ Ref<Node> DropDown::createInfoNode(Object* item)
     });
     tap->setContentSize(size.width, size.height);
     tap->setAnchorPoint(0, 0);
-    auto menu = CCScrollMenu::createWithItem(tap);
-    menu->setPosition(0, 0);
-    row->addChild(menu);
+    row->addChild(CCScrollMenu::createWithItem(tap));
     auto text = Label::create(choice.text, defaultFont, 22);
     text->setPosition(size.width / 2, size.height / 2);
     fit(*text, size.width - 2 * margin);
