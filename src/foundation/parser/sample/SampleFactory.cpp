@@ -45,11 +45,7 @@ Sample* SampleFactory::getSample(int sid) const
     return page < m_pages.size() && m_pages[page] ? (*m_pages[page])[place].get() : nullptr;
 }
 
-Ref<Sample> SampleFactory::createSample(int sid) const
-{
-    Sample* sample = getSample(sid);
-    return sample ? Ref<Sample>::cast(sample->copy()) : nullptr;
-}
+Ref<Sample> SampleFactory::createSample(int sid) const { return create<Sample>(sid); }
 
 Ref<Object> SampleFactory::normalParse(const XmlElement& element, XmlContext* context, Object*)
 {
