@@ -5,17 +5,6 @@
 
 namespace engine {
 
-Ref<CharMapLabel> CharMapLabel::create(
-    const std::string& text, const std::string& mapFile, unsigned cellWidth, unsigned cellHeight, unsigned firstCharacter)
-{
-    return createNode<CharMapLabel>(text, mapFile, cellWidth, cellHeight, firstCharacter);
-}
-
-Ref<CharMapLabel> CharMapLabel::create(const std::string& text, const std::string& configurationFile)
-{
-    return createNode<CharMapLabel>(text, configurationFile);
-}
-
 bool CharMapLabel::init(
     const std::string& text, const std::string& mapFile, unsigned cellWidth, unsigned cellHeight, unsigned firstCharacter)
 {

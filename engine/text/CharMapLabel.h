@@ -8,13 +8,9 @@ namespace engine {
 // characters' codes. A character without a cell leaves a gap.
 class CharMapLabel : public Sprite {
 public:
-    static Ref<CharMapLabel> create(
-        const std::string& text, const std::string& mapFile, unsigned cellWidth, unsigned cellHeight, unsigned firstCharacter);
-    // Reads "picture", "cellWidth", "cellHeight" and "firstCharacter" from a property list.
-    static Ref<CharMapLabel> create(const std::string& text, const std::string& configurationFile);
-
     using Sprite::init;
     bool init(const std::string& text, const std::string& mapFile, unsigned cellWidth, unsigned cellHeight, unsigned firstCharacter);
+    // Reads "picture", "cellWidth", "cellHeight" and "firstCharacter" from a property list.
     bool init(const std::string& text, const std::string& configurationFile);
 
     const std::string& getString() const { return m_text; }

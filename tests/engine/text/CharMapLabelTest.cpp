@@ -19,7 +19,7 @@ TEST_F(CharMapLabelTest, ShowsACellForEachCharacter)
     }
     TextureCache::instance().set("map.png", make<Texture>(map));
 
-    auto label = CharMapLabel::create("02x31", "map.png", 10, 10, '0');
+    auto label = createNode<CharMapLabel>("02x31", "map.png", 10, 10, '0');
     ASSERT_TRUE(label);
     EXPECT_EQ(label->getContentSize(), (Size { 50, 10 }));
     label->setAnchorPoint(0, 0);
@@ -32,7 +32,7 @@ TEST_F(CharMapLabelTest, ShowsACellForEachCharacter)
     }
 
     LogCapture log;
-    EXPECT_FALSE(CharMapLabel::create("0", "map.png", 0, 10, '0'));
+    EXPECT_FALSE(createNode<CharMapLabel>("0", "map.png", 0, 10, '0'));
     EXPECT_EQ(log.count("cells"), 1);
     TextureCache::instance().remove("map.png");
 }
