@@ -15,22 +15,17 @@ template <std::size_t N> struct Property {
     void (*set)(Node&, const std::array<float, N>&);
 };
 
-constexpr Property<2> position { [](const Node& n) {
-                                    return std::array { n.getPositionX(), n.getPositionY() };
-                                },
-    [](Node& n, const std::array<float, 2>& v) { n.setPosition(v[0], v[1]); } };
-constexpr Property<2> scale { [](const Node& n) {
-                                 return std::array { n.getScaleX(), n.getScaleY() };
-                             },
-    [](Node& n, const std::array<float, 2>& v) { n.setScale(v[0], v[1]); } };
-constexpr Property<2> rotation { [](const Node& n) {
-                                    return std::array { n.getRotationX(), n.getRotationY() };
-                                },
-    [](Node& n, const std::array<float, 2>& v) { n.setRotation(v[0], v[1]); } };
-constexpr Property<2> skew { [](const Node& n) {
-                                return std::array { n.getSkewX(), n.getSkewY() };
-                            },
-    [](Node& n, const std::array<float, 2>& v) { n.setSkew(v[0], v[1]); } };
+using Pair = std::array<float, 2>;
+Pair pairOf(float x, float y) { return { x, y }; }
+
+constexpr Property<2> position { [](const Node& n) { return pairOf(n.getPositionX(), n.getPositionY()); },
+    [](Node& n, const Pair& v) { n.setPosition(v[0], v[1]); } };
+constexpr Property<2> scale { [](const Node& n) { return pairOf(n.getScaleX(), n.getScaleY()); },
+    [](Node& n, const Pair& v) { n.setScale(v[0], v[1]); } };
+constexpr Property<2> rotation { [](const Node& n) { return pairOf(n.getRotationX(), n.getRotationY()); },
+    [](Node& n, const Pair& v) { n.setRotation(v[0], v[1]); } };
+constexpr Property<2> skew { [](const Node& n) { return pairOf(n.getSkewX(), n.getSkewY()); },
+    [](Node& n, const Pair& v) { n.setSkew(v[0], v[1]); } };
 
 std::uint8_t toByte(float value) { return static_cast<std::uint8_t>(std::clamp(value, 0.f, 255.f)); }
 
@@ -222,13 +217,13 @@ ActionRef callFunction(std::function<void(Node*)> function) { return make<Call>(
 
 } // namespace
 
-ActionRef moveBy(float duration, Point distance) { return make<PropertyBy<2>>(duration, position, std::array { distance.x, distance.y }); }
-ActionRef moveTo(float duration, Point end) { return make<PropertyTo<2>>(duration, position, std::array { end.x, end.y }); }
+ActionRef moveBy(float duration, Point distance) { return make<PropertyBy<2>>(duration, position, Pair { distance.x, distance.y }); }
+ActionRef moveTo(float duration, Point end) { return make<PropertyTo<2>>(duration, position, Pair { end.x, end.y }); }
 ActionRef scaleBy(float duration, float x, float y) { return make<ScaleBy>(duration, x, y); }
-ActionRef scaleTo(float duration, float x, float y) { return make<PropertyTo<2>>(duration, scale, std::array { x, y }); }
-ActionRef rotateBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, rotation, std::array { x, y }); }
+ActionRef scaleTo(float duration, float x, float y) { return make<PropertyTo<2>>(duration, scale, Pair { x, y }); }
+ActionRef rotateBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, rotation, Pair { x, y }); }
 ActionRef rotateTo(float duration, float degrees) { return make<RotateTo>(duration, degrees); }
-ActionRef skewBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, skew, std::array { x, y }); }
+ActionRef skewBy(float duration, float x, float y) { return make<PropertyBy<2>>(duration, skew, Pair { x, y }); }
 ActionRef fadeIn(float duration) { return make<FadeToFrom>(duration, 0, 255); }
 ActionRef fadeOut(float duration) { return make<FadeToFrom>(duration, 255, 0); }
 ActionRef fadeTo(float duration, std::uint8_t end) { return make<PropertyTo<1>>(duration, opacity, std::array { float(end) }); }
