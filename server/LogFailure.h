@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/base/Log.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 
 #include <exception>
 

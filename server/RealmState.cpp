@@ -1,6 +1,6 @@
 #include "server/RealmState.h"
 
-#include "kit/folded.h"
+#include "kit/Folded.h"
 #include "server/Area.h"
 #include "server/Strangers.h"
 #include "server/login/Accounts.h"

@@ -5,7 +5,7 @@
 #include "common/ItemSid.h"
 #include "common/Prices.h"
 #include "common/Pushes.h"
-#include "kit/folded.h"
+#include "kit/Folded.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"

@@ -2,8 +2,8 @@
 
 #include "common/AllianceLimits.h"
 #include "common/AllianceTerms.h"
+#include "common/GemsAMinute.h"
 #include "common/ShipType.h"
-#include "common/gemsAMinute.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceCommands.h"
 #include "server/alliancebattle/AllianceBattleState.h"

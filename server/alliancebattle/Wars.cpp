@@ -2,10 +2,10 @@
 
 #include "client/ClientHelpers.h"
 #include "common/FightKind.h"
+#include "common/GemsAMinute.h"
 #include "common/MapGrid.h"
 #include "common/MessageKind.h"
 #include "common/Pushes.h"
-#include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceActs.h"
 #include "server/alliance/AllianceState.h"

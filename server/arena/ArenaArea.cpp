@@ -2,9 +2,9 @@
 
 #include "common/ArenaRules.h"
 #include "common/ClientPort.h"
+#include "common/GemsAMinute.h"
 #include "common/OpeningLevels.h"
 #include "common/Pushes.h"
-#include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/activities/Week.h"
 #include "server/arena/ArenaState.h"

@@ -2,8 +2,8 @@
 // whom the server plays do so when he asks.
 
 #include "common/ClientPort.h"
+#include "common/GemsAMinute.h"
 #include "common/Pushes.h"
-#include "common/gemsAMinute.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"
 #include "server/boss/Leviathan.h"

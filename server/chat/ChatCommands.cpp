@@ -2,7 +2,7 @@
 #include "common/MessageKind.h"
 #include "common/OpeningLevels.h"
 #include "common/SocialTerms.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "kit/timeKit.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceCommands.h"

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "common/FriendLimits.h"
 #include "common/Prices.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "server/Chance.h"
 #include "server/LocalTime.h"
 #include "server/RealmState.h"

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/ServerRandom.h"
 #include "engine/base/Log.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "server/Command.h"
 #include "server/LogFailure.h"
 #include "server/login/Accounts.h"

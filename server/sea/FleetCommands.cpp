@@ -5,10 +5,10 @@
 
 #include "common/EnergyRules.h"
 #include "common/FleetRules.h"
+#include "common/GemsAMinute.h"
 #include "common/ItemSid.h"
+#include "common/MedalsAtSea.h"
 #include "common/Prices.h"
-#include "common/gemsAMinute.h"
-#include "common/medalsAtSea.h"
 #include "server/Area.h"
 #include "server/LocalTime.h"
 #include "server/alliance/AllianceState.h"

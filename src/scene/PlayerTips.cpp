@@ -1,5 +1,5 @@
 #include "common/ItemSid.h"
-#include "common/medalsAtSea.h"
+#include "common/MedalsAtSea.h"
 #include "dialogs/TipPanel.h"
 #include "engine/base/Values.h"
 #include "game/core/Global.h"

@@ -1,7 +1,7 @@
 #include "engine/base/Values.h"
 #include "kit/ColorKit.h"
 #include "kit/Comparator.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "kit/str_kit.h"
 
 #include <gmock/gmock.h>

@@ -1,5 +1,5 @@
 #include "common/Prices.h"
-#include "common/gemsAMinute.h"
+#include "common/GemsAMinute.h"
 #include "sample/LoadedPlayer.h"
 
 #include "client/ClientHelpers.h"

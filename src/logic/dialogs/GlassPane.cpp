@@ -1,6 +1,6 @@
 #include "dialogs/GlassPane.h"
 
-#include "decor/isPressed.h"
+#include "decor/IsPressed.h"
 #include "dialogs/NodeTranslator.h"
 #include "dialogs/OnTop.h"
 #include "engine/draw/ColorLayer.h"

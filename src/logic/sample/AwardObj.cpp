@@ -1,7 +1,7 @@
 #include "sample/AwardObj.h"
 
 #include "client/IoBuffer.h"
-#include "kit/cappedSum.h"
+#include "kit/CappedSum.h"
 
 #include <algorithm>
 

@@ -1,6 +1,6 @@
 #include "scene/building/SpeedUp.h"
 
-#include "common/gemsAMinute.h"
+#include "common/GemsAMinute.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"

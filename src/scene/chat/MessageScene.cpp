@@ -1,8 +1,8 @@
 #include "scene/chat/MessageScene.h"
 
 #include "classLoad/ClassLoader.h"
+#include "decor/IsPressed.h"
 #include "decor/TypedName.h"
-#include "decor/isPressed.h"
 #include "dialogs/OnTop.h"
 #include "dialogs/TipPanel.h"
 #include "engine/layout/LayoutReader.h"
@@ -13,7 +13,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/shop/ScreenPropHandles.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/Tabs.h"

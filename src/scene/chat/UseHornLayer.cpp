@@ -11,7 +11,7 @@
 #include "game/login/LoginHandle.h"
 #include "game/mail/MailRules.h"
 #include "game/main/PlayerPushes.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Player.h"

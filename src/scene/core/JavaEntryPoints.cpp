@@ -9,10 +9,10 @@
 #include "engine/scene/Director.h"
 #include "extHelper/PayHelper.h"
 #include "extHelper/User.h"
+#include "game/core/AskOwner.h"
 #include "game/core/Bulletin.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/core/askOwner.h"
 #include "game/login/LoginRoad.h"
 #include "scene/core/LoadResourceScene.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "common/MailTerms.h"
-#include "decor/isPressed.h"
+#include "decor/IsPressed.h"
 #include "dialogs/GlassPane.h"
 #include "dialogs/PromptDialogLayer.h"
 #include "dialogs/TipPanel.h"

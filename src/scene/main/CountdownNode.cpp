@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "engine/text/Label.h"
 #include "game/guide/GuideManager.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/str_kit.h"
 
 using namespace engine;

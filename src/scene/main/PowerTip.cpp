@@ -8,7 +8,7 @@
 #include "engine/text/Label.h"
 #include "game/core/Global.h"
 #include "game/guide/GuideDisplay.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
 #include "sample/role/Player.h"

@@ -12,7 +12,7 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/social/SocialHandler.h"
-#include "kit/folded.h"
+#include "kit/Folded.h"
 #include "sample/role/Player.h"
 #include "scene/EmptySign.h"
 #include "scene/social/GiveGiftScene.h"

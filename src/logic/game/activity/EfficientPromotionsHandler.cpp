@@ -1,7 +1,7 @@
 #include "game/activity/EfficientPromotionsHandler.h"
 
 #include "client/ClientHelpers.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/PromotionKind.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"

@@ -1,7 +1,7 @@
 #include "game/activity/HotSellBagActivity.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 
 namespace {

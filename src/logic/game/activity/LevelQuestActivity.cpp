@@ -1,7 +1,7 @@
 #include "game/activity/LevelQuestActivity.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "sample/Factories.h"
 

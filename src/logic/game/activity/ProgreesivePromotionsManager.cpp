@@ -1,7 +1,7 @@
 #include "game/activity/ProgreesivePromotionsManager.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/activity/PointWays.h"
 #include "game/activity/ProgreesiveHandler.h"

@@ -1,7 +1,7 @@
 #include "game/activity/ShippingActivity.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "kit/random_kit.h"
 #include "sample/Factories.h"

@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/ActivityManager.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/activity/MarivoPromotionsManager.h"

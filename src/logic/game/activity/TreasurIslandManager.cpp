@@ -1,12 +1,12 @@
 #include "game/activity/TreasurIslandManager.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/TimedRank.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 
 #include <algorithm>
 

@@ -1,7 +1,7 @@
 #include "game/activity/WarActivity.h"
 
 #include "client/ClientHelpers.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "kit/findIn.h"
 #include "sample/RecordReader.h"

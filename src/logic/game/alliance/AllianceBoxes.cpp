@@ -6,7 +6,7 @@
 #include "game/alliance/Alliance.h"
 #include "game/login/LoginHandle.h"
 #include "game/reward/RewardLook.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/str_kit.h"
 #include "kit/timeKit.h"
 #include "sample/role/Player.h"

@@ -1,6 +1,6 @@
 #include "game/alliance/AllianceInBattle.h"
 
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 
 void AllianceInBattle::bytesRead(client::IoBuffer* buffer)
 {

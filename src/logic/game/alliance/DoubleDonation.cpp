@@ -2,7 +2,7 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/AllianceLimits.h"
 #include "game/activity/EfficientPromotionsHandler.h"
 

@@ -1,7 +1,7 @@
 #include "game/alliance/PaychecksManager.h"
 
 #include "client/ClientHelpers.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "sample/RecordReader.h"
 
 void PaychecksManager::bytesRead(client::IoBuffer* buffer)

@@ -6,7 +6,7 @@
 #include "game/alliancebattle/Garrison.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/findIn.h"
 #include "sample/RecordReader.h"
 

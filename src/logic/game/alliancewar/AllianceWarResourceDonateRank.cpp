@@ -2,7 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/core/Global.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "sample/role/Player.h"
 
 #include <tuple>

@@ -1,7 +1,7 @@
 #include "game/alliancewar/BiddingWar.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"

@@ -1,7 +1,7 @@
 #include "game/boss/PersonalBossInfo.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "sample/RecordReader.h"
 
 using namespace engine;

@@ -3,7 +3,7 @@
 #include "client/ActionEvent.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/CampaignRules.h"
 #include "common/Requests.h"
 #include "common/ServerPort.h"

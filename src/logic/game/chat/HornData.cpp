@@ -2,7 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "common/Pushes.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 
 const ForePort::Pushes hornPushes {
     { NewsPush::Horn,

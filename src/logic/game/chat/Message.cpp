@@ -5,7 +5,7 @@
 #include "engine/base/Log.h"
 #include "game/core/Global.h"
 #include "game/mail/Email.h"
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 #include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 #include "sample/role/Player.h"

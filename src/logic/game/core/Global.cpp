@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/TcpConnectProducer.h"
-#include "common/gemsAMinute.h"
+#include "common/GemsAMinute.h"
 #include "decor/TextInputBox.h"
 #include "decor/TransMaker.h"
 #include "dialogs/PromptDialogLayer.h"

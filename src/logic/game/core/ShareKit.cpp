@@ -3,9 +3,9 @@
 #include "engine/base/MainThread.h"
 #include "engine/host/Device.h"
 #include "extHelper/exthelper.h"
+#include "game/core/AskOwner.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "game/core/askOwner.h"
 
 #include <set>
 

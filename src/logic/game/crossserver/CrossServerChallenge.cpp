@@ -2,7 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "kit/findIn.h"
 #include "sample/RecordReader.h"
 

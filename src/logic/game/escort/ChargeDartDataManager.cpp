@@ -3,7 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "kit/findIn.h"
 
 #include <algorithm>

@@ -2,8 +2,8 @@
 
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/ReadMoment.h"
 #include "client/TcpConnectProducer.h"
-#include "client/readMoment.h"
 #include "extHelper/exthelper.h"
 #include "game/core/Global.h"
 #include "sample/role/FriendEvent.h"

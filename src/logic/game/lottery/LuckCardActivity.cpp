@@ -1,7 +1,7 @@
 #include "game/lottery/LuckCardActivity.h"
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"

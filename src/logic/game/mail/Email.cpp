@@ -1,7 +1,7 @@
 #include "game/mail/Email.h"
 
 #include "client/ClientHelpers.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/FightKind.h"
 #include "common/MailTerms.h"
 #include "game/core/Global.h"

@@ -14,7 +14,7 @@
 #include "game/main/MainRequests.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 
 #include <algorithm>
 

@@ -7,7 +7,7 @@
 #include "game/guide/OfficerSystemGuideManager.h"
 #include "game/login/LoginHandle.h"
 #include "game/officer/OfficerSystem.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "sample/Factories.h"
 #include "sample/role/Player.h"
 

@@ -5,9 +5,9 @@
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
-#include "client/readCounted.h"
+#include "client/ReadCounted.h"
 #include "engine/base/Log.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/findIn.h"
 #include "sample/Factories.h"
 

@@ -2,7 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/Pushes.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"

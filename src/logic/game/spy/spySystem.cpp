@@ -7,7 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/findIn.h"
 #include "sample/Factories.h"
 

@@ -1,7 +1,7 @@
 // How far the player is in the campaign, in the rift and in the ruins
 
 #include "client/IoBuffer.h"
-#include "client/readMoment.h"
+#include "client/ReadMoment.h"
 #include "common/CampaignRules.h"
 #include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"

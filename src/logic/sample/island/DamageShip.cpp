@@ -2,7 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "common/Prices.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "sample/Factories.h"
 #include "sample/prop/Ship.h"
 

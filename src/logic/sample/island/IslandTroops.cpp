@@ -6,7 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Notice.h"
 #include "game/core/Tell.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "sample/Factories.h"
 #include "sample/island/AttackEvent.h"
 #include "sample/island/DamageShip.h"

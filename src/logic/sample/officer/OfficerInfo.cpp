@@ -2,7 +2,7 @@
 
 #include "client/IoBuffer.h"
 #include "game/officer/OfficerSystemRules.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/findIn.h"
 #include "sample/Factories.h"
 

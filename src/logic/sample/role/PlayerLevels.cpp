@@ -2,8 +2,8 @@
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
 #include "game/officer/OfficerSystem.h"
-#include "kit/cappedSum.h"
-#include "kit/clampToInt.h"
+#include "kit/CappedSum.h"
+#include "kit/ClampToInt.h"
 #include "sample/role/Player.h"
 
 #include "engine/base/Log.h"

@@ -1,7 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
+#include "client/ReadCounted.h"
 #include "client/StandingClock.h"
-#include "client/readCounted.h"
 #include "common/EquipmentRules.h"
 #include "engine/base/Log.h"
 #include "game/activity/GrowUpActivity.h"

@@ -6,7 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/main/PlayerPushes.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/service/Service.h"

@@ -5,7 +5,7 @@
 #include "common/OpeningLevels.h"
 #include "common/SpyRules.h"
 #include "game/core/Global.h"
-#include "kit/clampToInt.h"
+#include "kit/ClampToInt.h"
 #include "kit/findIn.h"
 #include "sample/Factories.h"
 

@@ -1,4 +1,4 @@
-#include "kit/oneLine.h"
+#include "kit/OneLine.h"
 
 namespace {
 

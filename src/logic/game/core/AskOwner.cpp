@@ -1,4 +1,4 @@
-#include "game/core/askOwner.h"
+#include "game/core/AskOwner.h"
 
 #include "dialogs/PromptDialogLayer.h"
 #include "engine/host/Device.h"

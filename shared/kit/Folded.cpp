@@ -1,4 +1,4 @@
-#include "kit/folded.h"
+#include "kit/Folded.h"
 
 #include <glib.h>
 
