@@ -18,6 +18,8 @@ using namespace engine;
 
 namespace {
 
+enum Action { Start = 2000, Remove = 2001, Upgrade = 2002, Cancel = 2003, Help = 2004, Finish = 4001, Convert = 2100 };
+
 void forgetHelp(int index) { std::erase(Global::player->getRequestBuildingArray(), index); }
 
 // Plans the notice for the end of the job that has just begun. The site can be empty if a new login has replaced the
@@ -44,23 +46,23 @@ void BuildHandler::startBuild()
     Ref<Building> building = BuildingFactory::instance()->create<Building>(m_sid);
     if (!building || !building->checkBuild(Global::player.get(), m_index))
         return;
-    order(ServerPort::building, command(BuildingRequest::Build).byte(m_index).number16(m_sid));
+    order(ServerPort::building, command(BuildingRequest::Build).byte(m_index).number16(m_sid), Start);
 }
 
 void BuildHandler::upgradeBuild()
 {
     if (!Global::player->getIsland()->checkUpgradeBuildingByIndex(Global::player.get(), m_index))
         return;
-    order(ServerPort::building, command(BuildingRequest::Upgrade).byte(m_index));
+    order(ServerPort::building, command(BuildingRequest::Upgrade).byte(m_index), Upgrade);
 }
 
-void BuildHandler::cancelBuild() { order(ServerPort::building, command(BuildingRequest::CancelJob).byte(m_index)); }
+void BuildHandler::cancelBuild() { order(ServerPort::building, command(BuildingRequest::CancelJob).byte(m_index), Cancel); }
 
-void BuildHandler::removeBuild() { order(ServerPort::building, command(BuildingRequest::Remove).byte(m_index)); }
+void BuildHandler::removeBuild() { order(ServerPort::building, command(BuildingRequest::Remove).byte(m_index), Remove); }
 
 void BuildHandler::accelerateBuild()
 {
-    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Job));
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Job), Finish);
 }
 
 bool BuildHandler::checkImmediateUpgrade() const
@@ -75,15 +77,18 @@ void BuildHandler::immediateUpgradeBuild()
 {
     if (!checkImmediateUpgrade())
         return;
-    order(ServerPort::building, command(BuildingRequest::FinishAtOnce).byte(m_index));
+    order(ServerPort::building, command(BuildingRequest::FinishAtOnce).byte(m_index), Finish);
 }
 
 void BuildHandler::helpBuild()
 {
-    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Job).number(m_sid));
+    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Job).number(m_sid), Help);
 }
 
-void BuildHandler::covertBuild(int target) { order(ServerPort::building, command(BuildingRequest::Convert).byte(m_index).byte(target)); }
+void BuildHandler::covertBuild(int target)
+{
+    order(ServerPort::building, command(BuildingRequest::Convert).byte(m_index).byte(target), Convert);
+}
 
 void BuildHandler::tellRefusal(const std::string& reason)
 {
@@ -109,33 +114,32 @@ void BuildHandler::action(client::ActionEvent& event)
     Player* player = Global::player.get();
     Island& island = *player->getIsland();
     switch (event.actionId()) {
-    case BuildingRequest::Build:
+    case Start:
         island.constructBuilding(player, m_index, m_sid);
         announceEnd(m_index);
         if (!GuideManager::checkGuide())
             Global::globalListenerList->changeI(this, eventGuide, m_index);
         return;
-    case BuildingRequest::Upgrade:
+    case Upgrade:
         island.upgradeBuildingByIndex(player, m_index);
         return announceEnd(m_index);
-    case BuildingRequest::Remove:
+    case Remove:
         island.removeBuildingByIndex(m_index);
         return;
-    case BuildingRequest::CancelJob:
+    case Cancel:
         if (answer->readBoolean()) {
             if (Building* building = island.getBuildingByIndex(m_index))
                 Global::cancelBuildNotice(building);
             island.cancelBuildingUpgrade(player, m_index);
         }
         return forgetHelp(m_index);
-    case BuildingRequest::AskForHelp:
+    case Help:
         tellHelpAsked();
         player->getRequestBuildingArray().push_back(m_index);
         return fire(eventHelpAsked);
-    case BuildingRequest::Hurry:
-    case BuildingRequest::FinishAtOnce:
+    case Finish:
         return finish(*answer);
-    case BuildingRequest::Convert:
+    case Convert:
         return convert(*answer);
     }
 }

@@ -10,17 +10,21 @@
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
 
+namespace {
+enum Action { Upgrade = 1001, Reset };
+} // namespace
+
 std::string LabHandler::nameOf(int skill)
 {
     const auto* sample = SkillFactory::instance()->getSample<Skill>(skill);
     return sample ? Global::translate(sample->getName()) : "";
 }
 
-void LabHandler::upgrade() { order(ServerPort::lab, command(LabRequest::Upgrade).number16(m_skill)); }
+void LabHandler::upgrade() { order(ServerPort::lab, command(LabRequest::Upgrade).number16(m_skill), Upgrade); }
 
 void LabHandler::reset()
 {
-    order(ServerPort::lab, command(LabRequest::Reset).number16(m_skill).number16(Global::player->getLabSkillLevelBySid(m_skill)));
+    order(ServerPort::lab, command(LabRequest::Reset).number16(m_skill).number16(Global::player->getLabSkillLevelBySid(m_skill)), Reset);
 }
 
 void LabHandler::refuseReset(const std::vector<int>& learned)
@@ -36,7 +40,7 @@ void LabHandler::action(client::ActionEvent& event)
     client::IoBuffer* reply = event.reply();
     if (!reply)
         return tellFailure(event);
-    if (event.actionId() == LabRequest::Reset)
+    if (event.actionId() == Reset)
         return resetDone(*reply);
     int level = reply->readUnsignedByte();
     Global::player->setLabSkillLevelBySid(m_skill, level);

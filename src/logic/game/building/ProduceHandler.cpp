@@ -15,6 +15,12 @@
 
 using namespace engine;
 
+namespace {
+
+enum Action { Start = 3000, Cancel = 4000, Finish = 4002, Help = 5000 };
+
+} // namespace
+
 Building* ProduceHandler::getBuilding() const { return Global::player->getIsland()->getBuildingByIndex(m_index); }
 
 std::vector<Ref<Product>> ProduceHandler::getQueue() const
@@ -42,7 +48,7 @@ void ProduceHandler::produce(Kind kind, int sid, int count)
     Command request = command(kind).byte(m_index).number16(sid);
     if (kind != Research)
         request.number16(count);
-    order(ServerPort::building, request);
+    order(ServerPort::building, request, Start);
 }
 
 void ProduceHandler::cancelProduce(const Ref<Product>& product)
@@ -53,7 +59,7 @@ void ProduceHandler::cancelProduce(const Ref<Product>& product)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
     m_likeBefore = countLike(m_product->sid, m_product->count);
-    order(ServerPort::building, command(BuildingRequest::CancelOrder).byte(m_index).byte(slot));
+    order(ServerPort::building, command(BuildingRequest::CancelOrder).byte(m_index).byte(slot), Cancel);
 }
 
 void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
@@ -61,12 +67,12 @@ void ProduceHandler::produceGemConsumer(const Ref<Product>& product)
     if (positionOf(product) != 0)
         return toast("production_finish");
     m_product = getQueue().front();
-    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Order));
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(m_index).byte(BuildingRequest::Order), Finish);
 }
 
 void ProduceHandler::requestHelp(int sid)
 {
-    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Order).number(sid));
+    order(ServerPort::building, command(BuildingRequest::AskForHelp).byte(m_index).byte(BuildingRequest::Order).number(sid), Help);
 }
 
 void ProduceHandler::action(client::ActionEvent& event)
@@ -74,7 +80,7 @@ void ProduceHandler::action(client::ActionEvent& event)
     client::IoBuffer* answer = event.reply();
     if (!answer) {
         BuildHandler::tellRefusal(event.errorMessage());
-        if (event.actionId() == BuildingRequest::AskForHelp && event.errorMessage() != unanswered)
+        if (event.actionId() == Help && event.errorMessage() != unanswered)
             noteHelpAsked(); // counts as asked all the same, since the server would refuse another request, too
         return;
     }
@@ -86,7 +92,9 @@ void ProduceHandler::action(client::ActionEvent& event)
     // If a push has replaced the queue before this answer, the new queue can already have what the answer tells.
     bool newsWereFirst = !std::ranges::count(producer->getProduceQueue(), m_product);
     switch (event.actionId()) {
-    case BuildingRequest::CancelOrder: {
+    case Start:
+        return start(*answer);
+    case Cancel: {
         int slot = answer->readUnsignedByte();
         if (slot == 0)
             std::erase(asked, m_index);
@@ -97,16 +105,14 @@ void ProduceHandler::action(client::ActionEvent& event)
         Global::cancelProduceNotice(building, slot);
         return fire(eventCancelled);
     }
-    case BuildingRequest::Hurry: // the products themselves come by push
+    case Finish: // the products themselves come by push
         std::erase(asked, m_index);
         if (!newsWereFirst)
             producer->produceFinishRightNow(Global::player.get());
         return Global::cancelProduceNotice(building, 0);
-    case BuildingRequest::AskForHelp:
+    case Help:
         BuildHandler::tellHelpAsked();
         return noteHelpAsked();
-    default: // products of any kind
-        return start(*answer);
     }
 }
 

@@ -43,7 +43,8 @@ enum Action {
     Sweep = FleetRequest::SweepConvoy, // for a single point of any kind
     SweepAll = FleetRequest::SweepRift, // for all points of a chapter, in the ruins, too
     RuinsFight = 8000,
-    Fight = 9000
+    Fight = 9000,
+    RuinsPeriod = 10000
 };
 
 template <class Point> Point* pointOf(int sid) { return CheckPointFactory::instance()->getSample<Point>(sid); }
@@ -201,7 +202,7 @@ void CampaignHandler::watchRuinsPeriod()
         || player.getRuinsPointInfo()->getRuinsCityFlushTime() > client::currentRectifiedTimeSeconds())
         return;
     auto handler = make<CampaignHandler>();
-    handler->askQuietly(ServerPort::fleet, command(FleetRequest::GetRuinsPeriod));
+    handler->askQuietly(ServerPort::fleet, command(FleetRequest::GetRuinsPeriod), RuinsPeriod);
     underWay = handler;
 }
 
@@ -253,14 +254,14 @@ void CampaignHandler::action(client::ActionEvent& event)
         rift.setProcess(m_chapter, 0);
         rift.setPayNum(m_chapter, rift.getPayNum(m_chapter) + 1);
         return fire(eventProgress);
-    case FleetRequest::GetRuinsPeriod:
+    case RuinsPeriod:
         return takeRuinsPeriod(*reply);
     }
 }
 
 void CampaignHandler::takeRefusal(client::ActionEvent& event)
 {
-    if (event.actionId() == FleetRequest::GetRuinsPeriod) {
+    if (event.actionId() == RuinsPeriod) {
         if (wasLost(event)) // no answer came; the screen that watches the period soon asks again
             return;
         isPeriodRefused = true;

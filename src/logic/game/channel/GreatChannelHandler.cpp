@@ -17,6 +17,8 @@ using client::IoBuffer;
 
 namespace {
 
+constexpr int actionFight = 8001;
+
 GreatChannelManager& channel() { return GreatChannelManager::instance(); }
 
 // Reads a battle, and then how many fleets each side has.
@@ -36,7 +38,7 @@ void GreatChannelHandler::attack(int point, const MultFleetChoicer& fleets)
     fleets.saveDic(); // also if the server refuses the fight, as at a closed fort, the player needn't make them up again
     Command request = command(FleetRequest::FightChannel);
     fleets.writeGroups(request);
-    order(ServerPort::fleet, request.number16(point));
+    order(ServerPort::fleet, request.number16(point), actionFight);
 }
 
 void GreatChannelHandler::getAward(int point) { order(ServerPort::player, command(PlayerRequest::OpenChannelChest).number16(point)); }
@@ -101,7 +103,7 @@ void GreatChannelHandler::action(client::ActionEvent& event)
     }
     case PlayerRequest::OpenChannelChest:
         return takeChest(*reply);
-    case FleetRequest::FightChannel:
+    case actionFight:
         return takeFight(*reply);
     }
 }

@@ -13,6 +13,10 @@
 
 using namespace engine;
 
+namespace {
+constexpr int firstAction = 2003; // the action's number is this plus the kind of horn
+} // namespace
+
 int HornHandler::sidOf(int kind)
 {
     constexpr int sids[] { 0, ItemSid::signalHorn, ItemSid::hornOfHearts, ItemSid::festivalHorn, ItemSid::birthdayHorn };
@@ -23,7 +27,7 @@ void HornHandler::sound(int kind, const std::string& text)
 {
     m_text = text;
     m_sentAt = client::currentRectifiedTimeSeconds();
-    order(ServerPort::horn, command(HornRequest::Sound).byte(kind).text(text));
+    order(ServerPort::horn, command(HornRequest::Sound).byte(kind).text(text), firstAction + kind);
 }
 
 // If the answer gets lost, the horn's line in the chat still shows that it has sounded.

@@ -22,6 +22,8 @@ namespace {
 constexpr int secondsBetween = 5;
 constexpr int smallestLine = 6; // bytes of the shortest record of a line
 
+enum Action { Latest = 1127 };
+
 int commandOf(MessageKind::Channel channel)
 {
     return channel == MessageKind::World   ? ChatRequest::TellWorld
@@ -42,15 +44,15 @@ void MessageHandler::sendMessage(MessageKind::Channel channel, const std::string
     Command request = command(commandOf(channel)).text(text);
     if (channel == MessageKind::Whisper && !target.empty())
         request.text(target);
-    order(ServerPort::chat, request);
+    order(ServerPort::chat, request, eventSaid);
 }
 
-void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(ChatRequest::GetLatest)); }
+void MessageHandler::getLatestMessages() { askQuietly(ServerPort::chat, command(ChatRequest::GetLatest), Latest); }
 
 void MessageHandler::action(client::ActionEvent& event)
 {
     IoBuffer* reply = event.reply();
-    if (event.actionId() == ChatRequest::GetLatest)
+    if (event.actionId() == Latest)
         // A failure isn't told: the player hasn't asked for the lines, and the next login asks again.
         return reply ? takeLatest(*reply) : void();
     if (!reply)

@@ -7,10 +7,10 @@
 #include "game/core/Tell.h"
 #include "sample/role/Player.h"
 
-void CoverHandle::send(int number, int eventId)
+void CoverHandle::send(int number, int eventId, Action action)
 {
     m_eventId = eventId;
-    order(ServerPort::fleet, command(number).number(eventId));
+    order(ServerPort::fleet, command(number).number(eventId), action);
 }
 
 void CoverHandle::action(client::ActionEvent& event)
@@ -18,11 +18,11 @@ void CoverHandle::action(client::ActionEvent& event)
     if (!event.reply())
         return tellFailure(event);
     Player& player = *Global::player;
-    if (event.actionId() == FleetRequest::ChooseGuest)
+    if (event.actionId() == Cover)
         player.setCoverFleet(m_eventId);
-    else if (event.actionId() == FleetRequest::DismissGuest || player.getCoverFleet() == m_eventId)
+    else if (event.actionId() == Cancel || player.getCoverFleet() == m_eventId)
         player.setCoverFleet(0);
-    if (event.actionId() == FleetRequest::SendGuestBack)
+    if (event.actionId() == Back)
         Global::globalListenerList->changeI(this, eventSentBack, m_eventId);
     else
         fire(eventCoverChanged, this);

@@ -11,14 +11,15 @@ public:
     static constexpr int eventCoverChanged = 1171;
     static constexpr int eventSentBack = 1173; // fired with the id of the fleet's event
 
-    void doCover(int eventId) { send(FleetRequest::ChooseGuest, eventId); }
-    void cancelCover(int eventId) { send(FleetRequest::DismissGuest, eventId); }
-    void back(int eventId) { send(FleetRequest::SendGuestBack, eventId); }
+    void doCover(int eventId) { send(FleetRequest::ChooseGuest, eventId, Cover); }
+    void cancelCover(int eventId) { send(FleetRequest::DismissGuest, eventId, Cancel); }
+    void back(int eventId) { send(FleetRequest::SendGuestBack, eventId, Back); }
 
     void action(client::ActionEvent& event) override;
 
 private:
-    void send(int command, int eventId);
+    enum Action { Cover = 3000, Cancel, Back };
+    void send(int command, int eventId, Action action);
 
     int m_eventId = 0;
 };

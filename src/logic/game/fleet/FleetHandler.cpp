@@ -18,6 +18,8 @@ using client::IoBuffer;
 
 namespace {
 
+enum Action { StealthShips = 3000, StealthRepair = 3001, Repair = 7000, Hurry = 7002, Defence = 8000 };
+
 Command withShips(Command request, const std::vector<Ref<Troop>>& ships)
 {
     request.number16(static_cast<int>(ships.size()));
@@ -40,29 +42,29 @@ void FleetHandler::saveDefence(const FleetChoicer& choicer)
     m_defence = FleetChoicer::fleetsOf(choicer.getFleets());
     Command request = command(FleetRequest::SaveDefence);
     choicer.writeFleets(request);
-    order(ServerPort::fleet, request);
+    order(ServerPort::fleet, request, Defence);
 }
 
 void FleetHandler::repair(const std::vector<Ref<Troop>>& ships, bool withGems)
 {
-    order(ServerPort::fleet, withShips(command(FleetRequest::Repair).byte(withGems ? 2 : 1), ships));
+    order(ServerPort::fleet, withShips(command(FleetRequest::Repair).byte(withGems ? 2 : 1), ships), Repair);
 }
 
 void FleetHandler::repairStealthShips(const std::vector<Ref<Troop>>& ships)
 {
-    order(ServerPort::fleet, withShips(command(FleetRequest::RepairStealthShips), ships));
+    order(ServerPort::fleet, withShips(command(FleetRequest::RepairStealthShips), ships), StealthRepair);
 }
 
 void FleetHandler::buildStealthShips(int sid, int count)
 {
-    order(ServerPort::building, command(BuildingRequest::MakeShips).byte(Building::RefitYard).number16(sid).number16(count));
+    order(ServerPort::building, command(BuildingRequest::MakeShips).byte(Building::RefitYard).number16(sid).number16(count), StealthShips);
 }
 
 void FleetHandler::recall(int eventId) { order(ServerPort::fleet, command(FleetRequest::Recall).number(eventId)); }
 
 void FleetHandler::hurry(int eventId)
 {
-    order(ServerPort::building, command(BuildingRequest::Hurry).byte(0).byte(BuildingRequest::Voyage).number(eventId));
+    order(ServerPort::building, command(BuildingRequest::Hurry).byte(0).byte(BuildingRequest::Voyage).number(eventId), Hurry);
 }
 
 void FleetHandler::action(client::ActionEvent& event)
@@ -72,13 +74,13 @@ void FleetHandler::action(client::ActionEvent& event)
         return tellFailure(event);
     Island& island = *Global::player->getIsland();
     switch (event.actionId()) {
-    case BuildingRequest::MakeShips:
+    case StealthShips:
         return tellStealthShips(*reply);
-    case FleetRequest::RepairStealthShips:
+    case StealthRepair:
         return takeRepair(*reply, island.getDamageNewShipLish());
-    case FleetRequest::Repair:
+    case Repair:
         return takeRepair(*reply, island.getDamageShipList());
-    case FleetRequest::SaveDefence:
+    case Defence:
         return takeDefence(*reply);
     }
 }

@@ -10,12 +10,13 @@ using namespace engine;
 
 void FleetPresetHandler::store(int number, const FleetChoicer& choicer)
 {
+    constexpr int actionStore = 1000;
     m_number = number;
     for (const Ref<ChoiceFleet>& fleet : choicer.getAllChoiceFleet())
         m_preset[fleet->tag] = make<ChoiceFleet>(*fleet);
     Command request = command(FleetRequest::StorePreset).byte(number);
     choicer.writePlaces(request);
-    order(ServerPort::fleet, request);
+    order(ServerPort::fleet, request, actionStore);
 }
 
 void FleetPresetHandler::action(client::ActionEvent& event)

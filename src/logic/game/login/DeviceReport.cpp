@@ -12,6 +12,7 @@
 
 namespace {
 
+constexpr int actionReport = 4001;
 constexpr int platform = 26;
 constexpr int repetitionDelay = 30000;
 
@@ -36,7 +37,7 @@ void DeviceReport::sendDeviceData()
     report.text(Global::OS_UDID).text(getDeviceInfo()).text("version=" + getSystemVer()).text(Global::OS_IDFA);
     report.text(std::to_string(Global::Version)).byte(platform).text(engine::host::Device::getCountry());
     report.text(exthelper::getPackageName()).number(0).text("0");
-    askQuietly(ServerPort::player, report);
+    askQuietly(ServerPort::player, report, actionReport);
 }
 
 void DeviceReport::action(client::ActionEvent& event)

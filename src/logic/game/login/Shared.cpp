@@ -18,6 +18,8 @@ using engine::textOf;
 
 namespace {
 
+constexpr int actionShared = 6000;
+
 void logFailure(const char* what, const Dictionary* error)
 {
     engine::logWarning("%s failed", what);
@@ -88,7 +90,7 @@ void Shared::shareResultHandler(int state, Dictionary* error)
 {
     if (state == ShareKit::Success) {
         queueToast("sharedSuccess");
-        order(ServerPort::achievement, command(AchievementRequest::ReportShare));
+        order(ServerPort::achievement, command(AchievementRequest::ReportShare), actionShared);
         fire(eventShared);
     } else if (state == ShareKit::Failure) {
         logFailure("sharing", error);

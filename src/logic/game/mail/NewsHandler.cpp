@@ -7,12 +7,16 @@
 #include "game/core/Global.h"
 #include "sample/role/Player.h"
 
+namespace {
+enum Action { NewBulletin = 2615, NewSystemNews };
+}
+
 void NewsHandler::ask()
 {
     if (!Global::isConnected()) // the next login makes the port ask
         return;
-    askQuietly(ServerPort::bulletin, command(BulletinRequest::CheckForNew));
-    askQuietly(ServerPort::mail, command(MailRequest::CheckForNewSystem));
+    askQuietly(ServerPort::bulletin, command(BulletinRequest::CheckForNew), NewBulletin);
+    askQuietly(ServerPort::mail, command(MailRequest::CheckForNewSystem), NewSystemNews);
 }
 
 void NewsHandler::action(client::ActionEvent& event)
@@ -20,7 +24,7 @@ void NewsHandler::action(client::ActionEvent& event)
     if (!event.reply())
         return;
     bool isNew = event.reply()->readBoolean();
-    if (event.actionId() == BulletinRequest::CheckForNew)
+    if (event.actionId() == NewBulletin)
         Global::player->setHasNewBulletin(isNew && !EfficientPromotionsHandler::areBulletinsRead());
     else
         Global::player->setHasNewSystemNews(isNew);

@@ -45,7 +45,8 @@ private:
     struct Request;
     static const Request requests[];
 
-    void send(int command);
+    void send(const Command& request);
+    void send(int number) { send(command(number)); }
     // Sends a report, for whose answer the player doesn't wait.
     void report(const Command& request);
     void leaderPromoted(client::IoBuffer& reply, bool withProp);

@@ -14,10 +14,16 @@
 
 #include <iterator>
 
+namespace {
+
+constexpr int actionClaim = 1000;
+
+} // namespace
+
 void ReputationHandler::sendReputation()
 {
     engine::logInfo("sendReputation=%d", m_kind);
-    order(ServerPort::task, command(TaskRequest::ClaimReputation).number16(TaskSid::reputation).byte(m_kind));
+    order(ServerPort::task, command(TaskRequest::ClaimReputation).number16(TaskSid::reputation).byte(m_kind), actionClaim);
 }
 
 void ReputationHandler::recharge() { openScreen("RechargeBorder"); }

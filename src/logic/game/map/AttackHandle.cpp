@@ -16,6 +16,8 @@
 
 namespace {
 
+constexpr int actionAttack = 8001;
+
 Command dispatch(int number, int cell, const FleetChoicer& fleets)
 {
     Command request = command(number).number(cell);
@@ -27,10 +29,13 @@ Command dispatch(int number, int cell, const FleetChoicer& fleets)
 
 void AttackHandle::attack(int cell, const FleetChoicer& fleets, Arrival arrival, int returnPercent)
 {
-    order(ServerPort::fleet, dispatch(FleetRequest::Attack, cell, fleets).byte(arrival).byte(returnPercent));
+    order(ServerPort::fleet, dispatch(FleetRequest::Attack, cell, fleets).byte(arrival).byte(returnPercent), actionAttack);
 }
 
-void AttackHandle::cover(int cell, const FleetChoicer& fleets) { order(ServerPort::fleet, dispatch(FleetRequest::Protect, cell, fleets)); }
+void AttackHandle::cover(int cell, const FleetChoicer& fleets)
+{
+    order(ServerPort::fleet, dispatch(FleetRequest::Protect, cell, fleets), actionAttack);
+}
 
 void AttackHandle::action(client::ActionEvent& event)
 {

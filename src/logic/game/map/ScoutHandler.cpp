@@ -12,11 +12,15 @@
 
 using namespace engine;
 
+namespace {
+constexpr int actionScout = 2001;
+} // namespace
+
 void ScoutHandler::scout(int cell)
 {
     constexpr int number = FleetRequest::Scout;
     std::string proof = DownloadUtilities::myGetMd5CodeWithString(formatText("%d%d%d", number, cell, scoutCount));
-    if (order(ServerPort::fleet, command(number).number(cell).number(scoutCount).text(proof)))
+    if (order(ServerPort::fleet, command(number).number(cell).number(scoutCount).text(proof), actionScout))
         ++scoutCount;
 }
 

@@ -18,7 +18,7 @@ void ChangeNameHandle::use(PropHandler& handler, int)
 void ChangeNameHandle::rename(const std::string& name)
 {
     const int number = m_card == ItemSid::allianceCharter ? RenameRequest::RenameAlliance : RenameRequest::RenamePlayer;
-    order(ServerPort::rename, command(number).text(name));
+    order(ServerPort::rename, command(number).text(name), 0);
 }
 
 // Only tells the player whether the order was carried out: the new name comes by push.

@@ -10,7 +10,7 @@
 
 using namespace engine;
 
-void FirstRechargeHandler::getTheRewards(int slot) { order(ServerPort::player, command(PlayerRequest::ClaimFirstPurchase).byte(slot)); }
+void FirstRechargeHandler::getTheRewards(int slot) { order(ServerPort::player, command(PlayerRequest::ClaimFirstPurchase).byte(slot), 0); }
 
 void FirstRechargeHandler::action(client::ActionEvent& event)
 {

@@ -26,7 +26,7 @@ void IslandMoveHandle::move() { send(command(MoveRequest::MoveAnywhere), ItemSid
 void IslandMoveHandle::send(const Command& request, int propSid)
 {
     m_propSid = propSid;
-    order(ServerPort::move, request);
+    order(ServerPort::move, request, 0);
 }
 
 void IslandMoveHandle::action(client::ActionEvent& event)

@@ -27,6 +27,8 @@ using client::IoBuffer;
 
 namespace {
 
+enum Action { Use = 1000, BuyAndUse = 1001, Buy = 1002, Prize = 1008 };
+
 const Prop* sampleOf(int sid) { return PropFactory::instance()->getSample<Prop>(sid); }
 
 std::string nameOf(int sid, int count)
@@ -56,23 +58,23 @@ void tellFinishedJobs(IoBuffer& reply)
 
 } // namespace
 
-void PropHandler::send(int number) { order(ServerPort::shop, command(number).number16(m_sid)); }
+void PropHandler::send(int number, int action) { order(ServerPort::shop, command(number).number16(m_sid), action); }
 
-void PropHandler::buyProp() { send(ShopRequest::BuyProp); }
+void PropHandler::buyProp() { send(ShopRequest::BuyProp, Buy); }
 
-void PropHandler::buyDisountProp() { send(ShopRequest::BuyDiscount); }
+void PropHandler::buyDisountProp() { send(ShopRequest::BuyDiscount, Buy); }
 
-void PropHandler::buyAndUseProp() { send(ShopRequest::BuyAndUseProp); }
+void PropHandler::buyAndUseProp() { send(ShopRequest::BuyAndUseProp, BuyAndUse); }
 
 void PropHandler::useSend(int count)
 {
     m_count = count;
-    order(ServerPort::shop, command(ShopRequest::UseProp).number16(m_sid).number16(count));
+    order(ServerPort::shop, command(ShopRequest::UseProp).number16(m_sid).number16(count), Use);
 }
 
 void PropHandler::sendPlayerInfo(const std::string& name, const std::string& phone, const std::string& address)
 {
-    order(ServerPort::shop, command(ShopRequest::SendAddress).number16(m_sid).text(name).text(address).text(phone));
+    order(ServerPort::shop, command(ShopRequest::SendAddress).number16(m_sid).text(name).text(address).text(phone), Prize);
 }
 
 std::string PropHandler::getObjection() const
@@ -144,14 +146,13 @@ void PropHandler::action(client::ActionEvent& event)
     if (!reply)
         return tellFailure(event);
     switch (event.actionId()) {
-    case ShopRequest::BuyProp:
-    case ShopRequest::BuyDiscount:
+    case Buy:
         return bought(*reply);
-    case ShopRequest::UseProp:
+    case Use:
         return used(*reply);
-    case ShopRequest::BuyAndUseProp:
+    case BuyAndUse:
         return toastText(usedText());
-    case ShopRequest::SendAddress:
+    case Prize:
         return toast("collect_player_info_finish");
     }
 }

@@ -45,7 +45,7 @@ public:
 
 private:
     engine::Ref<UserPropHandle> getUseHandle() const;
-    void send(int command);
+    void send(int command, int action);
     void bought(client::IoBuffer& reply);
     void used(client::IoBuffer& reply);
     std::string usedText() const;

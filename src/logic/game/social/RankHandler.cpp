@@ -10,7 +10,7 @@ void RankHandler::ask(Rankings::Kind kind, int page)
 {
     m_kind = kind;
     m_page = page;
-    access(ServerPort::ranking, command(RankingRequest::GetPower + static_cast<int>(kind)).byte(page));
+    access(ServerPort::ranking, command(RankingRequest::GetPower + static_cast<int>(kind)).byte(page), firstEvent + kind);
 }
 
 void RankHandler::action(client::ActionEvent& event)

@@ -18,6 +18,7 @@ using client::IoBuffer;
 
 namespace {
 
+constexpr int firstAction = 6001;
 // The requests that show a thing to the world, by its kind. The next two numbers show it to the alliance and to a friend.
 constexpr int firstCommands[] { 0, ChatRequest::ShowAchievementToWorld, ChatRequest::ShowEquipmentToWorld, ChatRequest::ShowShipToWorld,
     ChatRequest::ShowOfficerToWorld };
@@ -66,7 +67,7 @@ void ShareHandler::share(Audience audience, const Object& thing, Kind kind, cons
     write(request, thing, kind);
     if (audience == ToFriend)
         request.text(friendName);
-    order(ServerPort::chat, request);
+    order(ServerPort::chat, request, firstAction + audience);
 }
 
 void ShareHandler::action(client::ActionEvent& event)
