@@ -290,9 +290,7 @@ void takeRankReward(MemberRequest& at)
     if (rankStatus(at) != ClaimState::Claimable || tier == std::end(tiers))
         throw Refusal("not_now");
     at.player.part<DonorState>().rankedWeek = weekOf(at.now);
-    std::vector<RewardState> rewards = rewardsIn(tier->rewards);
-    at.player.giveAll(rewards);
-    writeRewards(at.request.reply, rewards);
+    at.request.award(rewardsIn(tier->rewards));
 }
 
 void answerAboutBoxes(CommandRequest& request)
