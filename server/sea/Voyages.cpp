@@ -389,6 +389,7 @@ void Voyages::showRoute(const VoyageState& voyage) const
     });
 }
 
+// Takes a fleet off the player's list of voyages, if it is there.
 static void takeOffList(PlayerState& player, int id)
 {
     if (std::erase_if(player.voyages, [id](const VoyageState& voyage) { return voyage.id == id; }) == 0)
@@ -448,9 +449,10 @@ void Voyages::callBack(PlayerState& player, VoyageState& voyage, int now)
     back.returns = true;
     back.startsAt = now;
     back.endsAt = now + sailed;
+    // The player to whom the fleet had sailed has it on his list, too.
     m_world.eachPlayer(m_realm, [&](PlayerState& other) {
         if (&other != &player)
-            takeOffList(other, back.id); // off that of the player to whom the fleet had sailed
+            takeOffList(other, back.id);
     });
     *player.findVoyage(back.id) = back;
     player.news.voyages.insert(back.id);
