@@ -82,7 +82,8 @@ void drawOwn(CommandRequest& request)
 void drawCommon(CommandRequest& request)
 {
     PlayerState& player = request.player();
-    draw(request, common, player.part<LotteryState>().common, checkIsOn(player, commonWheel).number);
+    const Round round = checkIsOn(player, commonWheel);
+    draw(request, common, player.part<LotteryState>().common, round.number);
 }
 
 } // namespace
