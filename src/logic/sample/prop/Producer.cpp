@@ -19,7 +19,7 @@ bool Producer::deductProduceResource(Player* player, int count) const
 {
     if (!checkProduceResource(player, count))
         return false;
-    player->pay(*this, count);
+    payBackProduceResource(player, -count);
     for (std::size_t i = 0; i + 1 < m_propConsumeArray.size(); i += 2)
         player->removeProp(m_propConsumeArray[i], count * m_propConsumeArray[i + 1]);
     return true;
@@ -27,6 +27,12 @@ bool Producer::deductProduceResource(Player* player, int count) const
 
 bool Producer::payBackProduceResource(Player* player, int count) const
 {
-    player->pay(*this, -count);
+    const std::int64_t pieces = count;
+    player->setMoney(player->getMoney() + pieces * m_moneyConsume);
+    player->setMetal(player->getMetal() + pieces * m_metalConsume);
+    player->setOil(player->getOil() + pieces * m_oilConsume);
+    player->setSilicon(player->getSilicon() + pieces * m_siliconConsume);
+    player->setUranium(player->getUranium() + pieces * m_uraniumConsume);
+    player->setGemNum(player->getGemNum() + pieces * m_gemConsume);
     return true;
 }

@@ -19,7 +19,8 @@ public:
     int getTimeConsume() const override { return m_timeConsume; }
     int getExpReward() const override { return m_expReward; }
 
-    // These functions check, take and give back the price of so many pieces.
+    // These functions check, take and give back what it costs to make so many pieces, also of a ship whose getters tell what its
+    // upgrade costs.
     virtual bool checkProduceResource(Player* player, int count) const;
     virtual bool deductProduceResource(Player* player, int count) const;
     virtual bool payBackProduceResource(Player* player, int count) const; // gives back everything but the props
