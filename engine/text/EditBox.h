@@ -22,7 +22,7 @@ public:
 // the keyboard.
 class EditBox : public Control, public InputMethodDelegate {
 public:
-    enum class InputMode { Any, Decimal };
+    enum class InputMode { Any = 0, Decimal = 5 }; // a phone's keyboard has more kinds, which no box asks for
     enum class ReturnType { Default = 0, Done };
 
     static Ref<EditBox> create(Size size, const Ref<NineSlice>& background);
