@@ -2,7 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 
 using namespace engine;
 

@@ -17,7 +17,7 @@
 #include "game/lottery/LuckCardRecord.h"
 #include "game/lottery/LuckyLottoRecord.h"
 #include "game/main/PlayerPushes.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/campaign/Accumulation.h"
 #include "sample/prop/NormalProp.h"
 #include "sample/role/Player.h"

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "game/activity/MilitaryMatchRankList.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 
 // A kind of fights that bring points in the points race
 class MilitaryMatchInfo : public engine::Object {

@@ -3,7 +3,7 @@
 #include "client/ClientHelpers.h"
 #include "client/ReadMoment.h"
 #include "game/activity/EfficientPromotion.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>

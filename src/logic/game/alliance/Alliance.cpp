@@ -5,7 +5,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/social/NewName.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/RecordReader.h"
 #include "sample/role/Player.h"

@@ -7,7 +7,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "kit/ClampToInt.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>

@@ -1,7 +1,7 @@
 #include "game/alliancewar/AllianceInBattleInfo.h"
 
 #include "client/IoBuffer.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>

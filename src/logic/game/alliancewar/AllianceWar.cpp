@@ -7,7 +7,7 @@
 #include "game/alliancewar/BiddingWar.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "client/IoBuffer.h"
 #include "engine/base/Log.h"
 #include "game/alliance/Alliance.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/island/AllianceIsland.h"
 

@@ -6,7 +6,7 @@
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/crossserver/CrossServerTournament.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>

@@ -3,7 +3,7 @@
 #include "classLoad/ClassLoader.h"
 #include "client/IoBuffer.h"
 #include "client/ReadMoment.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/RecordReader.h"
 
 #include <algorithm>

@@ -4,7 +4,7 @@
 #include "client/ClientHelpers.h"
 #include "client/IoBuffer.h"
 #include "client/ReadMoment.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 
 #include <algorithm>
 

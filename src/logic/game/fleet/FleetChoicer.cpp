@@ -6,7 +6,7 @@
 #include "common/ShipType.h"
 #include "game/alliance/Alliance.h"
 #include "game/core/Global.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/island/ChoiceFleet.h"
 #include "sample/island/Fleet.h"

@@ -8,7 +8,7 @@
 #include "client/ReadCounted.h"
 #include "engine/base/Log.h"
 #include "kit/ClampToInt.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>

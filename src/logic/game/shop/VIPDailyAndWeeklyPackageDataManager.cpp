@@ -6,7 +6,7 @@
 #include "client/ReadMoment.h"
 #include "game/core/Global.h"
 #include "game/core/RoleStore.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "kit/timeKit.h"
 #include "sample/AwardObj.h"
 #include "sample/Factories.h"

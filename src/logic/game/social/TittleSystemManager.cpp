@@ -9,7 +9,7 @@
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
 #include "game/social/SocialRules.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>

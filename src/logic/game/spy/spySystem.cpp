@@ -8,7 +8,7 @@
 #include "game/core/Tell.h"
 #include "game/spy/SpyHandler.h"
 #include "kit/ClampToInt.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>

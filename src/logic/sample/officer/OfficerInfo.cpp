@@ -3,7 +3,7 @@
 #include "client/IoBuffer.h"
 #include "game/officer/OfficerSystemRules.h"
 #include "kit/ClampToInt.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>

@@ -1,5 +1,5 @@
 #include "common/EquipmentRules.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/prop/Equipment.h"
 #include "sample/prop/EquipmentMaterial.h"

@@ -3,7 +3,7 @@
 #include "common/LeadershipRules.h"
 #include "game/core/Global.h"
 #include "game/main/PlayerHandler.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/campaign/CheckPointInfo.h"
 #include "sample/campaign/EQChallengePoint.h"

@@ -6,7 +6,7 @@
 #include "common/SpyRules.h"
 #include "game/core/Global.h"
 #include "kit/ClampToInt.h"
-#include "kit/findIn.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 
 #include <algorithm>
