@@ -327,8 +327,10 @@ void MainScene::changeII(Object*, int code, int x, int y)
     m_menu->setContentOffset({ std::clamp(static_cast<float>(x), least.x, most.x), std::clamp(static_cast<float>(y), least.y, most.y) });
 }
 
-void MainScene::changeO(Object*, int code, Object* object)
+void MainScene::changeO(Object* source, int code, Object* object)
 {
+    if (auto found = screens.find(code); found != screens.end())
+        return openScreen(found->second, source);
     auto* building = as<Building>(object);
     switch (code) {
     case Building::eventFinished:
