@@ -172,7 +172,7 @@ void MainScene::openScreen(const ScreenOpening& opening, Object* source)
     if (!screen)
         return;
     Node* parent = opening.place == ScreenOpening::OnMain ? this : static_cast<Node*>(Director::instance().getRunningScene());
-    parent->addChild(screen, opening.zOrder);
+    parent->addChild(screen, opening.zOrder, opening.tag);
     if (opening.way == ScreenOpening::SlideUp)
         NodeTranslator::transUp(screen.get());
     else if (opening.way == ScreenOpening::ZoomIn)

@@ -98,19 +98,21 @@ const std::map<int, ScreenOpening> screens {
     { ServiceShortcutNode::eventTapped, { .make = openIslandServices } },
     { MainRequests::eventBuildings, { .make = openIslandState<&IslandStateScene::choiceBuilding>, .place = ScreenOpening::OnScene } },
     { IslandMoveByLocationHandle::eventChoose, { .name = "MoveIslandScene" } },
-    { MainRequests::eventRepair, { .make = DefenceFleetSetting::create<FleetSetting::RepairTab>, .place = ScreenOpening::OnScene } },
+    { MainRequests::eventRepair,
+        { .make = DefenceFleetSetting::create<FleetSetting::RepairTab>, .place = ScreenOpening::OnScene, .tag = 30002 } },
     { DailyAwardNode::eventOpen, { .name = "DailyScene" } },
-    { MainRequests::eventFleets, { .make = DefenceFleetSetting::create<FleetSetting::DispatchTab> } },
-    { AttackedShortcutNode::eventOpen, { .make = createScreen<AttackedBorder>, .way = ScreenOpening::ZoomIn } },
-    { CoverShortcutNode::eventOpen, { .make = createScreen<CoverBorder>, .way = ScreenOpening::ZoomIn } },
+    { MainRequests::eventFleets, { .make = DefenceFleetSetting::create<FleetSetting::DispatchTab>, .tag = 30002 } },
+    { AttackedShortcutNode::eventOpen, { .make = createScreen<AttackedBorder>, .way = ScreenOpening::ZoomIn, .tag = 30012 } },
+    { CoverShortcutNode::eventOpen, { .make = createScreen<CoverBorder>, .way = ScreenOpening::ZoomIn, .tag = 30012 } },
     { MainRequests::eventLabSkills, { .make = createScreen<LabSkillScene>, .place = ScreenOpening::OnScene } },
-    { DailyDiscountNode::eventOpen, { .make = createScreen<DailyDiscount> } },
+    { DailyDiscountNode::eventOpen, { .make = createScreen<DailyDiscount>, .tag = 30004 } },
     { GameVerificationManager::eventDemanded,
         { .make = GameVerificationScene::create,
             .way = ScreenOpening::AtOnce,
             .place = ScreenOpening::OnScene,
-            .zOrder = ZOrder::dialogs } },
-    { OnLineRewardsNode::eventOpen, { .make = createScreen<OnlineRewards>, .way = ScreenOpening::ZoomIn } },
+            .zOrder = ZOrder::dialogs,
+            .tag = 30004 } },
+    { OnLineRewardsNode::eventOpen, { .make = createScreen<OnlineRewards>, .way = ScreenOpening::ZoomIn, .tag = 30004 } },
     { ChangeNameHandle::eventAsk, { .name = "ChangeNameScene" } },
     { SupportCenterNode::eventOpen, { .name = "SupportCenterScene" } },
     { ServerCashier::eventBindAccount, { .name = "OptBindAccountScene" } },
@@ -118,9 +120,10 @@ const std::map<int, ScreenOpening> screens {
     { CheapGiftPacksNode::eventOpen,
         { .make = createScreen<CheapGiftPacks>, .way = ScreenOpening::ZoomIn, .place = ScreenOpening::OnScene } },
 };
-constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .place = ScreenOpening::OnScene };
-constexpr ScreenOpening playerSkills { .make = [](Object*) -> Ref<Node> { return PlayerInfoScene::createWithSkills(); },
-    .place = ScreenOpening::OnScene };
+constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .place = ScreenOpening::OnScene, .tag = 30009 };
+constexpr ScreenOpening playerSkills {
+    .make = [](Object*) -> Ref<Node> { return PlayerInfoScene::createWithSkills(); }, .place = ScreenOpening::OnScene, .tag = 30009
+};
 
 void openProduction(const char* screen, int site, int type) { openBuilding(screen, site, type, true); }
 

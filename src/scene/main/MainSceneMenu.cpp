@@ -85,12 +85,12 @@ constexpr struct {
 const std::map<std::string, ScreenOpening, std::less<>> screens {
     { "clickButton", { .name = "GiftBagScene" } },
     { "clickButton1", { .make = createScreen<StoryScene>, .way = ScreenOpening::AtOnce, .place = ScreenOpening::OnScene, .zOrder = 0 } },
-    { "clickButton2", { .make = DefenceFleetSetting::create<FleetSetting::FleetPage> } },
+    { "clickButton2", { .make = DefenceFleetSetting::create<FleetSetting::FleetPage>, .tag = 30002 } },
     { "clickButton3", { .name = "AllianceScene" } },
-    { "clickButton4", { .make = createScreen<PropScene> } },
-    { "clickButton5", { .make = createScreen<EmailScene> } },
+    { "clickButton4", { .make = createScreen<PropScene>, .tag = 30004 } },
+    { "clickButton5", { .make = createScreen<EmailScene>, .tag = 30005 } },
     { "clickButton6", { .name = "RankScene" } },
-    { "clickButton7", { .make = createScreen<OptListScene> } },
+    { "clickButton7", { .make = createScreen<OptListScene>, .tag = 30007 } },
     { "clickButton8", { .name = "FAQScene" } },
     { "resClick", { .make = createScreen<IslandStateScene> } },
     { "showProsperousScene", { .make = createScreen<ProsperousScene>, .way = ScreenOpening::AtOnce } },
@@ -155,7 +155,7 @@ void openFriends(Object*)
     ::openScreen("PlayerInfoScene", page.get());
 }
 
-constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene> };
+constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .tag = 30009 };
 
 } // namespace
 

@@ -15,6 +15,7 @@ struct ScreenOpening {
     Way way = SlideUp;
     Place place = OnMain;
     int zOrder = ZOrder::pages;
+    int tag = engine::Node::noTag; // under which the screen's parent finds it
 };
 
 // The `make` of a screen that is the same for every source.
