@@ -80,7 +80,12 @@ protected:
         }
         return all;
     }
-    void openChapter(int chapter) override { RuinsPointScene::create(chapter)->slideIn(); }
+    void openChapter(int chapter) override
+    {
+        auto screen = RuinsPointScene::create(chapter);
+        screen->setTag(3000);
+        screen->slideIn();
+    }
     void flushed() override
     {
         for (int chapter : RuinsChapter::ruinsChapterList) {
