@@ -82,7 +82,7 @@ constexpr struct {
     = { { 0, 1, "campaign" }, { 0, 2, "fleet" }, { 0, 3, "alliance" }, { 0, 4, "items" }, { 1, 1, "ranking" }, { 1, 5, "friends" } };
 
 // What the buttons open, by the names that the layout documents use
-const std::map<std::string, ScreenOpening, std::less<>> screens {
+const std::map<std::string, ScreenOpening> screens {
     { "clickButton", { .name = "GiftBagScene" } },
     { "clickButton1", { .make = createScreen<StoryScene>, .way = ScreenOpening::AtOnce, .place = ScreenOpening::OnScene, .zOrder = 0 } },
     { "clickButton2", { .make = DefenceFleetSetting::create<FleetSetting::FleetPage>, .tag = 30002 } },
@@ -161,8 +161,9 @@ constexpr ScreenOpening playerInfo { .make = createScreen<PlayerInfoScene>, .tag
 
 MenuItem::Handler MainScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (auto found = screens.find(name); found != screens.end())
-        return [this, opening = &found->second](Object*) { openScreen(*opening); };
+    for (const auto& [button, opening] : screens)
+        if (auto handler = handlerNamed(name, { { button, [this, opened = &opening](Object*) { openScreen(*opened); } } }))
+            return handler;
     return handlerNamed(name,
         { { "openPlayerInfo", [this](Object*) { openOnceASecond(playerInfo); } }, { "openPortPanel", { this, &MainScene::openPortPanel } },
             { "openIslandPanel", { this, &MainScene::openIslandPanel } }, { "openWorldPanel", { this, &MainScene::openWorldPanel } },
