@@ -128,11 +128,8 @@ MenuItem::Handler LabSkillScene::onResolveCCBCCMenuItemSelector(std::string_view
     for (int number = 0; number < classes; ++number)
         if (name == shipClasses[number].tab)
             return [this, number](Object*) { chooseClass(number); };
-    if (name == "buyStar")
-        return [](Object*) { buyStar(); };
-    if (name == "showInfo")
-        return [](Object*) { showInfo(); };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    return handlerNamed(name, { { "buyStar", [](Object*) { buyStar(); } }, { "showInfo", [](Object*) { showInfo(); } } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 Ref<Node> LabSkillScene::makePage(Page)

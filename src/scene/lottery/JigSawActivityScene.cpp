@@ -85,10 +85,10 @@ void JigSawActivityScene::createJigSawNode()
 
 MenuItem::Handler JigSawActivityScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "singleDraw" || name == "tenDraw")
-        return [this, isTen = name == "tenDraw"](Object*) { drawPieces(isTen); };
-    return handlerNamed(
-        name, { { "getAward", { this, &JigSawActivityScene::getAward } } }, ActivityPage::onResolveCCBCCMenuItemSelector(name));
+    return handlerNamed(name,
+        { { "singleDraw", [this](Object*) { drawPieces(false); } }, { "tenDraw", [this](Object*) { drawPieces(true); } },
+            { "getAward", { this, &JigSawActivityScene::getAward } } },
+        ActivityPage::onResolveCCBCCMenuItemSelector(name));
 }
 
 void JigSawActivityScene::drawPieces(bool isTen)

@@ -65,16 +65,14 @@ bool FAQScene::init()
 
 MenuItem::Handler FAQScene::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "showDes")
-        return [this](Object* topic) { showDes(topic); };
-    if (name == "openForum")
-        return [](Object*) {
-            if (forum().empty())
-                openScreen("MessageScene");
-            else
-                gotoAppStore(forum());
-        };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    auto openForum = [](Object*) {
+        if (forum().empty())
+            openScreen("MessageScene");
+        else
+            gotoAppStore(forum());
+    };
+    return handlerNamed(name, { { "showDes", { this, &FAQScene::showDes } }, { "openForum", openForum } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void FAQScene::showDes(Object* sender)

@@ -62,16 +62,14 @@ bool EquipmentUpSteps::init()
 
 MenuItem::Handler EquipmentUpSteps::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "choiceMaterial")
-        return [this](Object* slot) {
-            if (as<Node>(slot)->getUserObject<TipItem>())
-                ShowTips::createTips(slot, true);
-            else if (!getPiece())
-                toast("pleaseCommitEquip");
-        };
-    if (name == "sureUpSteps")
-        return { this, &EquipmentUpSteps::sureUpSteps };
-    return PieceScreen::onResolveCCBCCMenuItemSelector(name);
+    auto tellOfMaterial = [this](Object* slot) {
+        if (as<Node>(slot)->getUserObject<TipItem>())
+            ShowTips::createTips(slot, true);
+        else if (!getPiece())
+            toast("pleaseCommitEquip");
+    };
+    return handlerNamed(name, { { "choiceMaterial", tellOfMaterial }, { "sureUpSteps", { this, &EquipmentUpSteps::sureUpSteps } } },
+        PieceScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void EquipmentUpSteps::choosePiece() { ChoiceEquipBorder::createForUpSteps(getFleetType(), { this, &EquipmentUpSteps::take })->show(); }

@@ -69,14 +69,13 @@ void PieceScreen::onExit()
 
 MenuItem::Handler PieceScreen::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
-    if (name == "options")
-        return [this](Object* tab) { changeFleetType(as<Node>(tab)->getTag() - firstTab); };
-    if (name == "choiceEquipment")
-        return [this](Object*) {
-            if (!isBusy())
-                choosePiece();
-        };
-    return PagedScreen::onResolveCCBCCMenuItemSelector(name);
+    auto tapPiece = [this](Object*) {
+        if (!isBusy())
+            choosePiece();
+    };
+    return handlerNamed(name,
+        { { "options", [this](Object* tab) { changeFleetType(as<Node>(tab)->getTag() - firstTab); } }, { "choiceEquipment", tapPiece } },
+        PagedScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 void PieceScreen::changeO(Object*, int code, Object* object)
