@@ -2,6 +2,8 @@
 
 #include "engine/scene/Director.h"
 
+#include <utility>
+
 namespace engine {
 
 TapSeries& TapSeries::instance()
@@ -37,11 +39,16 @@ bool TapSeries::isBlindAt(Point place) const { return pauseAt(place) < (m_taps >
 void TapSeries::press(Object& button)
 {
     m_button = &button;
+    m_agreed.clear();
     ++m_presses;
 }
 
 bool TapSeries::isMeant(const std::string& order)
 {
+    if (const std::string agreed = std::exchange(m_agreed, {}); !agreed.empty())
+        return order == agreed;
+    if (m_lastAt != Director::instance().getTime()) // a server's answer gives the order, for instance, and not a tap
+        return true;
     if (m_presses < 2)
         m_order = order;
     return m_order == order;
@@ -50,7 +57,7 @@ bool TapSeries::isMeant(const std::string& order)
 void TapSeries::agree(const std::string& order, Object& button)
 {
     press(button);
-    m_order = order;
+    m_agreed = order;
 }
 
 } // namespace engine

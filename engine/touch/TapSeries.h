@@ -27,10 +27,10 @@ public:
     // Notes which button the last tap presses.
     void press(Object& button);
     const Weak<Object>& getButton() const { return m_button; }
-    // Whether the last tap may give this order without a question: it is the first one that presses a button, or the first one has
-    // given the same order. Any text that tells the order from others will do.
+    // Whether the tap that is being handled may give this order without a question: it is the first one that presses a button, or the
+    // first one has given the same order. Any text that tells the order from others will do.
     bool isMeant(const std::string& order);
-    // The player has said "yes" to this order of the button, but to no other.
+    // The player has said "yes" to this order of the button, which is pressed again now: once, and to no other order.
     void agree(const std::string& order, Object& button);
 
 private:
@@ -44,6 +44,7 @@ private:
     int m_presses = 0; // taps that have pressed a button
     Weak<Object> m_button; // that the last one of these has pressed
     std::string m_order; // that the first one has given; empty if it has only opened something
+    std::string m_agreed; // the order that the player has just said "yes" to
 };
 
 } // namespace engine

@@ -103,6 +103,27 @@ TEST_F(MenuTest, WhoGoesOnTappingMeansOnlyWhatHisFirstTapHasOrdered)
     }
 }
 
+TEST_F(MenuTest, AYesCountsOnce)
+{
+    constexpr Point place { 100, 100 };
+    std::vector<bool> meant;
+    auto menu = Menu::create();
+    auto yes = add(*menu, 1, place), button = add(*menu, 2, place);
+    button->setHandler([&](Object*) { meant.push_back(TapSeries::instance().isMeant("Buy")); });
+    yes->setHandler([&](Object*) {
+        yes->setEnabled(false);
+        TapSeries::instance().agree("Buy", *button);
+        button->activate();
+    });
+    scene->addChild(menu);
+    for (int taps = 0; taps < 2; ++taps) {
+        tap(place);
+        pass(0.7f);
+    }
+    EXPECT_EQ(meant, (std::vector { true, false }));
+    EXPECT_TRUE(TapSeries::instance().isMeant("Buy")) << "later code doesn't belong to a tap";
+}
+
 TEST_F(MenuTest, APressEndsWithoutATapWhenItIsCancelled)
 {
     auto menu = Menu::create();
