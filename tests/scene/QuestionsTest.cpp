@@ -1,3 +1,4 @@
+#include "game/core/Questions.h"
 #include "common/ServerPort.h"
 #include "dialogs/CustomLayer.h"
 #include "game/alliance/AllianceHandler.h"
@@ -71,6 +72,22 @@ TEST_F(QuestionsTest, AScreenThatStaysEmptySaysWhyItClosesAlsoAfterANewLogin)
     WorldSearchScene::create()->show();
     ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
     logInAnew();
+    pass(11);
+    EXPECT_TRUE(isShown(Global::translate("time out")));
+}
+
+TEST_F(QuestionsTest, WhoseQuestionIsLostAlsoAfterANewLoginIsTold)
+{
+    auto lose = [this](const std::function<void()>& ask) {
+        hearNews(); // otherwise the answer to an earlier question could be the one that gets lost
+        game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::fleet);
+        ask();
+        return runUntil([this] { return game.server.countFaultsLeft() == 0; });
+    };
+    auto ask = [] { make<CampaignHandler>()->askTearState(21); };
+    ASSERT_TRUE(lose(ask));
+    logInAnew();
+    ASSERT_TRUE(lose([ask] { quietly(ask); })); // many screens ask in this way after a login
     pass(11);
     EXPECT_TRUE(isShown(Global::translate("time out")));
 }

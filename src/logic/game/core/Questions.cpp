@@ -28,7 +28,10 @@ QuestionNumber::QuestionNumber(int number, int serverPort, const client::IoBuffe
     , isQuiet(isAskingQuietly())
 {
     for (QuestionNumber* former : underWay)
-        former->isAskedAgain |= former->content == content && former->player.lock() != Global::player;
+        if (former->content == content && former->player.lock() != Global::player) {
+            former->isAskedAgain = true;
+            isQuiet = isQuiet && former->isQuiet; // the player waits for this answer now
+        }
     underWay.insert(this);
 }
 

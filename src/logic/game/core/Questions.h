@@ -27,7 +27,7 @@ struct QuestionNumber : engine::Integer {
 
     const std::pair<int, std::string> content; // server port and payload
     const engine::Weak<Player> player; // who asked; a new login replaces him
-    const bool isQuiet; // sent within quietly()
+    bool isQuiet; // sent within quietly(), and not in place of a question whose failure the player would be told
     bool isAskedAgain = false; // after a new login
 };
 
