@@ -224,6 +224,7 @@ void RealLoginScene::connect()
     Global::connect = nullptr; // ends the old connection first
     Global::connect = make<client::TcpConnectProducer>(m_target.server.address);
     Global::connect->setListener(this);
+    Global::serverVersion = 0; // until this server tells its own
 }
 
 void RealLoginScene::getServerVersion()

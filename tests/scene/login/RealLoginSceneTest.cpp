@@ -184,6 +184,7 @@ TEST_F(RealLoginSceneTest, FindsAServerThatHasMoved)
 {
     Settings::instance().setText("PROTOCOL_KEY", Global::UserProtorcolVersion);
     LastLogin::set({ { "Old pier", "tcp://127.0.0.1:1", "atlantic", "1" } });
+    Global::serverVersion = Global::Version + 1; // what another server has wanted
     openLogin();
     tapOn("Set sail");
     pass(11);
