@@ -200,7 +200,7 @@ void showHonour(const Node& row, MenuItem& button, int)
     if (isHighest)
         showBar(row, 100, Global::translate("MaxLevel"));
     else
-        showBar(row, reputation * 100 / std::max(needed, 1), formatText("%d/%d", reputation, needed));
+        showBar(row, static_cast<int>(reputation * 100LL / std::max(needed, 1)), formatText("%d/%d", reputation, needed));
     const bool isClaimed = player.getCombTaskMark(TaskSid::reputation) != 0;
     button.setEnabled(!isHighest && !isClaimed);
     if (isClaimed && !isHighest)
