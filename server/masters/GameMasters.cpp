@@ -26,16 +26,9 @@ bool isMaster(const PlayerState& player) { return player.past == Past::GameMaste
 
 std::string textOf(const std::string& form, const std::string& name)
 {
-    const std::string value = fieldOf(form, name);
-    std::string text;
-    for (std::size_t i = 0; i < value.size(); ++i) {
-        if (value[i] == '%' && i + 2 < value.size()) {
-            text += static_cast<char>(std::strtol(value.substr(i + 1, 2).c_str(), nullptr, 16));
-            i += 2;
-        } else
-            text += value[i] == '+' ? ' ' : value[i];
-    }
-    return text;
+    std::string value = fieldOf(form, name);
+    std::ranges::replace(value, '+', ' ');
+    return unescaped(value);
 }
 
 // The account of the game master who has sent the form; null if the password is wrong or none of his players is a game master.

@@ -8,6 +8,7 @@
 #include <boost/beast/core.hpp>
 #include <boost/beast/http.hpp>
 
+#include <cstdlib>
 #include <sstream>
 
 namespace practice {
@@ -91,6 +92,17 @@ std::string fieldOf(const std::string& form, const std::string& name)
         return {};
     begin += name.size() + 2;
     return fields.substr(begin, fields.find('&', begin) - begin);
+}
+
+std::string unescaped(const std::string& text)
+{
+    std::string plain;
+    for (std::size_t i = 0; i < text.size(); ++i) {
+        const bool isCode = text[i] == '%' && i + 2 < text.size();
+        plain += isCode ? static_cast<char>(std::strtol(text.substr(i + 1, 2).c_str(), nullptr, 16)) : text[i];
+        i += isCode ? 2 : 0;
+    }
+    return plain;
 }
 
 } // namespace practice

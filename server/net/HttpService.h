@@ -27,4 +27,7 @@ private:
 // Returns the value of a form's field; an empty text where the form has no such field.
 std::string fieldOf(const std::string& form, const std::string& name);
 
+// Decodes the letters that addresses and forms write as "%" and two hexadecimal digits.
+std::string unescaped(const std::string& text);
+
 } // namespace practice

@@ -5,26 +5,12 @@
 #include "engine/file/PropertyList.h"
 #include "server/net/HttpService.h"
 
-#include <cstdlib>
-
 namespace practice {
 
 namespace {
 
 constexpr std::string_view filesPath = "/files/";
 constexpr const char* listName = "downloadItemTotalInfo.plist";
-
-// Decodes the path of an address, where a space is written as %20.
-std::string fromAddress(const std::string& path)
-{
-    std::string name;
-    for (std::size_t i = 0; i < path.size(); ++i) {
-        bool isCode = path[i] == '%';
-        name += isCode ? static_cast<char>(std::strtol(path.substr(i + 1, 2).c_str(), nullptr, 16)) : path[i];
-        i += isCode ? 2 : 0;
-    }
-    return name;
-}
 
 } // namespace
 
@@ -35,7 +21,7 @@ std::optional<std::string> UpdateService::answer(const std::string& path, const 
         return describeList();
     if (!path.starts_with(filesPath))
         return {};
-    std::string name = fromAddress(path.substr(filesPath.size()));
+    std::string name = unescaped(path.substr(filesPath.size()));
     name.erase(0, name.find_first_not_of('/'));
     if (name == listName)
         return writeList();
