@@ -68,7 +68,7 @@ extern const Area updateArea;
 extern const Area warChestArea;
 extern const Area welfareArea;
 
-// In alphabetical order, which is also the order in which areas begin for a player.
+// In alphabetical order, which is also the order in which areas begin for a player and tell their news.
 const std::vector<const Area*> areas {
     &accountArea,
     &allianceArea,

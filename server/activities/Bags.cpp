@@ -2,6 +2,7 @@
 
 #include "common/PromotionKind.h"
 #include "server/RealmState.h"
+#include "server/Records.h"
 #include "server/player/PlayerJson.h"
 #include "server/shop/ShopOffers.h"
 
@@ -43,11 +44,7 @@ void write(const PlayerState&, const Round& round, IoBuffer& buffer, int)
     buffer.writeInt(round.endsAt);
 }
 
-int leftOf(const PlayerState& player, const Bag& bag)
-{
-    auto bought = player.part<BagsState>().bought.find(bag.sid);
-    return bought == player.part<BagsState>().bought.end() ? bag.most : bag.most - bought->second;
-}
+int leftOf(const PlayerState& player, const Bag& bag) { return bag.most - entryOf(player.part<BagsState>().bought, bag.sid); }
 
 int endOf(const PlayerState& player, const Bag& bag) { return roundOf(*player.realm, type, player.clock).endsAt - bag.endsEarlier; }
 

@@ -1,6 +1,7 @@
 #include "server/campaign/CampaignBlock.h"
 
 #include "common/CampaignRules.h"
+#include "server/Records.h"
 #include "server/campaign/CampaignState.h"
 #include "server/player/PlayerBlock.h"
 
@@ -51,7 +52,7 @@ void writeRift(const PlayerState& player, IoBuffer& buffer, int)
     const CampaignState& campaign = player.part<CampaignState>();
     buffer.writeByte(1);
     buffer.writeShort(nextPoint(campaign, "tearPoint"));
-    buffer.writeInt(campaign.stars.contains(CampaignRules::rift) ? campaign.stars.at(CampaignRules::rift) : 0);
+    buffer.writeInt(entryOf(campaign.stars, CampaignRules::rift));
     buffer.writeByte(1);
     buffer.writeShort(campaign.riftResets);
 }
