@@ -49,11 +49,6 @@ public:
     void setMaxShowWidth(float width) { m_content->setMaxShowWidth(width); }
     void setPasswordFlag(bool hides) { m_content->setPasswordFlag(hides); }
     void setIsNum(bool isNum) { m_isNum = isNum; } // ignores input that doesn't end in a digit
-    // The box itself doesn't check the smallest and the largest value, but its delegate can.
-    void setMinValue(int value) { m_minValue = value; }
-    int getMinValue() const { return m_minValue; }
-    void setMaxValue(int value) { m_maxValue = value; }
-    int getMaxValue() const { return m_maxValue; }
     void setInputMode(InputMode mode);
     void setFirstNameCanNotBeZero(int flag) { engine::setTheFirstNameCanNotBeZero(flag); }
     // With "true", the text is deleted when the keyboard opens. Closing the keyboard sets this to false again.
@@ -124,8 +119,6 @@ private:
     bool m_isNum = false;
     bool m_shouldClearInput = false;
     bool m_isLimitTold = false; // whether the player has been told that the text is too long, since he last deleted something
-    int m_minValue = 0;
-    int m_maxValue = 0;
     InputMode m_inputMode = InputMode::Text;
 };
 

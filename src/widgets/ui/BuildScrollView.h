@@ -102,12 +102,6 @@ public:
     void setWaitLoadArray(const ListItems& items);
     ListItems getLoadArray() const;
 
-    // The list only keeps these page numbers, and doesn't use them.
-    int getMainPage() const { return m_mainPage; }
-    void setMainPage(int page) { m_mainPage = page; }
-    int getSubPage() const { return m_subPage; }
-    void setSubPage(int page) { m_subPage = page; }
-
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     // If the list is taken off the stage while a cell opens or closes, keeps the actions, so that they continue when it
     // comes back.
@@ -170,8 +164,6 @@ private:
     int m_initOffsetY = 10;
     float m_aniTime = 0.2f;
     bool m_subSetEnd = true;
-    int m_mainPage = -1;
-    int m_subPage = -1;
 
     bool m_isMoving = false; // whether a cell is opening or closing
     std::optional<engine::Point> m_slidesTo; // content offset at the end of the current movement

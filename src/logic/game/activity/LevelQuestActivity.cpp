@@ -18,7 +18,6 @@ void LevelQuestActivity::bytesRead(client::IoBuffer* buffer)
     m_currentSid = buffer->readShort();
     if (m_currentSid == 0 && !theLevelQuestsSidArray.empty())
         m_currentSid = theLevelQuestsSidArray.front();
-    m_previousSid = m_currentSid;
 }
 
 void LevelQuestActivity::tellTimes(EfficientPromotion& row) const { row.setAwardTime(m_endTime); }

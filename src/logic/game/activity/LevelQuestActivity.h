@@ -16,8 +16,6 @@ public:
     // A random place for the next draw, other than the current one; null if there is no other
     LevelQuestInfo* getOneLevelQuestInfoAsNewTarget() const;
 
-    int getPreviousLevelQuestSid() const { return m_previousSid; } // the place on the chart where the last draw began
-    void setPreviousLevelQuestSid(int sid) { m_previousSid = sid; }
     int getCurrentLevelQuestSid() const { return m_currentSid; }
     void setCurrentLevelQuestSid(int sid) { m_currentSid = sid; }
     int getShippingChanceUsed() const { return m_drawsUsed; }
@@ -27,7 +25,6 @@ public:
     int getEndTime() const { return m_endTime; } // when the lottery ends, by the server's clock
 
 private:
-    int m_previousSid = 1;
     int m_currentSid = 1;
     int m_drawsUsed = 0;
     int m_mostDraws = 0;

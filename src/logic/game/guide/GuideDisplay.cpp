@@ -308,7 +308,6 @@ void GuideDisplay::addDialog(Point place)
     button->setAnchorPoint(0, 0);
     button->setPosition(top.x + size.width - 3 - button->getContentSize().width, top.y - 1);
     auto menu = CCScrollMenu::create({ button });
-    menu->setPosition(0, 0);
     menu->setHandlePriority(touchPriority - 1);
     m_picture->addChild(menu, 999);
 }

@@ -38,8 +38,6 @@ public:
     void setMarkPoint(engine::Point markPoint) { m_markPoint = markPoint; }
     engine::Point getClickPoint() const { return m_clickPoint; }
     void setClickPoint(engine::Point clickPoint) { m_clickPoint = clickPoint; }
-    engine::Size getClickSize() const { return m_clickSize; }
-    void setClickSize(engine::Size clickSize) { m_clickSize = clickSize; }
     const std::string& getClickBorderImg() const { return m_clickBorderImg; }
     void setClickBorderImg(std::string clickBorderImg) { m_clickBorderImg = std::move(clickBorderImg); }
     engine::Size getClickRect() const { return m_clickRect; }
@@ -64,7 +62,6 @@ private:
     int m_markRotate = 0; // direction of the pointer in degrees
     engine::Point m_markPoint;
     engine::Point m_clickPoint;
-    engine::Size m_clickSize;
     std::string m_clickBorderImg; // picture that gives the spotlight its shape
     engine::Size m_clickRect; // size of the area where taps go through
     engine::Point m_aniPoint; // middle of the ripples; (0, 0): the click point

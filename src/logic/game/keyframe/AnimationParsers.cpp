@@ -18,7 +18,6 @@ Delegating<MultiAniParser> _MultiAniParser(MultiAniParser::CLASS_NAME);
 
 constexpr Attribute<KeyFrameAni> clipAttributes[] = {
     { "animationName", into<&KeyFrameAni::setAnimationName> },
-    { "playCount", into<&KeyFrameAni::setPlayCount> },
     { "beginTime", into<&KeyFrameAni::setBeginTime> },
     { "endTime", into<&KeyFrameAni::setEndTime> },
     { "isAutoRemove", into<&KeyFrameAni::setIsAutoRemove> },

@@ -18,8 +18,6 @@ public:
     // Name of a frame animation or a layout document (".ccbi"). If it is empty, the clip changes the reference node.
     void setAnimationName(const std::string& name) { m_animationName = name; }
     const std::string& getAnimationName() const { return m_animationName; }
-    void setPlayCount(int count) { m_playCount = count; }
-    int getPlayCount() const { return m_playCount; }
     void setBeginTime(std::int64_t time) { m_beginTime = time; }
     std::int64_t getBeginTime() const { return m_beginTime; }
     // With 0, the clip ends when its last track has ended.
@@ -56,7 +54,6 @@ private:
     void addToParent(int zOrder);
 
     std::string m_animationName;
-    int m_playCount = 0;
     PlayState m_state = Waiting;
     std::int64_t m_beginTime = 0;
     std::int64_t m_endTime = 0;

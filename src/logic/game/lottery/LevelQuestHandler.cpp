@@ -23,7 +23,6 @@ void LevelQuestHandler::action(client::ActionEvent& event)
     const Awards awards = AwardObj::bytesReadAwards(event.reply());
     if (auto* chart = ActivityManager::find<LevelQuestActivity>()) {
         chart->setShippingChanceUsed(chart->getShippingChanceUsed() + 1);
-        chart->setPreviousLevelQuestSid(chart->getCurrentLevelQuestSid());
         chart->setCurrentLevelQuestSid(place);
     }
     if (!m_found)

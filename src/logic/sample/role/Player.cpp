@@ -122,7 +122,6 @@ void Player::takeOverLoginData(const Player& before)
     m_interActionLimitCount = before.m_interActionLimitCount;
     m_recieveCount = before.m_recieveCount;
     m_recieveLimitCount = before.m_recieveLimitCount;
-    m_inviter = before.m_inviter;
     m_giftBagButtonFlag = before.m_giftBagButtonFlag;
     m_hadLabStarActivity = before.m_hadLabStarActivity;
     m_isDailyLottoShown = before.m_isDailyLottoShown;

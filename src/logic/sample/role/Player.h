@@ -438,8 +438,6 @@ public:
     void setAllianceChatNum(int allianceChatNum) { m_allianceChatNum = allianceChatNum; }
     int getChatSelfNum() const { return m_chatSelfNum; }
     void setChatSelfNum(int chatSelfNum) { m_chatSelfNum = chatSelfNum; }
-    bool isInviter() const { return m_inviter; }
-    void setInviter(bool inviter) { m_inviter = inviter; }
     bool getGiftBagButtonFlag() const { return m_giftBagButtonFlag; }
     void setGiftBagButtonFlag(bool giftBagButtonFlag) { m_giftBagButtonFlag = giftBagButtonFlag; }
     bool getHadLabStarActivity() const { return m_hadLabStarActivity; }
@@ -591,7 +589,6 @@ private:
     int m_worldChatNum = 0;
     int m_allianceChatNum = 0;
     int m_chatSelfNum = 0;
-    bool m_inviter = true;
     bool m_giftBagButtonFlag = true;
     bool m_hadLabStarActivity = false; // the player can make star shards
     bool m_isDailyLottoShown = false;

@@ -587,7 +587,7 @@ void Player::readHeadFrameSid(IoBuffer* buffer)
 
 void Player::byteReadGMSetting(IoBuffer* buffer)
 {
-    m_inviter = buffer->readBoolean();
+    buffer->readBoolean();
     m_giftBagButtonFlag = buffer->readBoolean();
     m_hadLabStarActivity = buffer->readBoolean();
     m_isDailyLottoShown = buffer->readBoolean();

@@ -84,8 +84,6 @@ public:
     void setStateEffectX(int stateEffectX) { m_stateEffectX = stateEffectX; }
     int getStateEffectY() const { return m_stateEffectY; }
     void setStateEffectY(int stateEffectY) { m_stateEffectY = stateEffectY; }
-    int getStateEffectZ() const { return m_stateEffectZ; }
-    void setStateEffectZ(int stateEffectZ) { m_stateEffectZ = stateEffectZ; }
     int getHurtDelayTime() const { return m_hurtDelayTime; }
     void setHurtDelayTime(int hurtDelayTime) { m_hurtDelayTime = hurtDelayTime; }
     int getDeadDelayTime() const { return m_deadDelayTime; }
@@ -136,7 +134,6 @@ private:
     std::string m_stateEffect;
     int m_stateEffectX = 0;
     int m_stateEffectY = 0;
-    int m_stateEffectZ = 0;
     int m_hurtDelayTime = 0;
     int m_deadDelayTime = 0;
     int m_effectDelayTime = 0;

@@ -71,7 +71,6 @@ struct SkillParser : TableParser<SkillParser, Skill> {
         { "stateEffect", into<&Skill::setStateEffect> },
         { "stateEffectX", into<&Skill::setStateEffectX> },
         { "stateEffectY", into<&Skill::setStateEffectY> },
-        { "stateEffectZ", into<&Skill::setStateEffectZ> },
         { "effectDelayTime", into<&Skill::setEffectDelayTime> },
         { "blockTime", into<&Skill::setBlockTime> },
         { "lifeArray", into<&Skill::getLifeArray> },
