@@ -53,9 +53,9 @@ void ProduceHandler::produce(Kind kind, int sid, int count)
 
 void ProduceHandler::cancelProduce(const Ref<Product>& product)
 {
-    constexpr int last = 3; // in its last seconds, the first order may already be done on the server, which would cancel another one
     int slot = positionOf(product);
-    if (slot < 0 || getQueue().front()->finishTime - client::currentTimeSeconds() <= last)
+    // If the server has already finished the first order, it would cancel another one.
+    if (slot < 0 || getQueue().front()->finishTime <= client::currentTimeSeconds() + client::clockInaccuracy)
         return toast("production_finish");
     m_product = getQueue()[static_cast<std::size_t>(slot)];
     m_likeBefore = countLike(m_product->sid, m_product->count);
