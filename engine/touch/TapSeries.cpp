@@ -22,19 +22,20 @@ void TapSeries::add(Point from, Point to)
 {
     const double pause = pauseAt(from);
     if (pause >= rest) {
+        m_firstAt = Director::instance().getTime();
         m_taps = 0;
         m_presses = 0;
         m_order.clear();
     }
-    if (pause >= habit)
-        ++m_taps;
+    m_isSecond = pause < habit && !m_isSecond;
+    m_taps += !m_isSecond;
     m_place = to;
     m_lastAt = Director::instance().getTime();
     if ((to - from).length() >= samePlace) // a finger that has moved something isn't tapping
         end();
 }
 
-bool TapSeries::isBlindAt(Point place) const { return pauseAt(place) < (m_taps > 1 ? rest : habit); }
+bool TapSeries::isBlindAt(Point place, double since) const { return m_firstAt <= since && pauseAt(place) < (m_taps > 1 ? rest : habit); }
 
 void TapSeries::press(Object& button)
 {

@@ -20,9 +20,9 @@ public:
     // Notes a touch that ends now, before anybody handles it.
     void add(Point from, Point to);
     void end() { m_lastAt = -rest; }
-    // Whether a finger that comes down now has had no time to read what has come to this place. After a single tap, half a second is
-    // enough, but whoever goes on tapping has to rest first.
-    bool isBlindAt(Point place) const;
+    // Whether a finger that comes down now has had no time to read what has been at this place since then. After a single tap, half a
+    // second is enough, but whoever goes on tapping has to rest first.
+    bool isBlindAt(Point place, double since) const;
 
     // Notes which button the last tap presses.
     void press(Object& button);
@@ -39,8 +39,10 @@ private:
     double pauseAt(Point place) const; // since the last tap, if that was at this place
 
     Point m_place;
+    double m_firstAt = 0;
     double m_lastAt = -rest;
     int m_taps = 0; // a double tap counts as one
+    bool m_isSecond = false; // whether the last tap was the second of a double tap
     int m_presses = 0; // taps that have pressed a button
     Weak<Object> m_button; // that the last one of these has pressed
     std::string m_order; // that the first one has given; empty if it has only opened something

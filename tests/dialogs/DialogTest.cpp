@@ -236,6 +236,7 @@ TEST_F(DialogTest, AFingerThatOnlyGoesOnTappingAnswersNoQuestion)
         { "a double tap", 1, { 0.4f }, false },
         { "a triple one", 1, { 0.4f, 0.2f }, false },
         { "somebody who goes on because nothing seems to happen", 2, { 0.7f, 0.7f }, false },
+        { "somebody who taps fast, and then a little slower", 4, { 0.4f, 0.4f, 0.4f, 0.55f }, false },
         { "somebody who has read it", 1, { 0.6f }, true },
         { "somebody who taps twice by habit, and has read it", 1, { 0.2f, 0.6f }, true },
         { "somebody who has had it before his eyes for long", 1, std::vector(8, 0.4f), true },
@@ -252,6 +253,19 @@ TEST_F(DialogTest, AFingerThatOnlyGoesOnTappingAnswersNoQuestion)
         EXPECT_EQ(question->getParent() == nullptr, isAnswered) << what;
         question->close();
     }
+}
+
+TEST_F(DialogTest, WhoHasJustMissedTheButtonCanTapItAtOnce)
+{
+    auto question = open(PromptDialogLayer::create({}, "Buy energy?", buy, { "No", {}, nullptr }));
+    const Node* label = question->getRootNode()->getChildByPath({ LeftButton, buttonCaption });
+    const Point answer = label->toWorld({ label->getContentSize().width / 2, label->getContentSize().height / 2 });
+    pass(1);
+    tap(answer + Point { 0, 45 });
+    EXPECT_EQ(bought, 0);
+    pass(0.2f);
+    tap(answer + Point { 0, 20 });
+    EXPECT_EQ(bought, 1);
 }
 
 TEST_F(DialogTest, EachAsksForItsOwnKindOfQuestion)

@@ -230,7 +230,7 @@ bool DialogBase::ccTouchBegan(Touch& touch)
 {
     constexpr double timeToSee = 3; // seconds after which a question has been seen, however fast the finger taps
     const bool isNewQuestion = buttonOf(Right) && Director::instance().getTime() - lastChange < timeToSee;
-    if (isNewQuestion && TapSeries::instance().isBlindAt(touch.getLocation()))
+    if (isNewQuestion && TapSeries::instance().isBlindAt(touch.getLocation(), lastChange))
         return true;
     // A finger that comes down beside the buttons presses none, wherever it slides to.
     if (MenuItem* item = m_pressed ? nullptr : itemForTouch(touch)) {
