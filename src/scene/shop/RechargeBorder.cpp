@@ -129,8 +129,7 @@ bool RechargeBorder::init(bool showsVip)
 MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_view name)
 {
     return handlerNamed(name,
-        { { "close", { this, &RechargeBorder::close } }, { "vipInfo", { this, &RechargeBorder::vipInfo } },
-            { "showInfo", { this, &RechargeBorder::showInfo } },
+        { { "vipInfo", { this, &RechargeBorder::vipInfo } }, { "showInfo", { this, &RechargeBorder::showInfo } },
             { "openHonourCoinScene", [](Object*) { openScreen("HonourRechargeBorder"); } },
             { "vipRestrictedToBuy", [](Object*) { openScreen("VipPackages"); } },
             { "buyGemVip",
@@ -140,7 +139,8 @@ MenuItem::Handler RechargeBorder::onResolveCCBCCMenuItemSelector(std::string_vie
                 } },
             { "buyItem", [this](Object* button) { buy(button, true, "buy_card_first_info"); } },
             { "preVip", [this](Object*) { showVipLevel(m_vipLevel - 1, true); } },
-            { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1, true); } } });
+            { "nextVip", [this](Object*) { showVipLevel(m_vipLevel + 1, true); } } },
+        SlidingScreen::onResolveCCBCCMenuItemSelector(name));
 }
 
 // Adds a panel below the last one.

@@ -17,8 +17,7 @@ public:
     bool init(bool showsVip);
     using GameScreen::init;
     void showStore(); // in place of the VIP levels
-    void close();
-    void keyBackSingleClicked() override { close(); }
+    void close() override;
     engine::MenuItem::Handler onResolveCCBCCMenuItemSelector(std::string_view name) override;
     void change(engine::Object* source, int code) override;
     void changeO(engine::Object* source, int code, engine::Object* object) override;
