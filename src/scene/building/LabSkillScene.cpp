@@ -117,7 +117,8 @@ bool LabSkillScene::init()
     if (!PagedScreen::init("lab_scene_title"))
         return false;
     choose(FirstPage);
-    quietly([this] { gemValue(); }); // if no answer comes, the first reset asks again
+    if (Global::isConnected()) // if no answer comes, the first reset asks again
+        quietly([this] { gemValue(); });
     constexpr int laboratory = 102;
     AudioManager::instance()->playBuildingAudio(laboratory);
     return true;

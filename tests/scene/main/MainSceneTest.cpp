@@ -47,6 +47,7 @@
 #include "sample/role/LimitAward.h"
 #include "sample/role/Player.h"
 #include "sample/skill/Skill.h"
+#include "scene/building/LabSkillScene.h"
 #include "scene/main/FleetShortcuts.h"
 #include "scene/main/FriendEventNode.h"
 #include "scene/main/GiftNodes.h"
@@ -369,6 +370,7 @@ TEST_F(MainSceneTest, CarriesOutAfterACutWhatThePlayerHasOrderedMeanwhile)
         make<NewsHandler>()->ask();
         make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
         make<NewAllianceWarHandle>()->flushAllianceData();
+        LabSkillScene::create();
         spySystem& spies = spySystem::instance();
         spies.setWork(*spies.getTheSpyArray().front(), spyInfo::SPY_STATE_ARRIVING, 1);
         spies.live(client::currentRectifiedTimeSeconds() + 1);
