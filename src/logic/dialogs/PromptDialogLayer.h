@@ -15,12 +15,12 @@ public:
     // Asks whether the player wants something done. The left button has the given caption, the right one says "cancel".
     static void ask(const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     // Asks a question that the player can switch off by its kind ("don't ask again"). If he has, this calls `yes` at once, unless
-    // the tap is the second of two quick ones, and returns null. A tap that was meant for another button is asked all the same.
+    // the tap is the second of two quick ones, and returns null. A finger that goes on tapping after another order is asked all the same.
     static engine::Ref<PromptDialogLayer> askUnlessOff(
         int kind, const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
     static bool isOff(int kind);
-    // Calls `yes` at once and returns null, unless the tap was meant for another button: then this asks first. It is for orders that
-    // take no gems, but give away what doesn't come back.
+    // Calls `yes` at once and returns null, unless the finger goes on tapping after another order: then this asks first. It is for
+    // orders that take no gems, but give away what doesn't come back.
     static engine::Ref<PromptDialogLayer> askIfAstray(
         const std::string& text, std::string_view button, const engine::Callback<engine::Object*>& yes);
 

@@ -15,7 +15,7 @@ struct ScreenOpening {
     Way way = SlideUp;
     Place place = OnMain;
     int zOrder = ZOrder::pages;
-    int tag = engine::Node::noTag; // under which the screen's parent finds it
+    int tag = engine::Node::noTag;
 };
 
 // The `make` of a screen that is the same for every source.

@@ -12,8 +12,8 @@ class IoBuffer;
 } // namespace client
 class Player;
 
-// Calls ask(). The requests that it sends don't turn the busy ring, and tellFailure ignores their failures: a screen that
-// asks by itself for news should keep what it shows if none comes.
+// Calls ask(). The requests that it sends don't turn the busy ring, and tellFailure ignores their failures, unless the player still
+// waits for the answer since before a new login: a screen that asks by itself for news should keep what it shows if none comes.
 //
 //   if (code == Arena::eventChanged)
 //       quietly([this] { reload(); });

@@ -28,5 +28,5 @@ template <class... Values> void showDialog(std::string_view key, const Values&..
 
 // The text for a server's reason to refuse a request, or "not possible now" if the game has no text for the reason.
 std::string refusalText(const std::string& reason);
-// Shows a dialog that says why a request failed, unless it was sent by quietly() or isOutdated().
+// Shows a dialog that says why a request failed, unless the QuestionNumber isQuiet or the question isOutdated().
 void tellFailure(const client::ActionEvent& event);
