@@ -129,7 +129,9 @@ void DonateBorder::donate(int kind, bool withGems) const
         return;
     if (!withGems && !canPay(*step))
         return toast("resource limit");
-    if (withGems && !Cashier::maySpend(DonationRow::getNowDonateGem(*step)))
+    const RewardLook resource = RewardLook::of(AwardObj::Metal + kind);
+    if (withGems ? !Cashier::maySpend(DonationRow::getNowDonateGem(*step))
+                 : !Cashier::maySpend(DonationRow::getNowDonateResource(*step), resource, DonationTarget::of(m_sid).name))
         return;
     auto handler = make<AllianceHandler>();
     if (withGems)

@@ -17,6 +17,7 @@
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 #include "game/core/Tell.h"
+#include "game/shop/Cashier.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
 #include "sample/Factories.h"
@@ -197,10 +198,11 @@ void LabSkillScene::upgradeSkill(int skill)
 {
     if (MenuItem::isSecondTap) // a quick double tap buys one level, not two
         return;
-    if (Global::player->getPropNum(ItemSid::starStone) < Global::player->getUpgradeLabSkillConsumeBySid(skill))
+    const int price = Global::player->getUpgradeLabSkillConsumeBySid(skill);
+    if (Global::player->getPropNum(ItemSid::starStone) < price)
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
-    PromptDialogLayer::askIfAstray(Global::translate("upgrade_sure", LabHandler::nameOf(skill)), "upgradeBuild",
-        [skill](Object*) { make<LabHandler>(skill)->upgrade(); });
+    if (Cashier::maySpend(price, RewardLook::ofSid(ItemSid::starStone), LabHandler::nameOf(skill)))
+        make<LabHandler>(skill)->upgrade();
 }
 
 // A skill can't be reset while another learned skill needs it, unless that one has a second learned skill to rest on.

@@ -12,6 +12,7 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
+#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerCard.h"
@@ -279,4 +280,11 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     level->setColor(trained->getLevel() < needed ? Global::globalRed : white);
 }
 
-void OfficerTrainScene::officerAdvanced() { make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id); }
+void OfficerTrainScene::officerAdvanced()
+{
+    const OfficerInfo* trained = officer();
+    if (trained
+        && Cashier::maySpend(
+            trained->getGoldNumberNeededToPromoteRank(), RewardLook::of(AwardObj::Money), Global::translate(trained->getName())))
+        make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id);
+}

@@ -18,8 +18,10 @@
 #include "game/main/Leadership.h"
 #include "game/main/PlayerHandler.h"
 #include "game/main/PlayerPushes.h"
+#include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
 #include "game/settings/HeadHandler.h"
+#include "game/shop/Cashier.h"
 #include "game/social/TittleSystemManager.h"
 #include "kit/str_kit.h"
 #include "parser/ProfileTexts.h"
@@ -116,9 +118,7 @@ void showRank(const Node& row, MenuItem& button, int)
     constexpr int highest = 19;
     const Player& player = *Global::player;
     int rank = player.getPlayerRank();
-    std::vector<std::string> names = str_kit::split(Global::translate("rankName"), ",");
-    auto index = std::min(static_cast<std::size_t>(std::max(rank - 1, 0)), names.size() - 1);
-    tell(row, "ui_ruins_" + std::to_string(rank) + ".png", names[index], Global::translate("rankInfo", player.getDailyHonor()));
+    tell(row, "ui_ruins_" + std::to_string(rank) + ".png", Rank::nameOf(rank), Global::translate("rankInfo", player.getDailyHonor()));
     button.setVisible(rank < highest);
     button.setEnabled(player.checkPromoteRank());
     int money = player.getRankUpMoneyRequire();
@@ -142,7 +142,9 @@ void tellBonus(const Node& row, int ships)
 // A quick double tap raises the rank only once.
 void raiseRank(int)
 {
-    if (!MenuItem::isSecondTap)
+    const Player& player = *Global::player;
+    if (!MenuItem::isSecondTap
+        && Cashier::maySpend(player.getRankUpMoneyRequire(), RewardLook::of(AwardObj::Money), Rank::nameOf(player.getPlayerRank() + 1)))
         make<PlayerHandler>()->promoteRank();
 }
 
@@ -207,11 +209,16 @@ void showHonour(const Node& row, MenuItem& button, int)
         tellPrice(row, 0, Global::translate("player_earned"), true);
 }
 
+const Skill* skillOf(int sid)
+{
+    const Skill* learned = Global::player->getSkill(sid);
+    return learned ? learned : SkillFactory::instance()->getSample<Skill>(sid);
+}
+
 void showSkill(const Node& row, MenuItem& button, int sid)
 {
     const Player& player = *Global::player;
-    const Skill* skill = player.getSkill(sid);
-    const Skill* known = skill ? skill : SkillFactory::instance()->getSample<Skill>(sid);
+    const Skill* known = skillOf(sid);
     tell(row, known->getStyle(), Global::translate("player_skill_name", Global::translate(known->getName()), known->getLevel()),
         Global::translate(known->getDescription1(), std::to_string(known->getValue()) + "%"));
     bool isHighest = known->getLevel() >= known->getMaxLevel();
@@ -226,10 +233,12 @@ void showSkill(const Node& row, MenuItem& button, int sid)
 }
 
 // A double tap raises the skill only once.
-void learn(int skill)
+void learn(int sid)
 {
-    if (!MenuItem::isSecondTap)
-        make<SkillHandler>(skill)->levelUpSkill();
+    const Skill& skill = *skillOf(sid);
+    if (!MenuItem::isSecondTap
+        && Cashier::maySpend(skill.getPropRequire(), RewardLook::ofSid(ItemSid::skillBook), Global::translate(skill.getName())))
+        make<SkillHandler>(sid)->levelUpSkill();
 }
 
 std::vector<int> shownSkills()

@@ -12,8 +12,10 @@
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
+#include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
+#include "kit/FindIn.h"
 #include "sample/role/Player.h"
 #include "ui/PlaceBehind.h"
 #include "ui/SetLabel.h"
@@ -149,10 +151,13 @@ void spyEquipmentScene::equipmentLvUp(int pieceSid)
     const spyInfo* spy = spySystem::instance().getOneSpyById(m_spyId);
     if (!spy)
         return;
-    for (const auto& piece : spy->getTheEquipmentArray())
-        if (piece->getSid() == pieceSid && piece->getLevel() >= spy->getLevel())
-            return showDialog("spy_equip_limit_tip");
-    make<SpyHandler>()->lvUpSpyOneEquipment(m_spyId, pieceSid);
+    const spyEquipment* piece = findIn(spy->getTheEquipmentArray(), pieceSid, &spyEquipment::getSid);
+    if (!piece)
+        return;
+    if (piece->getLevel() >= spy->getLevel())
+        return showDialog("spy_equip_limit_tip");
+    if (Cashier::maySpend(costOf(*piece), RewardLook::ofSid(ItemSid::spyGear), Global::translate(piece->getName())))
+        make<SpyHandler>()->lvUpSpyOneEquipment(m_spyId, pieceSid);
 }
 
 void spyEquipmentScene::change(Object*, int code)

@@ -94,6 +94,23 @@ TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeThePriceDoubles)
     EXPECT_TRUE(runUntil([&] { return gems - player().getGemNum() == 12; }));
 }
 
+TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeHeGivesTwiceAsMuchMoney)
+{
+    openDonations();
+    settle();
+    tapOn("3K");
+    ASSERT_TRUE(pumpUntil([] { return Alliance::own()->getDonateCount(4) == 1; }));
+    for (int taps = 0; taps < 8; ++taps) {
+        pass(0.3f);
+        tapOn("6K");
+    }
+    hearNews();
+    EXPECT_EQ(Alliance::own()->getDonateCount(4), 1);
+    EXPECT_THAT(texts(), Contains(testing::StartsWith("Spend 6K x ")));
+    choose("Confirm");
+    EXPECT_TRUE(runUntil([] { return Alliance::own()->getDonateCount(4) == 2; }));
+}
+
 TEST_F(DonationsTest, TwoQuickTapsGiveOnce)
 {
     openDonations();

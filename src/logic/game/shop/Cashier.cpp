@@ -45,6 +45,22 @@ void offer(const char* key, long long missing, void (Cashier::*open)(Object*))
     PromptDialogLayer::ask(Global::translate(key, missing), "buy", { Cashier::instance(), open });
 }
 
+// Whether the tap that is being handled may give this order. If it is one of a finger that goes on tapping and has ordered something
+// else, the player is asked, and his "yes" presses the button again.
+bool mayOrder(const std::string& question)
+{
+    if (TapSeries::instance().isMeant(question))
+        return true;
+    PromptDialogLayer::ask(question, "confirm", [question, pressed = TapSeries::instance().getButton()](Object*) {
+        auto* button = as<MenuItem>(pressed.get());
+        if (!button || !button->isEnabled())
+            return toast("not_now");
+        TapSeries::instance().agree(question, *button); // if the price has changed meanwhile, the button asks again
+        button->activate(false);
+    });
+    return false;
+}
+
 } // namespace
 
 Cashier::Cashier()
@@ -68,19 +84,12 @@ bool Cashier::hasGems(long long cost)
 
 bool Cashier::maySpend(long long cost)
 {
-    if (!hasGems(cost))
-        return false;
-    const std::string question = Global::translate("officer_shop_request_buy_tip", cost);
-    if (cost == 0 || TapSeries::instance().isMeant(question))
-        return true;
-    PromptDialogLayer::ask(question, "confirm", [question, pressed = TapSeries::instance().getButton()](Object*) {
-        auto* button = as<MenuItem>(pressed.get());
-        if (!button || !button->isEnabled())
-            return toast("not_now");
-        TapSeries::instance().agree(question, *button); // if the price has risen meanwhile, the button asks again
-        button->activate(false);
-    });
-    return false;
+    return hasGems(cost) && (cost == 0 || mayOrder(Global::translate("officer_shop_request_buy_tip", cost)));
+}
+
+bool Cashier::maySpend(long long amount, const RewardLook& what, const std::string& target)
+{
+    return mayOrder(Global::translate("spend_sure", str_kit::getLongNumString(amount), what.name, target));
 }
 
 void Cashier::popHonourDialog(long long cost)
