@@ -162,7 +162,6 @@ void PagedList::setFootButton(const char* picture, const char* pressed, const st
     button->setScale(scale);
     button->setPosition(getContentSize().width - scale * size.width / 2, footHeight / 2);
     m_footMenu = Menu::createWithItem(button);
-    m_footMenu->setPosition(0, 0);
     addChild(m_footMenu);
 }
 

@@ -116,7 +116,6 @@ void ShowTips::attach(Node& node, const std::string& layoutName, Ref<Object> par
         item->setContentSize(node.getContentSize());
         item->setAnchorPoint(0, 0);
         auto menu = CCScrollMenu::createWithItem(item);
-        menu->setPosition(0, 0);
         node.addChild(menu);
     }
     item->setUserObject(TipItem::create(layoutName, std::move(param)));

@@ -27,7 +27,6 @@ bool SubPages::init(Size size, std::vector<Page> pages)
 {
     setContentSize(size);
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     addChild(menu, 1, menuTag);
     for (Page& page : pages)
         m_entries.push_back({ std::move(page), nullptr, nullptr });

@@ -171,7 +171,6 @@ Ref<Node> Questionnaire::createInfoNode(Object* item)
     auto area = BuildScrollView::createMenuItem(cell.get());
     area->setHandler([this, place = line->place](Object*) { choiceAnswer(place); });
     auto menu = CCScrollMenu::createWithItem(area);
-    menu->setPosition(0, 0);
     cell->addChild(menu, 2);
     return cell;
 }

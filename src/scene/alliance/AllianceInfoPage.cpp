@@ -56,7 +56,6 @@ bool AllianceInfoPage::init()
     area->setContentSize(bannerSize.width, 200);
     area->setPosition(0, 36); // covers the banner's cloth and beam
     auto menu = Menu::createWithItem(area);
-    menu->setPosition(0, 0);
     m_root->getChildByTag(Banner)->addChild(menu);
     return true;
 }

@@ -53,7 +53,6 @@ Ref<Node> BannerPicker::createCell(int sid, Node& look, const Chosen& chosen)
         = MenuItemSprite::create(ground({ 255, 255, 255 }), ground({ 170, 170, 170 }), nullptr, [chosen, sid](Object*) { chosen(sid); });
     item->setPosition(size.width / 2, size.height / 2);
     auto menu = CCScrollMenu::createWithItem(item);
-    menu->setPosition(0, 0);
     cell->addChild(menu);
 
     Size picture = look.getContentSize();

@@ -51,7 +51,6 @@ Ref<Node> createEventRow(const std::string& sentence, int time, std::function<vo
     if (!button)
         return row;
     auto menu = CCScrollMenu::create();
-    menu->setPosition(0, 0);
     button->setPosition(listWidth - margin, margin);
     menu->addChild(button);
     row->addChild(menu);

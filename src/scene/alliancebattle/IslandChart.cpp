@@ -90,7 +90,6 @@ bool IslandChart::init(Size size, Taps taps)
     m_sea->setContentSize(TransMaker::transSize(seaSize));
     m_sea->addChild(AnimatedBg::createWithFileName_CoveredSize("animatedSeaBg.plist", m_sea->getContentSize(), true), -1);
     m_buttons = CCScrollMenu::create();
-    m_buttons->setPosition(0, 0);
     m_buttons->setContentSize(m_sea->getContentSize());
     m_sea->addChild(m_buttons);
     addIslands();

@@ -50,7 +50,6 @@ void WarBuildingPanel::addButton()
     m_plus = MenuItemSprite::create(Sprite::createWithSpriteFrameName("ty_70.png"), Sprite::createWithSpriteFrameName("ty_71.png"),
         GraySprite::createWithSpriteFrameName("ty_70.png"), [this](Object*) { increaseTechnologyPoint(); });
     m_menu = ContinuousMenu::createWithItem(m_plus);
-    m_menu->setPosition(0, 0);
     part({ Button })->addChild(m_menu);
 }
 

@@ -101,7 +101,6 @@ bool BattleHeader::init(const Dictionary* info, SelectorResolver* owner, const M
 
     m_showBuffTips = showBuffTips;
     m_buffMenu = Menu::create();
-    m_buffMenu->setPosition(0, 0);
     addChild(m_buffMenu);
     for (int team : { 0, 1 })
         showBuffs(*info, team, showSide(*info, team));

@@ -64,7 +64,6 @@ bool FightScene::init()
     black->setScale(3);
     addChild(black, -100);
     auto block = CCBlockMenu::create();
-    block->setPosition(0, 0);
     addChild(block, -100);
     m_pStage = Node::create();
     addChild(m_pStage);

@@ -112,7 +112,6 @@ void ReportReader::showButtons()
     constexpr float distance = 120;
     m_root->removeChildByTag(menuTag);
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     m_root->addChild(menu, 1, menuTag);
     std::vector<Button> buttons = getButtons();
     float x = getContentSize().width / 2 - distance * static_cast<float>(buttons.size() - 1) / 2;

@@ -56,7 +56,6 @@ bool ChapterChart::init()
     m_chart->setContentSize(chartWidth(), getContentSize().height);
     drawSea();
     m_buttons = CCScrollMenu::create();
-    m_buttons->setPosition(0, 0);
     m_buttons->setContentSize(m_chart->getContentSize());
     m_chart->addChild(m_buttons);
     const std::vector<Place> all = places();

@@ -75,7 +75,6 @@ bool StoryScene::init()
 {
     StorySceneRules::isInStoryScene = true;
     m_row = Menu::create();
-    m_row->setPosition(0, 0);
     if (!ChapterChart::init())
         return false;
     root()->addChild(m_row, 9999);

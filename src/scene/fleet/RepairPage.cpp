@@ -146,7 +146,6 @@ Ref<Node> RepairPage::createInfoNode(Object* item)
     cell->addChild(slider, 0, 1024);
 
     auto steps = ContinuousMenu::create();
-    steps->setPosition(0, 0);
     auto button = [&](int tag, const char* normal, const char* pressed, float by) {
         auto item = MenuItemSprite::create(Sprite::createWithSpriteFrameName(normal), Sprite::createWithSpriteFrameName(pressed), nullptr,
             [this, slider, by](Object*) { step(slider, by); });

@@ -49,7 +49,6 @@ bool TouchMoveLayer::init(Node* page, int firstTag, TouchMoveDelegate* delegate)
                 delegate->tapPlace(tag);
         });
         auto menu = MobileMenu::createWithItem(area);
-        menu->setPosition(0, 0);
         menu->setMoveObject(place);
         menu->setMenuDelegate(this);
         place->addChild(menu, 0, menuTag);

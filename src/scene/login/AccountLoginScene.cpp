@@ -259,7 +259,6 @@ Ref<Node> AccountLoginScene::makeRecord(const std::string& name, float y)
         Sprite::createWithSpriteFrameName("ty_01.png"), nullptr, nullptr, [this, name](Object*) { deleteAccountRecord(name); });
     forget->setPosition(recordsSize.width - 36, recordHeight / 2);
     auto buttons = CCScrollMenu::create({ choose, forget });
-    buttons->setPosition(0, 0);
     row->addChild(buttons);
     return row;
 }

@@ -59,7 +59,6 @@ float ChoiceBindTypeBorder::addBindButton(
     caption->setPosition(size.width / 2, size.height / 2 + 2);
     button->addChild(caption, 1);
     auto menu = Menu::createWithItem(button);
-    menu->setPosition(0, 0);
     m_border->addChild(menu);
     return top - size.height - gap;
 }

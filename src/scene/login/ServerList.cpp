@@ -152,7 +152,6 @@ void ServerList::makeColumn()
     const std::vector<ServerArea>& areas = m_areas->getAreas();
     float height = std::max(m_column->getViewSize().height, areaHeight * static_cast<float>(areas.size()));
     auto flags = CCScrollMenu::create();
-    flags->setPosition(0, 0);
     for (std::size_t i = 0; i < areas.size(); ++i) {
         auto picture = Sprite::createWithSpriteFrameName(pictureOr(areas[i].flag, "atlantic.png"));
         auto flag = ScaleMenuItemSprite::create(picture, nullptr, nullptr, [this, area = areas[i]](Object*) { openArea(area); });

@@ -101,7 +101,6 @@ void DiceBoard::addSquare(int square, int element)
     item->setHandler([element](Object*) { tell(element); });
     item->setPosition(DiceActivity::getDiceActivityPointByStep(square));
     auto menu = CCScrollMenu::createWithItem(item);
-    menu->setPosition(0, 0);
     m_sea->addChild(menu, Squares);
 }
 

@@ -38,7 +38,6 @@ bool FlyPlane::init(ScrollView* view)
     m_size = picture->getContentSize();
     m_menu = createNode<PlaneMenu>(MenuItems { MenuItemSprite::create(picture, picture, nullptr, { this, &FlyPlane::boom }) });
     m_menu->setAnchorPoint(0, 0);
-    m_menu->setPosition(0, 0);
     addChild(m_menu, 1);
     m_view->registerMenuDelegate(m_menu.get());
 

@@ -107,7 +107,6 @@ public:
         float y = menu.getPositionY() + 62; // as high as the buttons
         m_menu = &menu;
         m_arrows = Menu::create();
-        m_arrows->setPosition(0, 0);
         addChild(m_arrows);
         m_left = add({ menu.getPositionX() - gap, y }, -1);
         m_right = add({ menu.getPositionX() + menu.getViewSize().width + gap, y }, 1);

@@ -30,7 +30,6 @@ bool HomeArrow::init(MenuItem::Handler goHome)
     button->setAnchorPoint(0.5f, 0.5f);
     button->setPosition(middle, 0);
     auto menu = Menu::createWithItem(button);
-    menu->setPosition(0, 0);
     addChild(menu, 0, 1);
     m_house = Sprite::createWithSpriteFrameName("location_back.png");
     m_house->setPosition(middle + 40, 0);

@@ -102,7 +102,6 @@ MapCells::MapCells(Node& map, ScrollView& view, MenuItem::Handler tapIsland, Men
     for (const Ref<CCScrollMenu>& menu : { m_waterMenu, m_islandMenu }) {
         menu->setContentSize(map.getContentSize());
         menu->setAnchorPoint(0, 0);
-        menu->setPosition(0, 0);
         map.addChild(menu, 1);
         view.registerMenuDelegate(menu.get());
     }

@@ -141,7 +141,6 @@ void MiniMap::showBosses(const Array& bosses, bool areWorldBosses)
         marker->setAnchorPoint(0.5f, 0.5f);
         marker->setPosition(placeOf(boss->x, boss->y));
         auto menu = Menu::createWithItem(marker);
-        menu->setPosition(0, 0);
         m_panel.addChild(menu, 1);
         m_bosses[cell] = menu;
     }

@@ -69,7 +69,6 @@ Ref<Node> createFormationChart(const OfficerFormation& formation)
     auto chart = Sprite::createWithSpriteFrameName("formation_chart.png");
     chart->setAnchorPoint(0, 0);
     auto menu = CCScrollMenu::create();
-    menu->setPosition(0, 0);
     menu->setIsSwallowsTouches(false);
     chart->addChild(menu, 1);
     const Point middle { chart->getContentSize().width / 2, chart->getContentSize().height / 2 };

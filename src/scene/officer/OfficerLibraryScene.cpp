@@ -127,7 +127,6 @@ private:
     {
         constexpr float inset = 36, share = 0.3F; // the arrows stand at this share of the carousel's height
         auto arrows = Menu::create();
-        arrows->setPosition(0, 0);
         for (auto [picture, side] : { std::pair("left_page_1.png", -1.F), { "right_page_1.png", 1.F } }) {
             auto arrow = MenuItemSprite::create(Sprite::createWithSpriteFrameName(picture), nullptr, nullptr, [&carousel, side](Object*) {
                 carousel.setAngle(carousel.getAngle() - side * carousel.getUnitAngle());

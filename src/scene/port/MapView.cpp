@@ -41,7 +41,6 @@ bool MapView::init(const Ref<Node>& map, float minScale, Window window)
     m_buildMenu = CCScrollMenu::create();
     m_buildMenu->setIsRevertTouchPriority(true);
     m_buildMenu->setAnchorPoint(0, 0);
-    m_buildMenu->setPosition(0, 0);
     m_map->addChild(m_buildMenu, 5);
     m_scrollView->registerMenuDelegate(m_buildMenu.get());
 

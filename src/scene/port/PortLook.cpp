@@ -96,7 +96,6 @@ template <class View> void PortLook<View>::addLife()
     Node& map = *this->getMap();
     auto harbourMenu = CCScrollMenu::create();
     harbourMenu->setAnchorPoint(0, 0);
-    harbourMenu->setPosition(0, 0);
     map.addChild(harbourMenu, 6);
     this->getScrollView()->registerMenuDelegate(harbourMenu.get());
     m_ships.init(map, *harbourMenu);

@@ -58,7 +58,6 @@ Ref<CCScrollMenu> PortMarks::create(const std::function<void(std::string_view sc
 {
     auto menu = CCScrollMenu::create();
     menu->setAnchorPoint(0, 0);
-    menu->setPosition(0, 0);
     for (std::size_t i = 0; i < std::size(marks); ++i) {
         Ref<Sprite> bubble = HomeView::makeBubble(marks[i].icon);
         ShortcutNode::pulse(*bubble);

@@ -78,7 +78,6 @@ bool VideoTimeNode::init()
     addChild(icon);
     addChild(m_time);
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     menu->setTouchPriority(beforeAll);
     auto area = BuildScrollView::createMenuItem(this);
     area->setHandler([](Object*) { stopRecord(); });

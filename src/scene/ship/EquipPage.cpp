@@ -196,7 +196,6 @@ void EquipPage::showBonuses()
     Node* panel = m_root->getChildByTag(Bonuses);
     panel->removeAllChildren();
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     panel->addChild(menu);
     int index = 0;
     for (const EquipmentGain& gain : bonusesOf(fleetType())) {

@@ -160,7 +160,6 @@ void EquipmentAdvance::done(bool succeeded)
     whole->setContentSize(getContentSize());
     whole->setPosition(getContentSize().width / 2, getContentSize().height / 2);
     auto overlay = SpecialEffectsMenu::createWithItem(whole);
-    overlay->setPosition(0, 0);
     overlay->runAction(sequence(delay(flashing), call(this, &EquipmentAdvance::showFeed))); // empties the slots
     m_content->addChild(overlay, 30, Overlay);
     Point place = m_content->getChildByTag(Icon)->getPosition();

@@ -44,7 +44,6 @@ void EquipmentCell::explain(Sprite& picture, const Ref<Object>& item)
     area->setAnchorPoint(0, 0);
     area->setUserObject(TipItem::create("equipment_tips.ccbi", item));
     auto menu = CCScrollMenu::createWithItem(area);
-    menu->setPosition(0, 0);
     picture.addChild(menu, 0, menuTag);
 }
 

@@ -175,7 +175,6 @@ Ref<Node> TittleSystemScene::createInfoNode(Object* item)
     plate->setPosition(size.width / 2, size.height / 2);
     plate->setTag(rowPlate);
     auto menu = CCScrollMenu::createWithItem(plate);
-    menu->setPosition(0, 0);
     row->addChild(menu, 0, rowMenu);
     constexpr float left = 34; // room on each side of the title's name, for the lock or the mark
     auto name = Label::create(Global::translate(title->getTittleName()), "Helvetica-Bold", 20, { size.width - 2 * left, 0 });

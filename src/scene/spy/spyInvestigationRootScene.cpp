@@ -151,7 +151,6 @@ void spyInvestigationRootScene::createSpyHeadList()
     if (m_spies)
         m_spies->removeFromParent();
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     float y = getContentSize().height - top;
     for (int id : spyInvestigationData::instance().getTheSpyIdArray()) {
         const spyInfo* spy = spySystem::instance().getOneSpyById(id);
@@ -186,7 +185,6 @@ void spyInvestigationRootScene::openSpySkillList(int spyId)
         return;
     m_chosen = spyId;
     auto menu = Menu::create();
-    menu->setPosition(0, 0);
     Point place = head->getPosition() - Point { 12, 0 };
     auto add = [&](const std::string& frame, const std::string& name, const MenuItem::Handler& tapped) {
         auto button = makeButton(makeIcon(frame), tapped);
