@@ -38,12 +38,7 @@ bool KingOfNewServerActivityScene::init()
     return true;
 }
 
-void KingOfNewServerActivityScene::getActivityData()
-{
-    client::IoBuffer request = command(ActivityRequest::GetRankPrizes);
-    request.writeShort(m_promotion);
-    ask(request);
-}
+void KingOfNewServerActivityScene::getActivityData() { ask(command(ActivityRequest::GetRankPrizes).number16(m_promotion)); }
 
 void KingOfNewServerActivityScene::read(client::IoBuffer& reply, int)
 {

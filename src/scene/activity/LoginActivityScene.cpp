@@ -30,12 +30,7 @@ bool LoginActivityScene::init()
     return true;
 }
 
-void LoginActivityScene::askForDays()
-{
-    client::IoBuffer request = command(ActivityRequest::AboutSeaDays);
-    request.writeByte(ActivityRequest::GetDays);
-    ask(request);
-}
+void LoginActivityScene::askForDays() { ask(command(ActivityRequest::AboutSeaDays).byte(ActivityRequest::GetDays)); }
 
 void LoginActivityScene::read(client::IoBuffer& reply, int)
 {

@@ -28,12 +28,7 @@ bool RechargeActivityScene::init()
     return true;
 }
 
-void RechargeActivityScene::getActivityData()
-{
-    client::IoBuffer request = command(ActivityRequest::AboutGemDays);
-    request.writeByte(ActivityRequest::GetDays);
-    ask(request);
-}
+void RechargeActivityScene::getActivityData() { ask(command(ActivityRequest::AboutGemDays).byte(ActivityRequest::GetDays)); }
 
 void RechargeActivityScene::read(client::IoBuffer& reply, int)
 {
