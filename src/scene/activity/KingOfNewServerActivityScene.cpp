@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
@@ -52,7 +53,7 @@ void KingOfNewServerActivityScene::read(client::IoBuffer& reply, int)
         tier->getAward() = AwardObj::bytesReadAwards(&reply);
         m_tiers.push_back(tier);
     }
-    m_endTime = client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(reply);
     m_hasPrize = reply.readBoolean();
     if (m_tiers.empty()) {
         removeFromParent();

@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
@@ -44,7 +45,7 @@ void RechargeActivityScene::read(client::IoBuffer& reply, int)
         m_entries.push_back(entry);
     }
     m_rechargeDays = reply.readUnsignedByte();
-    m_endTime = client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(reply);
     countDown(promotion, m_endTime);
     show();
 }
