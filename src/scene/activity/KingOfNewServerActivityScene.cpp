@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
@@ -38,12 +39,7 @@ bool KingOfNewServerActivityScene::init()
     return true;
 }
 
-void KingOfNewServerActivityScene::getActivityData()
-{
-    client::IoBuffer request = command(ActivityRequest::GetRankPrizes);
-    request.writeShort(m_promotion);
-    ask(request);
-}
+void KingOfNewServerActivityScene::getActivityData() { ask(command(ActivityRequest::GetRankPrizes).number16(m_promotion)); }
 
 void KingOfNewServerActivityScene::read(client::IoBuffer& reply, int)
 {
@@ -57,7 +53,7 @@ void KingOfNewServerActivityScene::read(client::IoBuffer& reply, int)
         tier->getAward() = AwardObj::bytesReadAwards(&reply);
         m_tiers.push_back(tier);
     }
-    m_endTime = client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(reply);
     m_hasPrize = reply.readBoolean();
     if (m_tiers.empty()) {
         removeFromParent();

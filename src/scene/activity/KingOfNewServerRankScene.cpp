@@ -39,9 +39,7 @@ void KingOfNewServerRankScene::onEnter()
 
 void KingOfNewServerRankScene::getActivityRankData()
 {
-    client::IoBuffer request = command(ActivityRequest::GetFirstRanks);
-    request.writeShort(m_promotion);
-    access(ServerPort::activity, request, ActivityRequest::GetFirstRanks);
+    access(ServerPort::activity, command(ActivityRequest::GetFirstRanks).number16(m_promotion));
 }
 
 void KingOfNewServerRankScene::action(client::ActionEvent& event)

@@ -1,7 +1,7 @@
 #include "scene/activity/LoginActivityScene.h"
 
 #include "classLoad/ClassLoader.h"
-#include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/activity/ActivityPort.h"
@@ -30,12 +30,7 @@ bool LoginActivityScene::init()
     return true;
 }
 
-void LoginActivityScene::askForDays()
-{
-    client::IoBuffer request = command(ActivityRequest::AboutSeaDays);
-    request.writeByte(ActivityRequest::GetDays);
-    ask(request);
-}
+void LoginActivityScene::askForDays() { ask(command(ActivityRequest::AboutSeaDays).byte(ActivityRequest::GetDays)); }
 
 void LoginActivityScene::read(client::IoBuffer& reply, int)
 {
@@ -53,7 +48,7 @@ void LoginActivityScene::read(client::IoBuffer& reply, int)
     }
     m_price = reply.readInt();
     reply.readUnsignedByte();
-    countDown(promotion, client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds()));
+    countDown(promotion, client::readMomentFromNow(reply));
     show();
 }
 

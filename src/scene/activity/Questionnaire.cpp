@@ -56,12 +56,7 @@ bool Questionnaire::init()
     return true;
 }
 
-void Questionnaire::load()
-{
-    client::IoBuffer request = command(ActivityRequest::AboutQuestionnaire);
-    request.writeByte(ActivityRequest::GetQuestions);
-    ask(request);
-}
+void Questionnaire::load() { ask(command(ActivityRequest::AboutQuestionnaire).byte(ActivityRequest::GetQuestions)); }
 
 MenuItem::Handler Questionnaire::onResolveCCBCCMenuItemSelector(std::string_view name)
 {

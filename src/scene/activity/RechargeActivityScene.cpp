@@ -2,6 +2,7 @@
 
 #include "classLoad/ClassLoader.h"
 #include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/Requests.h"
 #include "game/activity/ActivityAwardHandler.h"
 #include "game/core/Command.h"
@@ -28,12 +29,7 @@ bool RechargeActivityScene::init()
     return true;
 }
 
-void RechargeActivityScene::getActivityData()
-{
-    client::IoBuffer request = command(ActivityRequest::AboutGemDays);
-    request.writeByte(ActivityRequest::GetDays);
-    ask(request);
-}
+void RechargeActivityScene::getActivityData() { ask(command(ActivityRequest::AboutGemDays).byte(ActivityRequest::GetDays)); }
 
 void RechargeActivityScene::read(client::IoBuffer& reply, int)
 {
@@ -49,7 +45,7 @@ void RechargeActivityScene::read(client::IoBuffer& reply, int)
         m_entries.push_back(entry);
     }
     m_rechargeDays = reply.readUnsignedByte();
-    m_endTime = client::timeIn(reply.readInt(), client::currentRectifiedTimeSeconds());
+    m_endTime = client::readMomentFromNow(reply);
     countDown(promotion, m_endTime);
     show();
 }

@@ -33,9 +33,7 @@ void AllianceBoxScene::open(Object*)
 
 void AllianceBoxScene::getData()
 {
-    client::IoBuffer request = command(AllianceRequest::AboutBoxes);
-    request.writeByte(AllianceRequest::GetBoxes);
-    access(ServerPort::alliance, request, AllianceRequest::GetBoxes);
+    access(ServerPort::alliance, command(AllianceRequest::AboutBoxes).byte(AllianceRequest::GetBoxes), AllianceRequest::GetBoxes);
 }
 
 void AllianceBoxScene::action(client::ActionEvent& event)

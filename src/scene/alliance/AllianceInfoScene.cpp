@@ -195,11 +195,8 @@ void AllianceInfoScene::change(Object* source, int code)
 {
     if (m_isMember ? AllianceMembership::hasEnded(code) : AllianceMembership::hasBegun(code))
         return close();
-    if (code == LoginHandle::eventPlayerReplaced && !m_isInvitation) { // the player's order may have been carried out without an answer
-        client::IoBuffer request = command(AllianceRequest::GetInfo);
-        request.writeUtf(m_allianceName);
-        return askQuietly(ServerPort::alliance, request, AllianceRequest::GetInfo);
-    }
+    if (code == LoginHandle::eventPlayerReplaced && !m_isInvitation) // the player's order may have been carried out without an answer
+        return askQuietly(ServerPort::alliance, command(AllianceRequest::GetInfo).text(m_allianceName));
     if (code == AllianceHandler::eventWarDeclared)
         return closeInfo();
     if (code == AllianceHandler::eventAnswered)

@@ -57,9 +57,7 @@ void AllianceRankPage::showAwardList() const { WarfareAwardScene::create(m_prize
 
 void AllianceRankPage::getRankDate()
 {
-    client::IoBuffer request = command(AllianceRequest::AboutBoxes);
-    request.writeByte(AllianceRequest::GetRanking);
-    access(ServerPort::alliance, request, AllianceRequest::GetRanking);
+    access(ServerPort::alliance, command(AllianceRequest::AboutBoxes).byte(AllianceRequest::GetRanking), AllianceRequest::GetRanking);
 }
 
 void AllianceRankPage::action(client::ActionEvent& event)

@@ -28,9 +28,7 @@ bool AllianceDonateTotalScene::init(const std::string& member)
 
 void AllianceDonateTotalScene::sendDonateTotalSigal(const std::string& member)
 {
-    client::IoBuffer payload = command(AllianceBattleRequest::GetGiven);
-    payload.writeUtf(member);
-    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGiven);
+    access(ServerPort::allianceBattle, command(AllianceBattleRequest::GetGiven).text(member));
 }
 
 void AllianceDonateTotalScene::action(client::ActionEvent& event)

@@ -18,9 +18,7 @@ void FightPages::ask(int page)
 {
     if (!AllianceFight::own()) // the player has left his alliance, and the screen is closing
         return;
-    client::IoBuffer payload = command(m_question->command);
-    payload.writeByte(page);
-    access(ServerPort::allianceBattle, payload, m_question->command);
+    access(ServerPort::allianceBattle, command(m_question->command).byte(page));
 }
 
 void FightPages::action(client::ActionEvent& event)

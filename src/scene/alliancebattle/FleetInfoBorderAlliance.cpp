@@ -31,9 +31,7 @@ void FleetInfoBorderAlliance::open(Object* island)
     if (!sid)
         return;
     m_island = sid->value;
-    client::IoBuffer payload = command(AllianceBattleRequest::GetGarrison);
-    payload.writeShort(m_island);
-    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::GetGarrison);
+    access(ServerPort::allianceBattle, command(AllianceBattleRequest::GetGarrison).number16(m_island));
 }
 
 void FleetInfoBorderAlliance::action(client::ActionEvent& event)

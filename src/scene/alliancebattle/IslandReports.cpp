@@ -31,12 +31,7 @@ Ref<Node> IslandReports::createInfoNode(Object* item)
     return createEventRow(report->getSentence(), report->getTime(), play);
 }
 
-void IslandReports::playFight(int id)
-{
-    client::IoBuffer payload = command(AllianceBattleRequest::Replay);
-    payload.writeInt(id);
-    access(ServerPort::allianceBattle, payload, AllianceBattleRequest::Replay);
-}
+void IslandReports::playFight(int id) { access(ServerPort::allianceBattle, command(AllianceBattleRequest::Replay).number(id)); }
 
 void IslandReports::action(client::ActionEvent& event)
 {

@@ -9,9 +9,7 @@ void WarPages::ask(int page)
 {
     if (!Alliance::own()) // the player has left his alliance, and the screen is about to close
         return;
-    client::IoBuffer request = command(m_command);
-    request.writeByte(page);
-    access(ServerPort::alliance, request, page);
+    access(ServerPort::alliance, command(m_command).byte(page), page);
 }
 
 void WarPages::action(client::ActionEvent& event)

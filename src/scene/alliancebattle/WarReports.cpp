@@ -41,12 +41,7 @@ Ref<Node> WarReports::createInfoNode(Object* item)
         report.getSentence(), report.getCreateTime(), battle ? [this, battle] { playFight(battle); } : std::function<void()>());
 }
 
-void WarReports::playFight(int battle)
-{
-    client::IoBuffer request = command(AllianceRequest::ReplayBattle);
-    request.writeInt(battle);
-    access(ServerPort::alliance, request, replay);
-}
+void WarReports::playFight(int battle) { access(ServerPort::alliance, command(AllianceRequest::ReplayBattle).number(battle), replay); }
 
 void WarReports::action(client::ActionEvent& event)
 {

@@ -82,12 +82,7 @@ void WarSides::show()
         addChild(war.createWinNode(), 1, banner);
 }
 
-void WarSides::askForTeam(int alliance)
-{
-    client::IoBuffer payload = command(NewAllianceWarRequest::GetTeam);
-    payload.writeInt(alliance);
-    access(ServerPort::newAllianceWar, payload, NewAllianceWarRequest::GetTeam);
-}
+void WarSides::askForTeam(int alliance) { access(ServerPort::newAllianceWar, command(NewAllianceWarRequest::GetTeam).number(alliance)); }
 
 void WarSides::action(client::ActionEvent& event)
 {

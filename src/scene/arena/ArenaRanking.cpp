@@ -34,12 +34,7 @@ bool ArenaRanking::init(Size size)
     return true;
 }
 
-void ArenaRanking::ask()
-{
-    client::IoBuffer payload = command(ArenaRequest::GetRanking);
-    payload.writeByte(m_pages);
-    access(ServerPort::arena, payload, ArenaRequest::GetRanking);
-}
+void ArenaRanking::ask() { access(ServerPort::arena, command(ArenaRequest::GetRanking).byte(m_pages)); }
 
 void ArenaRanking::action(client::ActionEvent& event)
 {

@@ -9,6 +9,7 @@
 #include "engine/draw/SpriteFrameCache.h"
 #include "game/battle/ShipWaveEffect.h"
 #include "game/core/AudioManager.h"
+#include "kit/FindIn.h"
 #include "parser/XmlContext.h"
 #include "sample/Factories.h"
 #include "sample/prop/Ship.h"
@@ -144,11 +145,7 @@ bool BattleShip::addState(int skillSid, const Ref<Sprite>& state)
     return true;
 }
 
-Sprite* BattleShip::getState(int skillSid) const
-{
-    auto found = m_states.find(skillSid);
-    return found == m_states.end() ? nullptr : found->second.get();
-}
+Sprite* BattleShip::getState(int skillSid) const { return findIn(m_states, skillSid); }
 
 void BattleShip::removeState(int skillSid)
 {

@@ -20,6 +20,7 @@
 #include "engine/widget/Menu.h"
 #include "game/core/AudioManager.h"
 #include "game/core/Global.h"
+#include "kit/FindIn.h"
 #include "kit/random_kit.h"
 #include "kit/str_kit.h"
 #include "parser/XmlContext.h"
@@ -75,11 +76,7 @@ const Skill* FightScene::skillOf(const FightEvent& event) const
     return skill ? skill : skillWith(m_comboSkillSid);
 }
 
-BattleShip* FightScene::shipOf(int uid) const
-{
-    auto found = m_ships.find(uid);
-    return found == m_ships.end() ? nullptr : found->second.get();
-}
+BattleShip* FightScene::shipOf(int uid) const { return findIn(m_ships, uid); }
 
 void FightScene::createFleet(const std::vector<Ref<Fighter>>& fighters)
 {

@@ -367,11 +367,7 @@ void ReadFightReportBorder::openEmail()
 void ReadFightReportBorder::shareReport(Object* button) { ShareMenu::open(*as<MenuItem>(button), ShareMenu::Report, Ref<Object>(&mail())); }
 
 // Asks the server what lies where the attacker came from, since he may have moved away since then.
-void ReadFightReportBorder::attack()
-{
-    client::IoBuffer request = islandBlockRequest(mail().getAttackerIndex(), 1, 1);
-    access(ServerPort::map, request, FindAttacker);
-}
+void ReadFightReportBorder::attack() { access(ServerPort::map, islandBlockRequest(mail().getAttackerIndex(), 1, 1), FindAttacker); }
 
 void ReadFightReportBorder::action(client::ActionEvent& event)
 {
@@ -386,9 +382,7 @@ void ReadFightReportBorder::action(client::ActionEvent& event)
     m_targetIsland = PreviewIsland::bytesReadPreviewIsland(answer);
     if (!m_targetIsland || !m_targetIsland->getIsPlayer() || m_targetIsland->getName() != mail().getAttackerName())
         return queueToast("Des_Island_NULL");
-    client::IoBuffer request = command(FleetRequest::GetHome);
-    request.writeInt(m_targetIsland->getIndex());
-    access(ServerPort::fleet, request, TellAttacker);
+    access(ServerPort::fleet, command(FleetRequest::GetHome).number(m_targetIsland->getIndex()), TellAttacker);
 }
 
 std::string ReadChallengeFightReportBorder::getTitle() const

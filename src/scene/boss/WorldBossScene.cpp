@@ -1,6 +1,7 @@
 #include "scene/boss/WorldBossScene.h"
 
 #include "client/ClientHelpers.h"
+#include "client/ReadMoment.h"
 #include "common/IslandKind.h"
 #include "decor/GraySprite.h"
 #include "engine/draw/Sprite.h"
@@ -97,7 +98,7 @@ void WorldBossScene::parserBossData(client::IoBuffer& data)
         m_players = readRanking(data);
     } else {
         m_bounty = data.readUnsignedByte() % bounties;
-        m_bountyEndsAt = client::timeIn(data.readInt(), client::currentRectifiedTimeSeconds());
+        m_bountyEndsAt = client::readMomentFromNow(data);
     }
     for (Ref<WorldBossTroopInfo>& troop : m_island->getTroopArray()) {
         troop = make<WorldBossTroopInfo>(*troop); // a copy, since all screens share the static data's troops

@@ -80,8 +80,7 @@ void CrossServerPairingPopup::showLosses(const CrossServerFightReport& report) c
 
 void CrossServerPairingPopup::read(bool isAttack)
 {
-    client::IoBuffer payload = crossServerReportRequest(m_reportId, isAttack);
-    access(ServerPort::tournament, payload, TournamentRequest::GetReport);
+    access(ServerPort::tournament, crossServerReportRequest(m_reportId, isAttack), TournamentRequest::GetReport);
 }
 
 void CrossServerPairingPopup::action(client::ActionEvent& event) { showCrossServerReport(*this, event); }

@@ -10,10 +10,7 @@
 
 client::IoBuffer crossServerReportRequest(int reportId, bool isAttack)
 {
-    client::IoBuffer payload = command(TournamentRequest::GetReport);
-    payload.writeInt(reportId);
-    payload.writeBoolean(isAttack);
-    return payload;
+    return command(TournamentRequest::GetReport).number(reportId).byte(isAttack);
 }
 
 void showCrossServerReport(const engine::Node& page, client::ActionEvent& event)

@@ -79,9 +79,7 @@ void CrossServerWarPopularityRankScene::getPopularityRankData()
 
 void CrossServerWarPopularityRankScene::getPlayerInfo(int id)
 {
-    client::IoBuffer payload = command(TournamentRequest::GetCaptain);
-    payload.writeInt(id);
-    access(ServerPort::tournament, payload, TournamentRequest::GetCaptain);
+    access(ServerPort::tournament, command(TournamentRequest::GetCaptain).number(id));
 }
 
 void CrossServerWarPopularityRankScene::action(client::ActionEvent& event)

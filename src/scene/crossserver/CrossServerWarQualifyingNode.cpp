@@ -139,8 +139,7 @@ int CrossServerWarQualifyingNode::hasNode(Object* item, const Cells& cells)
 
 void CrossServerWarQualifyingNode::readReport(int id, bool isAttack)
 {
-    client::IoBuffer payload = crossServerReportRequest(id, isAttack);
-    access(ServerPort::tournament, payload, TournamentRequest::GetReport);
+    access(ServerPort::tournament, crossServerReportRequest(id, isAttack), TournamentRequest::GetReport);
 }
 
 void CrossServerWarQualifyingNode::action(client::ActionEvent& event) { showCrossServerReport(*this, event); }

@@ -163,9 +163,7 @@ void LadderOpponents::fightTarget(int opponent)
 {
     if (!ladder().isFightLeft())
         return showDialog("challenge_cout_is_over");
-    client::IoBuffer payload = command(LadderRequest::GetOpponent);
-    payload.writeInt(opponent);
-    access(ServerPort::ladder, payload, LadderRequest::GetOpponent);
+    access(ServerPort::ladder, command(LadderRequest::GetOpponent).number(opponent));
 }
 
 void LadderOpponents::action(client::ActionEvent& event)

@@ -66,12 +66,7 @@ void LadderRanking::flushOwnRankNode()
     m_ownPlace->addChild(m_own);
 }
 
-void LadderRanking::ask()
-{
-    client::IoBuffer payload = command(LadderRequest::GetRanking);
-    payload.writeByte(m_pages);
-    access(ServerPort::ladder, payload, LadderRequest::GetRanking);
-}
+void LadderRanking::ask() { access(ServerPort::ladder, command(LadderRequest::GetRanking).byte(m_pages)); }
 
 // Adds a page to the ranking. A captain who has moved since the last page came is only listed at his new place.
 void LadderRanking::action(client::ActionEvent& event)

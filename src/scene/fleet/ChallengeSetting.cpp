@@ -26,13 +26,11 @@ void ChallengeSetting::go()
 {
     if (!checkFleet())
         return;
-    client::IoBuffer payload = command(StageRequest::Fight);
-    payload.writeShort(m_challenge);
-    payload.writeByte(static_cast<int>(m_props.size()));
+    Command request = command(StageRequest::Fight).number16(m_challenge).byte(static_cast<int>(m_props.size()));
     for (int prop : m_props)
-        payload.writeShort(prop);
-    choicer().writeFleets(payload);
-    make<FightOrder>(m_answered)->send(ServerPort::stage, payload);
+        request.number16(prop);
+    choicer().writeFleets(request);
+    make<FightOrder>(m_answered)->send(ServerPort::stage, request);
     removeFromParent();
 }
 

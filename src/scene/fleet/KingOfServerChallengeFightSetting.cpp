@@ -100,10 +100,8 @@ void KingOfServerChallengeFightSetting::go()
         return;
     if (!king->getIsHaveKing()) // somebody else has ended the king's reign
         return showDialog("king_of_server_waitting");
-    client::IoBuffer payload = command(ArenaRequest::ChallengeKing);
-    payload.writeUtf(m_king);
-    payload.writeBoolean(m_hasAirSupport);
-    choicer().writeFleets(payload);
-    make<FightOrder>(m_answered)->send(ServerPort::arena, payload);
+    Command request = command(ArenaRequest::ChallengeKing).text(m_king).byte(m_hasAirSupport);
+    choicer().writeFleets(request);
+    make<FightOrder>(m_answered)->send(ServerPort::arena, request);
     removeFromParent();
 }

@@ -36,9 +36,7 @@ void MultFleetInfoBorder::showRuins(int point)
 {
     Ref<MultFleetInfoBorder> border = open();
     border->m_point = point;
-    client::IoBuffer payload = command(FleetRequest::GetRuinsSeed);
-    payload.writeShort(point);
-    border->access(ServerPort::fleet, payload, FleetRequest::GetRuinsSeed);
+    border->access(ServerPort::fleet, command(FleetRequest::GetRuinsSeed).number16(point));
 }
 
 void MultFleetInfoBorder::showGreat(int sid, int group)

@@ -229,9 +229,7 @@ void RealLoginScene::connect()
 
 void RealLoginScene::getServerVersion()
 {
-    client::IoBuffer request = command(PlayerRequest::GetVersion);
-    request.writeByte(platform);
-    askQuietly(ServerPort::player, request, actionVersion);
+    askQuietly(ServerPort::player, command(PlayerRequest::GetVersion).byte(platform), actionVersion);
 }
 
 void RealLoginScene::action(client::ActionEvent& event)

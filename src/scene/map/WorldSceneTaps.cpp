@@ -65,9 +65,7 @@ void WorldScene::choiceIsland(Object* button)
         return popup->show(*getParent());
     }
     m_tapped = island;
-    client::IoBuffer request = command(question->command);
-    request.writeInt(island->getIndex());
-    access(question->serverPort, request, question->action);
+    access(question->serverPort, command(question->command).number(island->getIndex()), question->action);
 }
 
 void WorldScene::showTapped(client::ActionEvent& event)

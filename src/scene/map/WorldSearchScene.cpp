@@ -81,9 +81,7 @@ bool WorldSearchScene::init()
     m_list->setPosition(place->getPosition());
     m_root->addChild(m_list);
 
-    client::IoBuffer request = command(MapRequest::GetNeighbours);
-    request.writeInt(Global::player->getIsLandIndex());
-    access(ServerPort::map, request, 1);
+    access(ServerPort::map, command(MapRequest::GetNeighbours).number(Global::player->getIsLandIndex()), 1);
     return true;
 }
 

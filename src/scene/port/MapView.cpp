@@ -3,6 +3,7 @@
 #include "decor/GraySprite.h"
 #include "decor/TransMaker.h"
 #include "engine/text/Label.h"
+#include "kit/FindIn.h"
 
 #include <algorithm>
 
@@ -57,11 +58,7 @@ void MapView::setVisible(bool visible)
         m_scrollView->setTouchEnabled(visible);
 }
 
-MenuItemSprite* MapView::getBuildItem(int site) const
-{
-    auto found = m_sites.find(site);
-    return found == m_sites.end() ? nullptr : found->second.get();
-}
+MenuItemSprite* MapView::getBuildItem(int site) const { return findIn(m_sites, site); }
 
 void MapView::addSite(int site, const Ref<MenuItemSprite>& item, Point place)
 {

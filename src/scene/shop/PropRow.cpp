@@ -11,6 +11,7 @@
 #include "game/core/Tell.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/PropHandler.h"
+#include "kit/FindIn.h"
 #include "sample/Factories.h"
 #include "sample/prop/LimiteProp.h"
 #include "sample/prop/NormalProp.h"
@@ -49,12 +50,6 @@ constexpr int useButton = 1, batchButton = 2;
 constexpr float iconWidth = 92;
 constexpr float besideButton = 294, wholeRow = 450; // widths of the description, beside a button and without one
 
-template <class List> auto* findIn(const List& list, int sid)
-{
-    auto found = std::ranges::find(list, sid, [](const auto& prop) { return prop->getSid(); });
-    return found == list.end() ? nullptr : found->get();
-}
-
 const Prop& sampleOf(int sid) { return *PropFactory::instance()->getSample<Prop>(sid); }
 
 std::string nameOf(int sid) { return Global::translate(sampleOf(sid).getName()); }
@@ -71,20 +66,20 @@ Terms termsOf(const PropEntry& entry)
     Player& player = *Global::player;
     int usual = sampleOf(entry.sid).getGemCost();
     if (entry.kind == PropEntry::Limited)
-        if (const LimiteProp* offer = findIn(player.getLimitePropList(), entry.sid))
+        if (const LimiteProp* offer = findIn(player.getLimitePropList(), entry.sid, &Prop::getSid))
             return { usual, offer->getCurrrntCount(), offer->getMaxCount() };
     if (entry.kind == PropEntry::Daily)
-        if (const Prop* offer = findIn(player.getDailyDiscountPropList(), entry.sid))
+        if (const Prop* offer = findIn(player.getDailyDiscountPropList(), entry.sid, &Prop::getSid))
             return { offer->getDiscountPrice(), offer->getDiscountCurrrntCount(), offer->getDiscountMaxCount() };
-    const NormalProp* onSale = entry.kind == PropEntry::Limited ? nullptr : findIn(player.getDiscountPropList(), entry.sid);
+    const NormalProp* onSale = entry.kind == PropEntry::Limited ? nullptr : findIn(player.getDiscountPropList(), entry.sid, &Prop::getSid);
     return { onSale ? onSale->getGemCost() : usual };
 }
 
 bool isOver(const PropEntry& entry)
 {
     Player& player = *Global::player;
-    return (entry.kind == PropEntry::Limited && !findIn(player.getLimitePropList(), entry.sid))
-        || (entry.kind == PropEntry::Daily && !findIn(player.getDailyDiscountPropList(), entry.sid));
+    return (entry.kind == PropEntry::Limited && !findIn(player.getLimitePropList(), entry.sid, &Prop::getSid))
+        || (entry.kind == PropEntry::Daily && !findIn(player.getDailyDiscountPropList(), entry.sid, &Prop::getSid));
 }
 
 // Shows the price, and beside it the usual one if the prop is cheaper now.

@@ -71,10 +71,7 @@ void InformScene::sendInform()
 
 void InformScene::sureSendInform()
 {
-    client::IoBuffer payload = command(ChatRequest::ReportPlayer);
-    for (const std::string& text : { Global::player->getName(), m_name, m_line })
-        payload.writeUtf(text);
-    access(ServerPort::chat, payload, 0);
+    access(ServerPort::chat, command(ChatRequest::ReportPlayer).text(Global::player->getName()).text(m_name).text(m_line), 0);
     if (!isBlocking())
         return;
     if (Global::player->checkBlackList(m_name))
