@@ -23,7 +23,7 @@ bool ShippingAwardRecordScene::init()
 {
     if (!PagedScreen::init("award_record"))
         return false;
-    access(ServerPort::activity, command(ActivityRequest::GetPortFinds), ActivityRequest::GetPortFinds);
+    access(ServerPort::activity, command(ActivityRequest::GetPortFinds));
     return true;
 }
 

@@ -33,10 +33,7 @@ bool TreasurIsland_Rank::init()
     return true;
 }
 
-void TreasurIsland_Rank::getRankData()
-{
-    access(ServerPort::activity, command(ActivityRequest::GetTreasureRanking), ActivityRequest::GetTreasureRanking);
-}
+void TreasurIsland_Rank::getRankData() { access(ServerPort::activity, command(ActivityRequest::GetTreasureRanking)); }
 
 void TreasurIsland_Rank::action(client::ActionEvent& event)
 {

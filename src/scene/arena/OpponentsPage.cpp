@@ -189,7 +189,7 @@ void OpponentsPage::accelerated()
         [] { make<ArenaHandler>()->accelerated(); });
 }
 
-void OpponentsPage::awardInfo() { access(ServerPort::arena, command(ArenaRequest::GetReward), ArenaRequest::GetReward); }
+void OpponentsPage::awardInfo() { access(ServerPort::arena, command(ArenaRequest::GetReward)); }
 
 void OpponentsPage::action(client::ActionEvent& event)
 {

@@ -274,7 +274,7 @@ private:
         else
             enterLadder();
     }
-    void enterLadder() { access(ServerPort::ladder, command(LadderRequest::Enter), LadderRequest::Enter); }
+    void enterLadder() { access(ServerPort::ladder, command(LadderRequest::Enter)); }
     static ListItems rows()
     {
         ListItems all;

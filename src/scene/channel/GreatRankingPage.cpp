@@ -191,7 +191,7 @@ void GreatRankingPage::change(Object*, int code)
     }
 }
 
-void GreatRankingPage::getCurrAward() { access(ServerPort::channel, command(ChannelRequest::GetRankAward), ChannelRequest::GetRankAward); }
+void GreatRankingPage::getCurrAward() { access(ServerPort::channel, command(ChannelRequest::GetRankAward)); }
 
 void GreatRankingPage::action(client::ActionEvent& event)
 {

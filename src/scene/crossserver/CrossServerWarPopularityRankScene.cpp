@@ -74,7 +74,7 @@ void CrossServerWarPopularityRankScene::change(Object*, int code)
 
 void CrossServerWarPopularityRankScene::getPopularityRankData()
 {
-    access(ServerPort::tournament, command(TournamentRequest::GetPopularity), TournamentRequest::GetPopularity);
+    access(ServerPort::tournament, command(TournamentRequest::GetPopularity));
 }
 
 void CrossServerWarPopularityRankScene::getPlayerInfo(int id)

@@ -28,7 +28,7 @@ void DailyLuckLotto::open(Object*)
     askForPrizes();
 }
 
-void DailyLuckLotto::askForPrizes() { access(ServerPort::player, command(PlayerRequest::GetGemWheel), PlayerRequest::GetGemWheel); }
+void DailyLuckLotto::askForPrizes() { access(ServerPort::player, command(PlayerRequest::GetGemWheel)); }
 
 void DailyLuckLotto::action(client::ActionEvent& event)
 {

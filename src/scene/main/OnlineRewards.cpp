@@ -67,7 +67,7 @@ void OnlineRewards::sendInfo()
 {
     if (!Global::isConnected() || std::exchange(m_isAsked, true))
         return;
-    askQuietly(ServerPort::player, command(PlayerRequest::GetOnlineReward), PlayerRequest::GetOnlineReward);
+    askQuietly(ServerPort::player, command(PlayerRequest::GetOnlineReward));
 }
 
 // If no answer comes, the picture of the gift stays closed, but the player can take the gift all the same.

@@ -69,7 +69,7 @@ void LottoPage::onEnter()
     getLottoLimitCnt();
 }
 
-void LottoPage::getLottoLimitCnt() { access(ServerPort::player, command(PlayerRequest::GetDraws), PlayerRequest::GetDraws); }
+void LottoPage::getLottoLimitCnt() { access(ServerPort::player, command(PlayerRequest::GetDraws)); }
 
 void LottoPage::action(client::ActionEvent& event)
 {

@@ -138,7 +138,7 @@ void OptListScene::fbLogout()
     LoginRoad::returnLoginScene();
 }
 
-void OptListScene::unlockAccount() { access(ServerPort::player, command(PlayerRequest::GetUnlockWait), PlayerRequest::GetUnlockWait); }
+void OptListScene::unlockAccount() { access(ServerPort::player, command(PlayerRequest::GetUnlockWait)); }
 
 void OptListScene::action(client::ActionEvent& event)
 {
