@@ -770,6 +770,27 @@ TEST_F(MailboxTest, WhatIsAskedForComesBelowWhatIsThere)
     EXPECT_TRUE(std::ranges::equal(first, subjects() | std::views::take(10))) << testing::PrintToString(subjects());
 }
 
+TEST_F(MailboxTest, WhoAsksForMoreWhileTheLineIsCutSeesTheNewestMailsToo)
+{
+    game.server.edit("anna", [](practice::PlayerState& anna) {
+        mailsOf(anna).clear();
+        for (int i = 1; i <= 24; ++i)
+            addMail(anna, { .title = "No " + std::to_string(i), .sender = "Bob", .sentAt = client::currentTimeSeconds() + i });
+    });
+    openMailbox();
+    ASSERT_TRUE(waitFor("Show more"));
+    settle();
+    drag({ 320, 300 }, { 320, 700 });
+    settle();
+    logInAnew([this] {
+        cutLine();
+        tapOn("Show more");
+    });
+    EXPECT_TRUE(runUntil([] { return find(EmailPort::receiveEmailArray, "No 24") != nullptr; }));
+    pass(11);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
+}
+
 TEST_F(MailboxTest, ALetterThatIsPressedStaysUnderTheFinger)
 {
     openMailboxWith({ "First", "Second" });

@@ -12,6 +12,7 @@
 #include "game/core/Questions.h"
 #include "game/core/RoleStore.h"
 #include "game/core/Tell.h"
+#include "game/login/LoginHandle.h"
 #include "game/mail/EmailPort.h"
 #include "game/social/ShareHandler.h"
 #include "sample/AwardObj.h"
@@ -373,6 +374,8 @@ void EmailHandler::takeSent(IoBuffer& reply)
 
 void EmailHandler::takePage(IoBuffer& reply)
 {
+    if (!LoginHandle::instance().isLoaded()) // a new login has emptied the lists, and they ask for their first page soon
+        return;
     int count = reply.limitCount(reply.readUnsignedByte(), Email::smallestHead);
     for (int i = 0; i < count && !reply.hasFailed(); ++i)
         EmailPort::getPort()->addEmail(Email::bytesReadEmail(&reply, false), false);
