@@ -14,6 +14,7 @@
 #include "server/RealmState.h"
 #include "server/boss/LeviathanState.h"
 #include "server/friends/FriendsState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
@@ -137,8 +138,8 @@ protected:
         tap(tab);
         settle();
     }
-    // Enters the count at the open slider, and orders.
-    void order(int count, const std::string& button)
+    // Enters the count at the open slider, which has this button.
+    void enterCount(int count, const std::string& button)
     {
         chooseBeside(button, { 30, 145 }); // taps the number above the button
         auto& input = engine::TextInput::instance();
@@ -147,6 +148,10 @@ protected:
         input.type(std::to_string(count));
         input.enter();
         settle();
+    }
+    void order(int count, const std::string& button)
+    {
+        enterCount(count, button);
         choose(button);
     }
 };
@@ -246,11 +251,12 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     chooseSite(shipyard);
     choose("#page_produce");
     choose("Bulldog");
-    order(5, "Build ships");
+    order(10, "Build ships");
     choose("#page_produce");
     choose("Bulldog");
-    order(4, "Build ships");
-    pressBack(); // leaves before the answer has come
+    enterCount(4, "Build ships");
+    askAndLeave(game.server, [this] { tapOn("Build ships"); });
+    settle();
     ASSERT_EQ(ordersOf(shipyard).size(), 2);
     std::int64_t metal = player().getMetal();
     chooseSite(shipyard);
@@ -259,8 +265,8 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     EXPECT_EQ(ordersOf(shipyard).size(), 1);
     EXPECT_GT(player().getMetal(), metal);
     int ships = shipsOf(bulldog);
-    pass(20);
-    EXPECT_EQ(shipsOf(bulldog), ships + 5);
+    pass(35);
+    EXPECT_EQ(shipsOf(bulldog), ships + 10);
     expectSameAfterNewLogin();
 
     // When the first of two orders is cancelled, the second begins.
@@ -274,7 +280,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("Confirm");
     expectSameAfterNewLogin();
     EXPECT_EQ(ordersOf(shipyard).size(), 1);
-    EXPECT_EQ(shipsOf(bulldog), ships + 5);
+    EXPECT_EQ(shipsOf(bulldog), ships + 10);
 }
 
 TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
