@@ -1,8 +1,6 @@
 #include "sample/building/Building.h"
 #include "common/ItemSid.h"
-#include "dialogs/AnimationLayer.h"
 #include "engine/text/Label.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -20,6 +18,7 @@
 
 #include <limits>
 #include <regex>
+#include <source_location>
 
 using engine::Ref;
 
@@ -50,25 +49,6 @@ protected:
     static const std::vector<Ref<Product>>& ordersOf(int site) { return dynamic_cast<Produce&>(*at(site)).getProduceQueue(); }
     static int shipsOf(int sid) { return player().getIsland()->getFleetNumBySid(sid); }
 
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        hearNews();
-    }
-    // Taps a button by its text, or by the name that tutorials know.
-    void choose(const std::string& button)
-    {
-        if (HasFatalFailure())
-            return;
-        if (button.front() != '#')
-            tapOn(button);
-        else if (auto place = GuideTarget::find(button))
-            tap(place->centre());
-        else
-            FAIL() << "there is no " << button << "; the screen says " << testing::PrintToString(texts());
-        settle();
-    }
     // Taps what stands at this distance from the words.
     void chooseBeside(const std::string& words, engine::Point way)
     {
@@ -115,22 +95,14 @@ protected:
         choose(button);
         EXPECT_TRUE(runUntil([gems] { return player().getGemNum() == gems; })) << player().getGemNum() << " instead of " << gems;
     }
-    void expectSameAfterNewLogin()
+    // Logs in again as soon as no job or order can end meanwhile.
+    void expectSameWhileNothingEnds(std::source_location where = std::source_location::current())
     {
-        constexpr int room = 10; // seconds in which nothing may change while she logs in
-        settle(); // answers that are on their way arrive
+        constexpr int room = 10; // seconds that the login can take on a busy machine
+        hearNews();
         while (secondsToNextChange(player()) < room)
             pass(room);
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-        settle();
-    }
-    void pressBack()
-    {
-        director.getKeyDispatcher().back();
-        settle();
+        expectSameAfterNewLogin(where);
     }
     void openIsland()
     {
@@ -174,17 +146,17 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     ASSERT_TRUE(at(tradeHouse)->isUpgrading());
     // The trade house goes on earning.
     EXPECT_NEAR(static_cast<double>(player().getMoney()), static_cast<double>(money - price), 1000);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     int end = at(tradeHouse)->getBuildCompleteTime();
     choose("Ask friends");
     pass(10);
     ASSERT_TRUE(waitFor("Commodore Reed helped with your building: Trade House."));
     EXPECT_LT(at(tradeHouse)->getBuildCompleteTime(), end - 30);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Speed up");
     pay("Skip");
     EXPECT_EQ(at(tradeHouse)->getLevel(), level + 1);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }
 
 TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
@@ -200,7 +172,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     pressBack();
     choose("Upgrade");
     EXPECT_TRUE(at(warehouse)->isUpgrading());
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     pressBack();
 
     openIsland();
@@ -210,7 +182,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     ASSERT_TRUE(at(freeSite));
     pass(4);
     ASSERT_TRUE(runUntil([] { return at(freeSite)->getLevel() == 1; }));
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     std::int64_t coins = player().getHonourCoinNum();
     chooseSite(freeSite);
     choose("Convert");
@@ -219,7 +191,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     choose("Confirm");
     EXPECT_EQ(at(freeSite)->getSid(), oilWell);
     EXPECT_EQ(player().getHonourCoinNum(), coins - 25);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }
 
 TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
@@ -240,12 +212,12 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("Fire Support");
     order(3, "Make");
     ASSERT_EQ(ordersOf(workshop).size(), 1);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Orders");
     chooseBeside("Fire Support x 3", { 366, -14 });
     pay("Skip");
     EXPECT_EQ(player().getPropNum(fireSupport), 3);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     pressBack();
 
     chooseSite(shipyard);
@@ -267,7 +239,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     int ships = shipsOf(bulldog);
     pass(35);
     EXPECT_EQ(shipsOf(bulldog), ships + 10);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 
     // When the first of two orders is cancelled, the second begins.
     for (int count : { 30, 20 }) {
@@ -278,7 +250,7 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("Orders");
     chooseBeside("Bulldog x 30", { 434, -14 });
     choose("Confirm");
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     EXPECT_EQ(ordersOf(shipyard).size(), 1);
     EXPECT_EQ(shipsOf(bulldog), ships + 10);
 }
@@ -296,10 +268,10 @@ TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
     chooseBeside("Bulldog", { 390, -70 });
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 1);
     EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones - 3);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Reset");
     pay("Reset");
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 0);
     EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }
