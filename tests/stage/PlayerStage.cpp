@@ -30,6 +30,9 @@ void PlayerStage::logIn(const std::string& account, practice::PlayerState (*begi
 
 void PlayerStage::askWhatIsOn()
 {
+    auto& listed = EfficientPromotionsHandler::m_promotionArray;
+    listed.clear(); // the login has already listed some
     engine::make<EfficientPromotionsHandler>()->getEfficientPromotionsFromServer();
     hearNews(); // which come after the answer
+    ASSERT_FALSE(listed.empty());
 }

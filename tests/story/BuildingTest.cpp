@@ -1,8 +1,6 @@
 #include "sample/building/Building.h"
 #include "common/ItemSid.h"
-#include "dialogs/AnimationLayer.h"
 #include "engine/text/Label.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "engine/touch/TextInput.h"
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
@@ -14,11 +12,13 @@
 #include "server/RealmState.h"
 #include "server/boss/LeviathanState.h"
 #include "server/friends/FriendsState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/MainScreenStage.h"
 
 #include <limits>
 #include <regex>
+#include <source_location>
 
 using engine::Ref;
 
@@ -49,25 +49,6 @@ protected:
     static const std::vector<Ref<Product>>& ordersOf(int site) { return dynamic_cast<Produce&>(*at(site)).getProduceQueue(); }
     static int shipsOf(int sid) { return player().getIsland()->getFleetNumBySid(sid); }
 
-    void settle()
-    {
-        pass(1);
-        EXPECT_TRUE(runUntil([] { return !AnimationLayer::instance()->isVisible(); }));
-        hearNews();
-    }
-    // Taps a button by its text, or by the name that tutorials know.
-    void choose(const std::string& button)
-    {
-        if (HasFatalFailure())
-            return;
-        if (button.front() != '#')
-            tapOn(button);
-        else if (auto place = GuideTarget::find(button))
-            tap(place->centre());
-        else
-            FAIL() << "there is no " << button << "; the screen says " << testing::PrintToString(texts());
-        settle();
-    }
     // Taps what stands at this distance from the words.
     void chooseBeside(const std::string& words, engine::Point way)
     {
@@ -114,22 +95,14 @@ protected:
         choose(button);
         EXPECT_TRUE(runUntil([gems] { return player().getGemNum() == gems; })) << player().getGemNum() << " instead of " << gems;
     }
-    void expectSameAfterNewLogin()
+    // Logs in again as soon as no job or order can end meanwhile.
+    void expectSameWhileNothingEnds(std::source_location where = std::source_location::current())
     {
-        constexpr int room = 10; // seconds in which nothing may change while she logs in
-        settle(); // answers that are on their way arrive
+        constexpr int room = 10; // seconds that the login can take on a busy machine
+        hearNews();
         while (secondsToNextChange(player()) < room)
             pass(room);
-        hearNews();
-        Belongings before = belongingsOf(player());
-        logInAnew();
-        EXPECT_EQ(differences(before, belongingsOf(player())), "");
-        settle();
-    }
-    void pressBack()
-    {
-        director.getKeyDispatcher().back();
-        settle();
+        expectSameAfterNewLogin(where);
     }
     void openIsland()
     {
@@ -137,8 +110,8 @@ protected:
         tap(tab);
         settle();
     }
-    // Enters the count at the open slider, and orders.
-    void order(int count, const std::string& button)
+    // Enters the count at the open slider, which has this button.
+    void enterCount(int count, const std::string& button)
     {
         chooseBeside(button, { 30, 145 }); // taps the number above the button
         auto& input = engine::TextInput::instance();
@@ -147,6 +120,10 @@ protected:
         input.type(std::to_string(count));
         input.enter();
         settle();
+    }
+    void order(int count, const std::string& button)
+    {
+        enterCount(count, button);
         choose(button);
     }
 };
@@ -169,17 +146,17 @@ TEST_P(BuildingStory, ABuildingGrowsWithHelpAndGems)
     ASSERT_TRUE(at(tradeHouse)->isUpgrading());
     // The trade house goes on earning.
     EXPECT_NEAR(static_cast<double>(player().getMoney()), static_cast<double>(money - price), 1000);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     int end = at(tradeHouse)->getBuildCompleteTime();
     choose("Ask friends");
     pass(10);
     ASSERT_TRUE(waitFor("Commodore Reed helped with your building: Trade House."));
     EXPECT_LT(at(tradeHouse)->getBuildCompleteTime(), end - 30);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Speed up");
     pay("Skip");
     EXPECT_EQ(at(tradeHouse)->getLevel(), level + 1);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }
 
 TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
@@ -195,7 +172,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     pressBack();
     choose("Upgrade");
     EXPECT_TRUE(at(warehouse)->isUpgrading());
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     pressBack();
 
     openIsland();
@@ -205,7 +182,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     ASSERT_TRUE(at(freeSite));
     pass(4);
     ASSERT_TRUE(runUntil([] { return at(freeSite)->getLevel() == 1; }));
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     std::int64_t coins = player().getHonourCoinNum();
     chooseSite(freeSite);
     choose("Convert");
@@ -214,7 +191,7 @@ TEST_P(BuildingStory, WhatIsLackingIsBoughtAndAMineBecomesAnotherOne)
     choose("Confirm");
     EXPECT_EQ(at(freeSite)->getSid(), oilWell);
     EXPECT_EQ(player().getHonourCoinNum(), coins - 25);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }
 
 TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
@@ -235,22 +212,23 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("Fire Support");
     order(3, "Make");
     ASSERT_EQ(ordersOf(workshop).size(), 1);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Orders");
     chooseBeside("Fire Support x 3", { 366, -14 });
     pay("Skip");
     EXPECT_EQ(player().getPropNum(fireSupport), 3);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     pressBack();
 
     chooseSite(shipyard);
     choose("#page_produce");
     choose("Bulldog");
-    order(5, "Build ships");
+    order(10, "Build ships");
     choose("#page_produce");
     choose("Bulldog");
-    order(4, "Build ships");
-    pressBack(); // leaves before the answer has come
+    enterCount(4, "Build ships");
+    askAndLeave(game.server, [this] { tapOn("Build ships"); });
+    settle();
     ASSERT_EQ(ordersOf(shipyard).size(), 2);
     std::int64_t metal = player().getMetal();
     chooseSite(shipyard);
@@ -259,9 +237,9 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     EXPECT_EQ(ordersOf(shipyard).size(), 1);
     EXPECT_GT(player().getMetal(), metal);
     int ships = shipsOf(bulldog);
-    pass(20);
-    EXPECT_EQ(shipsOf(bulldog), ships + 5);
-    expectSameAfterNewLogin();
+    pass(35);
+    EXPECT_EQ(shipsOf(bulldog), ships + 10);
+    expectSameWhileNothingEnds();
 
     // When the first of two orders is cancelled, the second begins.
     for (int count : { 30, 20 }) {
@@ -272,9 +250,9 @@ TEST_P(BuildingStory, ThePortResearchesAndMakesThings)
     choose("Orders");
     chooseBeside("Bulldog x 30", { 434, -14 });
     choose("Confirm");
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     EXPECT_EQ(ordersOf(shipyard).size(), 1);
-    EXPECT_EQ(shipsOf(bulldog), ships + 5);
+    EXPECT_EQ(shipsOf(bulldog), ships + 10);
 }
 
 TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
@@ -290,10 +268,10 @@ TEST_P(BuildingStory, AShipGrowsStrongerInTheLaboratoryAndStartsAgain)
     chooseBeside("Bulldog", { 390, -70 });
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 1);
     EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones - 3);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
     choose("Reset");
     pay("Reset");
     EXPECT_EQ(player().getLabSkillLevelBySid(bulldogSkill), 0);
     EXPECT_EQ(player().getPropNum(ItemSid::starStone), stones);
-    expectSameAfterNewLogin();
+    expectSameWhileNothingEnds();
 }

@@ -73,7 +73,7 @@ protected:
             chests, player().getEnergy(), player().getLevel(), player().getIsland()->getFleetNumBySid(shipSid),
             player().getPropNum(ItemSid::sweepOrder), player().getGemNum());
     }
-    void expectANewLogin()
+    void comeAgain()
     {
         logInAnew();
         settle(0.5f);
@@ -82,7 +82,7 @@ protected:
     {
         hearNews();
         auto told = progress();
-        expectANewLogin();
+        comeAgain();
         EXPECT_EQ(progress(), told);
     }
 };
@@ -171,7 +171,7 @@ TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
         state.part<practice::CampaignState>().stars[1] = 0b11'11'11'11'11;
         state.ships = { { 10001, 1 } };
     });
-    expectANewLogin();
+    comeAgain();
     int energy = player().getEnergy();
     order(firstPoint + 5);
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
@@ -189,7 +189,7 @@ TEST_F(CampaignTest, ADefeatLeadsToTheShipyard)
 TEST_F(CampaignTest, TheLastDoubledBattleIsToldAsDoubled)
 {
     game.server.edit("anna", [](practice::PlayerState& state) { state.part<practice::SpiesState>().doubledBattles = { { 2101, 1 } }; });
-    expectANewLogin();
+    comeAgain();
     for (bool isDoubled : { true, false }) {
         SCOPED_TRACE(isDoubled);
         order(firstPoint);
@@ -206,7 +206,7 @@ TEST_F(CampaignTest, SixteenStarsOpenAChestAndLightABuff)
         state.part<practice::CampaignState>().stars[1] = 0b11'11'11'11'11; // three stars at each of five points
         state.part<practice::CampaignState>().currentPoint = firstPoint + 5;
     });
-    expectANewLogin();
+    comeAgain();
     order(firstPoint + 5);
     watch();
     EXPECT_EQ(StoryScene::findReward(), 1);
@@ -239,7 +239,7 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
         player().getRuinsPointInfo()->setFlushTime(0);
     };
     game.server.edit("anna", [](practice::PlayerState& state) { state.level = 50; }); // the ruins open at this level
-    expectANewLogin();
+    comeAgain();
     pressBack();
     openScreen("RuinsCityScene");
     openChapter("#chapter_101");
@@ -256,6 +256,6 @@ TEST_F(CampaignTest, TheRuinsCanBeFoughtForAgainInEachPeriod)
     EXPECT_TRUE(runUntil([&] { return beaten() == 0; }));
     openChapter("#chapter_101");
     win();
-    expectANewLogin();
+    comeAgain();
     EXPECT_EQ(beaten(), 1);
 }

@@ -1,6 +1,7 @@
 #include "client/ClientHelpers.h"
 #include "common/ClientPort.h"
 #include "common/MapGrid.h"
+#include "common/ServerPort.h"
 #include "game/core/Global.h"
 #include "game/core/Tell.h"
 #include "game/mail/EmailPort.h"
@@ -62,20 +63,21 @@ TEST_F(MapTest, NeighboursSeeWhatTheOtherDoes)
     Device bob(str_kit::replace(game.server.gameAddress(), "127.0.0.1", "localhost"));
     ASSERT_GT(bob.logIn("bob", "bob"), 0);
     int water = openWater();
-    ASSERT_EQ(bob.ask(1015, { char(3), water })->failure, "");
+    ASSERT_EQ(bob.ask(ServerPort::move, { char(3), water })->failure, "");
     ASSERT_TRUE(runUntil([&] { return shows(water); }));
-    EXPECT_EQ(bob.ask(1015, { char(3), home() })->failure, "island_place_taken");
+    EXPECT_EQ(bob.ask(ServerPort::move, { char(3), home() })->failure, "island_place_taken");
 
     // Five ships of the smallest kind sail to Anna.
     constexpr char ship[] { 10001 >> 8, 10001 & 255 };
-    auto attack = bob.ask(1006, { char(3), home(), char(0), char(1), char(0), ship[0], ship[1], char(0), char(5), char(0), char(100) });
+    auto attack = bob.ask(
+        ServerPort::fleet, { char(3), home(), char(0), char(1), char(0), ship[0], ship[1], char(0), char(5), char(0), char(100) });
     ASSERT_EQ(attack->failure, "");
     ASSERT_TRUE(waitFor("Bob's fleet is on its way to attack you!"));
     ASSERT_TRUE(runUntil([&] { return world->getFleets().getLines().size() == 1; }));
     fire(AttackedShortcutNode::eventOpen);
     settle();
     EXPECT_THAT(texts(), Contains("Bob"));
-    EXPECT_EQ(bob.ask(1015, { char(3), openWater() })->failure, "randomMoveIslandError1");
+    EXPECT_EQ(bob.ask(ServerPort::move, { char(3), openWater() })->failure, "randomMoveIslandError1");
 
     logInAnew([this] {
         client::advanceClock(400 * 1000); // meanwhile the fleet arrives

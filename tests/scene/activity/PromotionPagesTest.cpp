@@ -141,6 +141,8 @@ TEST_F(PromotionPagesTest, WithNothingLeftToComeBackThePageAndItsRowGo)
 {
     constexpr int pushSpent = 53, spending = 14;
     open("AccumulationConsumption");
+    ASSERT_THAT(texts(), Contains("Gems spent"));
+    ASSERT_TRUE(EfficientPromotionsHandler::find(spending));
     client::IoBuffer nothing;
     nothing.writeByte(pushSpent);
     nothing.writeByte(0);

@@ -3,7 +3,6 @@
 #include "common/ClientPort.h"
 #include "common/MailType.h"
 #include "common/ServerPort.h"
-#include "engine/touch/KeyDispatcher.h"
 #include "game/arena/ArenaHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
@@ -16,6 +15,7 @@
 #include "server/arena/ArenaState.h"
 #include "server/chat/ChatState.h"
 #include "server/mail/MailboxState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/Belongings.h"
 #include "stage/CutLine.h"
 #include "stage/FightStage.h"
@@ -221,8 +221,7 @@ TEST_F(ArenaTest, ACutLineDuringTheReplayLosesNothing)
     openArena();
     saveFormation();
     choose("Opponents");
-    make<ArenaHandler>()->attackPlayer("Dan");
-    director.getKeyDispatcher().back(); // the player leaves the screen before the answer comes
+    askAndLeave(game.server, [] { make<ArenaHandler>()->attackPlayer("Dan"); });
     ASSERT_TRUE(runUntil([] { return Global::isFighting; }));
     logInAnew();
     watch();

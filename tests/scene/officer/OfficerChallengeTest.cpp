@@ -1,7 +1,6 @@
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
 #include "game/core/Tell.h"
-#include "game/fleet/FleetChoicer.h"
 #include "game/officer/OfficerSystem.h"
 #include "scene/battle/FightScene.h"
 #include "server/PlayerState.h"

@@ -4,6 +4,7 @@
 #include "sample/role/Bubble.h"
 #include "server/PlayerState.h"
 #include "server/officers/OfficersState.h"
+#include "stage/AskAndLeave.h"
 #include "stage/PlayerStage.h"
 
 using namespace engine;
@@ -52,8 +53,8 @@ TEST_F(OfficersHouseTest, EachShelfHasAReadingOfItsOwn)
     drag({ 320, 600 }, { 120, 600 });
     pass(1);
     EXPECT_THAT(texts(), Contains("Charts and Tides"));
-    tapOn("Read");
-    pressBack(); // the screen closes before the answer comes
+    askAndLeave(game.server, [this] { tapOn("Read"); });
+    settle();
     closeShow();
     open("OfficerLibraryScene");
     EXPECT_THAT(texts(), Contains(merits(6000)));

@@ -5,7 +5,6 @@
 #include "common/ServerPort.h"
 #include "game/campaign/CampaignHandler.h"
 #include "game/core/Openable.h"
-#include "game/fleet/FleetChoicer.h"
 #include "game/ship/EquipmentHandler.h"
 #include "game/ship/StepUpCost.h"
 #include "sample/prop/EquipmentMaterial.h"

@@ -274,6 +274,8 @@ TEST_F(ShopTest, BuildersAreOnlyForWhoHasSomethingLeftToBuild)
 TEST_F(ShopTest, AnEndedSaleLeavesTheUsualPricesAndOffersLeaveTheirTab)
 {
     open(PropScene::Limited);
+    ASSERT_FALSE(player().getDiscountPropList().empty());
+    ASSERT_THAT(texts(), Contains("Bought: 0 of 1"));
     for (const Ref<EfficientPromotion>& promotion : EfficientPromotionsHandler::m_promotionArray)
         promotion->setTime(1);
     pass(2);

@@ -297,8 +297,8 @@ TEST_F(SpyOfficeTest, WhatIsPaidForComesThoughThePlayerHasLeft)
         SCOPED_TRACE(screen);
         Belongings before = belongingsOf(player());
         open(screen, parameter.get());
-        tapOn(button);
-        pressBack();
+        askAndLeave(game.server, [&, button = button] { tapOn(button); });
+        settle();
         EXPECT_NE(differences(before, belongingsOf(player())), "");
         EXPECT_THAT(texts(), Not(Contains(button)));
         expectSameAfterNewLogin();
