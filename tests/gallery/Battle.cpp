@@ -6,19 +6,12 @@
 #include "game/mail/EmailPort.h"
 #include "sample/island/Troop.h"
 #include "server/sea/BattleReport.h"
+#include "stage/Reports.h"
 
 using namespace engine;
 using practice::BattleSide;
 
 namespace {
-
-BattleSide::Fleet fleet(std::initializer_list<int> sids, int count)
-{
-    BattleSide::Fleet ships;
-    for (int sid : sids)
-        ships.push_back({ static_cast<int>(ships.size()), sid, count });
-    return ships;
-}
 
 // Lets the practice server's code fight a battle, and replays it as the game would replay the server's answer.
 void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
@@ -35,85 +28,17 @@ void play(BattleSide enemy, int fightType, BattleSide::Fleet own, int stars)
     FightManager::instance()->init(info, events, { { 6, 1250 }, { 5, 40000 }, { 1, 8200 }, { 8, 2, 2001 } });
 }
 
-// The report that the player gets of an attack on his port
-Ref<Email> defence()
-{
-    practice::BattleSide attacker { "Red Anna", 31, { fleet({ 10004, 10014, 10025 }, 22) } };
-    practice::BattleSide defender { "Captain Practice", 24, { fleet({ 10003, 10012, 10022, 10031 }, 20) } };
-    for (int place = 1; place <= 6; ++place)
-        attacker.officers.push_back({ .id = place, .sid = 60000 + 5 * place, .rank = 2, .level = 20, .location = place });
-    defender.officers.push_back({ .id = 7, .sid = 60001, .level = 4, .location = 2 });
-    practice::Battle battle(attacker, defender, 3);
-    practice::BattleReport report;
-    report.fightType = ReportKind::DefendHome;
-    report.isWon = !battle.attackerWins();
-    report.attacker = "Red Anna";
-    report.attackerAlliance = "Sea Wolves";
-    report.attackerCell = 4242;
-    report.defender = report.target = "Captain Practice";
-    report.targetCell = 180300;
-    report.honour = -4;
-    report.feats = 7;
-    report.rewards = { { 6, 480 }, { 10, 800 } };
-    report.resources = { { 1, -1250 }, { 2, -2500 }, { 5, -6250 } };
-    report.prosperity = { { { 4200, 5000 }, { 900, 3000 } } };
-    report.prosperityLost = 120;
-    client::IoBuffer buffer;
-    report.write(buffer, battle);
-    auto mail = make<Email>();
-    mail->setType(Email::Report);
-    mail->setSendTime(1'780'000'000);
-    mail->readFightDetail(&buffer);
-    return mail;
-}
-
 Ref<Email> scouted()
 {
-    client::IoBuffer buffer;
-    buffer.writeShort(0);
-    buffer.writeInt(180300);
-    buffer.writeUtf("Red Anna");
-    for (long long amount : { 120000, 84000, 9300, 410, 1250000 })
-        buffer.writeLongLong(amount);
-    buffer.writeByte(4);
-    for (int slot = 0; slot < 4; ++slot) {
-        buffer.writeByte(slot);
-        buffer.writeShort(10003 + 10 * slot);
-        buffer.writeShort(40 + slot);
-    }
-    buffer.writeUtf("");
-    buffer.writeUtf("Sea Wolves");
-    buffer.writeByte(0);
-    buffer.writeInt(0);
-    buffer.writeShort(0);
-    auto mail = make<Email>();
-    mail->setType(Email::Report);
-    mail->setFightReportType(Email::Scout);
-    mail->setSendTime(1'780'000'000);
-    mail->readScoutDetail(&buffer);
+    Ref<Email> mail = scoutMail();
     EmailPort::getPort()->addEmail(mail, false);
-    return mail;
-}
-
-Ref<Email> returned()
-{
-    client::IoBuffer buffer;
-    buffer.writeByte(7);
-    buffer.writeShort(0);
-    buffer.writeInt(180300);
-    buffer.writeUtf("Red Anna");
-    auto mail = make<Email>();
-    mail->setType(Email::Report);
-    mail->setFightReportType(Email::Return);
-    mail->setSendTime(1'780'000'000);
-    mail->readReturnDetail(&buffer);
     return mail;
 }
 
 Ref<Email> torpedoStrike()
 {
-    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
-        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    practice::Battle battle({ "Captain Practice", 24, { fleetOf({ 10005, 10014, 10024 }, 30) } },
+        { "Red Anna", 31, { fleetOf({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
     client::IoBuffer buffer;
     buffer.writeInt(AwardObj::currentVersion);
     battle.writeReport(buffer, ReportKind::OwnTorpedo);
@@ -126,29 +51,10 @@ Ref<Email> torpedoStrike()
     return mail;
 }
 
-Ref<Email> challenge()
-{
-    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
-        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
-    client::IoBuffer buffer;
-    buffer.writeInt(212);
-    buffer.writeInt(198);
-    buffer.writeUtf("Red Anna");
-    buffer.writeBoolean(battle.attackerWins());
-    practice::writeRewards(buffer, { { 6, 480 }, { 10, 800 }, { 8, 2, 2001 } });
-    battle.writeReport(buffer, ReportKind::Challenge);
-    auto mail = make<Email>();
-    mail->setType(Email::ArenaReport);
-    mail->setFightType(ReportKind::Challenge);
-    mail->setSendTime(1'780'000'000);
-    mail->readChallengeFightDetail(&buffer, AwardObj::currentVersion);
-    return mail;
-}
-
 Ref<Email> raid()
 {
-    practice::Battle battle({ "Red Anna", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
-        { "Captain Practice", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
+    practice::Battle battle({ "Red Anna", 24, { fleetOf({ 10005, 10014, 10024 }, 30) } },
+        { "Captain Practice", 31, { fleetOf({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
     client::IoBuffer buffer;
     buffer.writeUtf("Red Anna");
     buffer.writeBoolean(!battle.attackerWins());
@@ -162,40 +68,6 @@ Ref<Email> raid()
     return mail;
 }
 
-Ref<Email> betweenServers()
-{
-    practice::Battle battle({ "Captain Practice", 24, { fleet({ 10005, 10014, 10024 }, 30) } },
-        { "Red Anna", 31, { fleet({ 10003, 10012, 10022, 10031 }, 20) } }, 3);
-    client::IoBuffer buffer;
-    buffer.writeInt(1);
-    buffer.writeInt(1'780'000'000);
-    for (const char* name : { "Captain Practice", "Red Anna" }) {
-        for (const char* text : { name, "Coral Bay", "de" })
-            buffer.writeUtf(text);
-        buffer.writeShort(24);
-    }
-    buffer.writeBoolean(battle.attackerWins());
-    for (float lost : { 0.125f, 1.f })
-        buffer.writeFloat(lost);
-    for (practice::Battle::Side side : { practice::Battle::Attacker, practice::Battle::Defender }) {
-        buffer.writeByte(static_cast<int>(battle.lost(side).size()));
-        for (auto [sid, count] : battle.lost(side)) {
-            buffer.writeShort(sid);
-            buffer.writeShort(count);
-        }
-    }
-    client::IoBuffer events;
-    battle.writeEvents(events);
-    buffer.writeBoolean(true);
-    buffer.writeData(events.getArray(), events.top());
-    buffer.writeInt(0);
-    buffer.writeInt(0);
-    auto mail = make<Email>();
-    mail->setType(Email::CrossServerReport);
-    mail->readCrossServerFightDetail(&buffer);
-    return mail;
-}
-
 std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
 {
     return [=](Layer& stage) {
@@ -206,17 +78,17 @@ std::function<void(Layer&)> report(const char* reader, Ref<Email> (*make)())
     };
 }
 
-Page battleReport("Battle report", report("ReadFightReportBorder", defence));
+Page battleReport("Battle report", report("ReadFightReportBorder", defenceMail));
 Page scoutReport("Battle scout report", report("ReadScoutBorder", scouted));
-Page returnReport("Battle return report", report("ReadReturnReport", returned));
+Page returnReport("Battle return report", report("ReadReturnReport", returnMail));
 Page torpedoReport("Battle torpedo report", report("ReadFightReportBorder", torpedoStrike));
-Page arenaReport("Battle arena report", report("ReadChallengeFightReportBorder", challenge));
+Page arenaReport("Battle arena report", report("ReadChallengeFightReportBorder", arenaMail));
 Page raidReport("Battle convoy report", report("ReadChallengeFightReportBorder", raid));
-Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", betweenServers));
+Page crossServerReport("Battle cross-server report", report("ReadCrossServerFightReportBorder", crossServerMail));
 Page won("Battle", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        play({ "Iron Corsairs", 22, { fleet({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, BattleKind::Campaign,
-            fleet({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
+        play({ "Iron Corsairs", 22, { fleetOf({ 10003, 10012, 10023, 10002, 10032, 10021 }, 30) } }, BattleKind::Campaign,
+            fleetOf({ 10005, 10014, 10024, 10006, 10035, 10071 }, 34), 3);
     });
 });
 void showResult(int fightType, std::size_t rewards, int stars = 0, bool isWon = true)
@@ -259,7 +131,7 @@ Page arenaLost("Arena lost", [](Layer& stage) { asPlayer(stage, [](Node&) { show
 Page officer("Battle officer", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         practice::Battle battle(
-            { "Captain Practice", 24, { fleet({ 10005, 10014 }, 30) } }, { "Iron Corsairs", 22, { fleet({ 10005, 10014 }, 30) } }, 7);
+            { "Captain Practice", 24, { fleetOf({ 10005, 10014 }, 30) } }, { "Iron Corsairs", 22, { fleetOf({ 10005, 10014 }, 30) } }, 7);
         client::IoBuffer reply;
         battle.write(reply, BattleKind::Arena);
         auto info = make<Dictionary>();
@@ -280,15 +152,15 @@ Page officer("Battle officer", [](Layer& stage) {
 });
 Page lost("Battle lost", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
-        play({ "Iron Corsairs", 40, { fleet({ 10009, 10019, 10029, 10074, 10039, 10086 }, 30) } }, BattleKind::Campaign,
-            fleet({ 10001, 10011, 10022 }, 12), 0);
+        play({ "Iron Corsairs", 40, { fleetOf({ 10009, 10019, 10029, 10074, 10039, 10086 }, 30) } }, BattleKind::Campaign,
+            fleetOf({ 10001, 10011, 10022 }, 12), 0);
     });
 });
 Page fleets("Battle of fleets", [](Layer& stage) {
     asPlayer(stage, [](Node&) {
         BattleSide enemy { "Ruins guard", 30,
-            { fleet({ 10002, 10003 }, 8), fleet({ 10012, 10013, 10021 }, 9), fleet({ 10032, 10031 }, 9) } };
-        play(std::move(enemy), BattleKind::Ruins, fleet({ 10007, 10017, 10027, 10008, 10037, 10028 }, 30), 2);
+            { fleetOf({ 10002, 10003 }, 8), fleetOf({ 10012, 10013, 10021 }, 9), fleetOf({ 10032, 10031 }, 9) } };
+        play(std::move(enemy), BattleKind::Ruins, fleetOf({ 10007, 10017, 10027, 10008, 10037, 10028 }, 30), 2);
     });
 });
 

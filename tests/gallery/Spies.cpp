@@ -4,7 +4,6 @@
 #include "game/core/Global.h"
 #include "game/core/Openable.h"
 #include "game/spy/SpyHandler.h"
-#include "game/spy/spyFightManager.h"
 #include "game/spy/spyInvestigationData.h"
 #include "game/spy/spySystem.h"
 #include "sample/Factories.h"
@@ -12,8 +11,8 @@
 #include "sample/service/Service.h"
 #include "scene/spy/SpyOrder.h"
 #include "server/PlayerState.h"
-#include "server/mail/MailState.h"
-#include "server/spies/SpyDuel.h"
+#include "server/spies/SpiesState.h"
+#include "stage/Reports.h"
 
 using namespace engine;
 
@@ -65,23 +64,6 @@ Page port("A port that spies look at", [](Layer& stage) {
 Page departure("Sending spies",
     [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyChoiceForDispatchScene", make<TargetInfo>().get()); }); });
 
-// A duel between the player's first spy and a stranger's
-Ref<spyFightManager> fight(unsigned seed)
-{
-    using Fighter = practice::SpyDuel::Fighter;
-    practice::SpyDuel duel(
-        Fighter { "Admiral", idOf(first), first, 5, 4200, 210, 90 }, Fighter { "Commodore Thrale", 7, 104, 4, 3900, 190, 110 }, seed);
-    practice::MailState report;
-    report.details = duel.write(client::currentTimeSeconds() - 5000);
-    client::IoBuffer buffer;
-    buffer.writeByte(spyFightReportInfo::Attack);
-    buffer.writeInt(1);
-    std::string details = report.getDetails();
-    buffer.write(details.data(), static_cast<int>(details.size()));
-    auto read = make<spyFightManager>();
-    read->bytesReadSpyBattleData(&buffer);
-    return read;
-}
 Page reports("Duels of a spy", [](Layer& stage) {
     asAdmiral(stage, [](Node&) {
         auto list = make<Array>();
@@ -99,8 +81,9 @@ Page reports("Duels of a spy", [](Layer& stage) {
 });
 Page noReports(
     "No duels of a spy", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyFightreportScene", make<Array>().get()); }); });
-Page ownFight("Duel of a spy", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyFightScene", fight(3).get()); }); });
-Page chatFight("Duel in the chat", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyChatFightScene", fight(5).get()); }); });
+Page ownFight("Duel of a spy", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyFightScene", spyReport(3).get()); }); });
+Page chatFight(
+    "Duel in the chat", [](Layer& stage) { asAdmiral(stage, [](Node&) { openScreen("spyChatFightScene", spyReport(5).get()); }); });
 
 Page search("Search for a player", [](Layer& stage) { asAdmiral(stage, [](Node&) { openWith("SpyPrecisePositionScene", first, 609); }); });
 Page found("A player found", [](Layer& stage) {

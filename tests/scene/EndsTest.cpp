@@ -2,14 +2,12 @@
 #include "dialogs/AnimationLayer.h"
 #include "dialogs/DialogBase.h"
 #include "dialogs/GlassPane.h"
-#include "game/core/Openable.h"
 #include "scene/SlidingScreen.h"
 #include "server/PlayerState.h"
 #include "server/RealmState.h"
 #include "stage/Buttons.h"
 #include "stage/LeaveAlliance.h"
-#include "stage/PlayerStage.h"
-#include "stage/Screens.h"
+#include "stage/ScreensStage.h"
 
 #include <regex>
 #include <set>
@@ -21,10 +19,8 @@ namespace {
 
 // Checks that activities and alliances can end while a player looks at one of their screens, or at a window that he
 // has opened from there.
-class EndsTest : public PlayerStage {
+class EndsTest : public ScreensStage {
 protected:
-    EndsTest() { logIn("admiral", PlayerState::veteran); }
-
     std::vector<Ref<Node>> windows() const
     {
         std::vector<Ref<Node>> found;
@@ -45,7 +41,7 @@ protected:
         for (const auto& window : windows())
             window->removeFromParent();
         settle(0.3f);
-        openScreen(screen);
+        openByName(screen);
         live();
         return windows();
     }
@@ -88,6 +84,8 @@ protected:
             live();
         };
         for (const std::string& screen : screensByName()) {
+            if (screen == "FightScene") // a battle goes on, whatever ends
+                continue;
             const auto opened = open(screen);
             const std::size_t buttons = buttonsOnScreen().size();
             happen();
@@ -120,7 +118,7 @@ protected:
 TEST_F(EndsTest, WhatIsOnTakesItsPanelsAndQuestionsWithIt)
 {
     constexpr int longerThanAnyRound = 31 * 60'000;
-    endAll([] { client::advanceClock(longerThanAnyRound); });
+    endAll([] { client::advanceClock(longerThanAnyRound); }, [this] { prepare(); });
 }
 
 TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
@@ -138,6 +136,6 @@ TEST_F(EndsTest, AnAllianceTakesItsPanelsAndQuestionsWithIt)
         [&] {
             game.server.edit(
                 "admiral", [&](PlayerState& admiral) { admiral.realm->part<practice::AlliancesState>().all[alliance.id] = alliance; });
-            logInAnew();
+            prepare();
         });
 }

@@ -24,8 +24,7 @@
 #include "server/titles/TitlesState.h"
 #include "server/welfare/WelfareState.h"
 #include "stage/CutLine.h"
-#include "stage/PlayerStage.h"
-#include "stage/Screens.h"
+#include "stage/ScreensStage.h"
 
 #include <functional>
 #include <regex>
@@ -41,7 +40,7 @@ void changeNumbers(PlayerState& admiral)
 {
     constexpr int experience = 6, gems = 7, reputation = 10, letters = 17;
     for (std::size_t kind = PlayerState::Metal; kind <= PlayerState::Money; ++kind)
-        admiral.resources[kind] -= 123'456;
+        admiral.resources[kind] -= 12'345;
     admiral.resources[PlayerState::GemsBought] += 5'000;
     admiral.resources[PlayerState::HonourCoins] += 3;
     admiral.give({ experience, 200'000 });
@@ -147,12 +146,11 @@ void spendTheDay(PlayerState& admiral)
     admiral.part<practice::GemDaysState>().spent += 500;
 }
 
-class OpenScreensTest : public PlayerStage {
+class OpenScreensTest : public ScreensStage {
 protected:
-    OpenScreensTest() { logIn("admiral", PlayerState::veteran); }
     void open(const std::string& screen)
     {
-        openScreen(screen);
+        openByName(screen);
         hearNews();
         settle();
         hearNews(); // the first news may have made the screen ask again: gets the answers to that, too
@@ -175,7 +173,7 @@ protected:
     }
     std::vector<std::string> textsButTimes() const
     {
-        static const std::regex time(R"(\d+[dhms](\d+[hms])?)");
+        static const std::regex time(R"(\d+[dhms](\d+[hms])?|\d\d:\d\d)");
         std::vector<std::string> all;
         for (const std::string& text : texts())
             all.push_back(std::regex_replace(text, time, "a while"));
@@ -185,7 +183,9 @@ protected:
     std::pair<std::vector<std::string>, std::vector<std::string>> changeBehind(
         const std::string& screen, const std::function<void()>& change)
     {
+        prepare();
         open(screen);
+        EXPECT_EQ(!texts().empty(), opensForVeteran(screen)) << screen;
         change();
         hearNews();
         pass(1.5f);
@@ -197,27 +197,20 @@ protected:
         closeAll();
         return { shown, anew };
     }
-    // Prepares the player anew for each screen, and leaves it open for so many seconds. Then its texts must be those of a screen
+    // Changes the player before each screen, and leaves it open for so many seconds. Then its texts must be those of a screen
     // that is opened again. Numbers can differ, since there is income. The `others` are left out.
     void expectSameButNumbers(
-        const std::set<std::string_view>& others, const std::string& numbers, int seconds, const std::function<void()>& prepare)
+        const std::set<std::string_view>& others, const std::string& numbers, int seconds, const std::function<void()>& before)
     {
-        auto changeAfterPreparing = [&, number = std::regex(numbers)](const std::string& screen) {
-            prepare();
-            logInAnew();
-            auto all = changeBehind(screen, [&] { wait(seconds); });
-            for (auto* texts : { &all.first, &all.second })
-                for (std::string& text : *texts)
-                    text = std::regex_replace(text, number, "#");
-            return all;
-        };
+        const std::regex number(numbers);
         for (const std::string& screen : screensByName()) {
             if (others.contains(screen))
                 continue;
-            auto [shown, anew] = changeAfterPreparing(screen);
-            // tries again, since a round of an activity may have ended between both looks at the screen
-            if (shown != anew && !shown.empty())
-                std::tie(shown, anew) = changeAfterPreparing(screen);
+            before();
+            auto [shown, anew] = changeBehind(screen, [&] { wait(seconds); });
+            for (auto* texts : { &shown, &anew })
+                for (std::string& text : *texts)
+                    text = std::regex_replace(text, number, "#");
             if (!shown.empty()) { // a screen that has closed shows no texts
                 EXPECT_EQ(shown, anew) << screen;
             }
@@ -232,16 +225,17 @@ private:
 
 TEST_F(OpenScreensTest, TellTheSameAsWhenTheyAreOpenedAgain)
 {
-    const std::set<std::string_view> ofOtherRoles { "ChangePlayerBorder" };
+    // Left out: these screens tell of other roles or alliances as the server has last ranked them, mark what is new until the player
+    // looks elsewhere, or show a battle that goes on.
+    const std::set<std::string_view> others { "AllianceEnemyInfoScene", "ChangePlayerBorder", "EfficientPromotionsScene", "FightScene" };
     auto change = [this] { game.server.edit("admiral", changeNumbers); };
-    for (const std::string& screen : screensByName()) {
-        auto [shown, anew] = changeBehind(screen, change);
-        if (shown != anew) // tries again, since an activity may have ended between both looks at the screen
-            std::tie(shown, anew) = changeBehind(screen, change);
-        if (!ofOtherRoles.contains(screen)) {
+    for (const std::string& screen : screensByName())
+        if (!others.contains(screen)) {
+            auto [shown, anew] = changeBehind(screen, change);
+            if (shown != anew) // tries again, since the port may have earned something between both looks at the screen
+                std::tie(shown, anew) = changeBehind(screen, change);
             EXPECT_EQ(shown, anew) << screen;
         }
-    }
 }
 
 // These screens ask two questions. While the line is cut, it keeps a single request, and the busy ring would turn until the other
@@ -273,9 +267,10 @@ TEST_F(OpenScreensTest, TellTheSameOnceAllHasRunOut)
 
 TEST_F(OpenScreensTest, TellTheSameOnceANewDayHasBegun)
 {
-    // These screens are left out: they choose their page when they open, mark what is new until the player looks elsewhere, or
-    // count days from a certain hour.
-    expectSameButNumbers({ "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene", "SupportCenterScene" },
+    // These screens are left out: they choose their page when they open, mark what is new until the player looks elsewhere,
+    // count days from a certain hour, or show a battle that goes on.
+    expectSameButNumbers(
+        { "BulletinScene", "CrossServerWarScene", "DailyScene", "EfficientPromotionsScene", "FightScene", "SupportCenterScene" },
         "[0-9.]+[KM]", 20, [this] {
             constexpr int secondsBefore = 12;
             const int now = client::currentTimeSeconds();

@@ -1,8 +1,5 @@
 #include "game/battle/FightManager.h"
-#include "game/core/Openable.h"
-#include "server/PlayerState.h"
-#include "stage/PlayerStage.h"
-#include "stage/Screens.h"
+#include "stage/ScreensStage.h"
 
 #include <set>
 
@@ -10,9 +7,8 @@ using namespace engine;
 
 namespace {
 
-class WaysBackTest : public PlayerStage {
+class WaysBackTest : public ScreensStage {
 protected:
-    WaysBackTest() { logIn("admiral", practice::PlayerState::veteran); }
     std::size_t countScreens() { return director.getRunningScene()->getChildren().size(); }
 };
 
@@ -20,13 +16,13 @@ protected:
 
 TEST_F(WaysBackTest, TheBackKeyLeavesEachScreen)
 {
-    const std::set<std::string_view> closedByTheirButtons { "AllianceBannerScene" };
+    const std::set<std::string_view> closedByTheirButtons { "AllianceBannerScene", "FightScene", "OfficerShowAwardScene" };
     Ref<Scene> stage(director.getRunningScene());
     for (const std::string& screen : screensByName()) {
         if (closedByTheirButtons.contains(screen))
             continue;
         std::size_t before = countScreens();
-        openScreen(screen);
+        openByName(screen);
         hearNews();
         settle();
         if (director.getRunningScene() != stage.get()) {
@@ -36,6 +32,7 @@ TEST_F(WaysBackTest, TheBackKeyLeavesEachScreen)
             continue;
         }
         std::size_t opened = countScreens();
+        EXPECT_EQ(opened > before, opensForVeteran(screen)) << screen;
         for (std::size_t left = opened; left > before; --left)
             pressBack();
         EXPECT_EQ(countScreens(), before) << screen << " of " << opened;

@@ -25,6 +25,7 @@ namespace {
 
 constexpr int minutesAnHour = 60;
 constexpr float iconWidth = 110;
+constexpr int noteHolder = 100;
 constexpr float notesEnd = 32; // height at which the list of notes has to end, above the line with the building time
 
 bool isRunning(int service)
@@ -137,15 +138,24 @@ std::string BuildInfo::describe(Building& building)
 Ref<Node> BuildInfo::create(Building& building)
 {
     Ref<Node> card = LayoutReader::read("buildInfo.ccbi").root;
-    auto* icon = card->getChildByTag<Sprite>(Icon);
+    fill(*card, building);
+    return card;
+}
+
+void BuildInfo::fill(Node& card, Building& building)
+{
+    auto* icon = card.getChildByTag<Sprite>(Icon);
     icon->setSpriteFrame(building.getIcon());
     icon->setScale(iconWidth / std::max(icon->getContentSize().width, 1.f));
     int count = Global::player->getIsland()->getBuildingCountByType(building.getType());
     std::string name = Global::translate(building.getName());
-    setLabel(*card, Title, count < 1 ? name : Global::translate("buildInfoNum", name, count));
-    auto* description = card->getChildByTag<Label>(Description);
+    setLabel(card, Title, count < 1 ? name : Global::translate("buildInfoNum", name, count));
+    auto* description = card.getChildByTag<Label>(Description);
     description->setString(str_kit::replace(describe(building), "#n", "\n"));
     float top = description->getPosition().y - description->getContentSize().height;
+    card.removeChildByTag(noteHolder);
+    auto notes = Node::create();
+    card.addChild(notes, 10, noteHolder);
     for (const Note& note : notesOn(building)) {
         auto label = Label::create(note.text, "Helvetica", 18, { 425, 0 }, HorizontalAlignment::Left);
         label->setColor(note.color);
@@ -154,27 +164,26 @@ Ref<Node> BuildInfo::create(Building& building)
         top -= label->getContentSize().height;
         if (top < notesEnd)
             break; // notes that don't fit are left out; the most important notes come first
-        card->addChild(label, 10);
+        notes->addChild(label);
     }
 
     bool canGrow = building.getLevel() < building.getMaxLevel();
     // A bonus that has begun after the upgrade doesn't shorten it, so a running upgrade shows its own time.
     int real = building.isUpgrading() ? building.getBuildTime() : building.getUpgradeTime(Global::player.get(), false);
     int plain = building.isUpgrading() ? real : building.getUpgradeTime(Global::player.get(), true);
-    auto* time = card->getChildByTag<Label>(Time);
+    auto* time = card.getChildByTag<Label>(Time);
     time->setString(str_kit::getTimeString(real));
     time->setVisible(canGrow);
     time->setColor(plain == real ? Color3 { 255, 255, 255 } : Global::globalGreen);
-    auto* before = card->getChildByTag<Label>(UsualTime);
+    auto* before = card.getChildByTag<Label>(UsualTime);
     before->setString(str_kit::getTimeString(plain));
-    strikeOut(*card->getChildByTag(Strike), *before);
+    strikeOut(*card.getChildByTag(Strike), *before);
     for (int part : { UsualTime, Strike })
-        card->getChildByTag(part)->setVisible(canGrow && plain != real);
-    card->getChildByTag(Clock)->setVisible(canGrow);
-    auto* experience = card->getChildByTag<Label>(Experience);
+        card.getChildByTag(part)->setVisible(canGrow && plain != real);
+    card.getChildByTag(Clock)->setVisible(canGrow);
+    auto* experience = card.getChildByTag<Label>(Experience);
     experience->setString(Global::translate("building_experience", building.getExpReward()));
     experience->setVisible(canGrow && building.getExpReward() > 0);
-    return card;
 }
 
 void BuildInfo::addConversion(Node& card, MenuItem::Handler convert)

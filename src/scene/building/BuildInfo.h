@@ -11,6 +11,7 @@ public:
     enum Part { Icon = 3, Marks, Title, Description, Time = 8, Clock = 10, UsualTime, Experience, Conversion, Strike };
 
     static engine::Ref<engine::Node> create(Building& building);
+    static void fill(engine::Node& card, Building& building); // brings a card up to date
     // The building's name, with its level if it is built.
     static std::string titleOf(const Building& building);
     static std::string describe(Building& building);

@@ -12,6 +12,7 @@
 #include "scene/building/BuildingScene.h"
 #include "scene/building/ResourceBorder.h"
 #include "ui/BuildScrollView.h"
+#include "ui/CellOf.h"
 #include "ui/ListPlace.h"
 #include "ui/SetLabel.h"
 
@@ -40,6 +41,8 @@ public:
         cell->getChildByPath({ BuildInfo::Marks, openMark })->setVisible(false); // each row begins closed, without the mark of an open row
         return cell;
     }
+    int hasNode(Object* item, const Cells& cells) override { return cellOf(item, cells); }
+    void flashNode(Object* item, Node* cell) override { BuildInfo::fill(*cell, *as<Building>(item)); }
     Ref<Node> createContentNode(Object* item, BuildScrollView*) override
     {
         Ref<Building> mine(as<Building>(item));
@@ -58,22 +61,29 @@ public:
     }
 
 protected:
-    // There is no building yet whose page could be brought up to date.
-    void flush() override { }
+    void flush() override { m_list->reset(mines(), this); }
     std::vector<const char*> pageNames() const override { return { "resourceBuilding" }; }
     Ref<Node> makePage(Page) override
     {
-        ListItems mines;
-        for (int sid : { 1, 2, 3 })
-            mines.push_back(Ref<Object>(BuildingFactory::instance()->getSample<Building>(sid)));
         auto page = Node::create();
         constexpr float tabs = 46; // height of the tabs, which this screen doesn't have
-        auto list = BuildScrollView::create({ pageSize().width, pageSize().height + tabs }, mines, this, 12);
-        list->setPosition(listLeft, 10);
-        page->addChild(list);
+        m_list = BuildScrollView::create({ pageSize().width, pageSize().height + tabs }, mines(), this, 12);
+        m_list->setPosition(listLeft, 10);
+        page->addChild(m_list);
         return page;
     }
     bool isOffer() const override { return true; }
+
+private:
+    static ListItems mines()
+    {
+        ListItems all;
+        for (int sid : { 1, 2, 3 })
+            all.push_back(Ref<Object>(BuildingFactory::instance()->getSample<Building>(sid)));
+        return all;
+    }
+
+    Ref<BuildScrollView> m_list;
 };
 
 Delegating<CreateBuildingScene> createBuildingScene("CreateBuildingScene");
