@@ -8,6 +8,7 @@
 #include "game/alliance/AllianceMembership.h"
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "sample/island/Island.h"
 #include "sample/role/Player.h"
@@ -129,7 +130,7 @@ void DonateBorder::donate(int kind, bool withGems) const
         return;
     if (!withGems && !canPay(*step))
         return toast("resource limit");
-    const RewardLook resource = RewardLook::of(AwardObj::Metal + kind);
+    const std::string resource = RewardLook::of(AwardObj::Metal + kind).name;
     if (withGems ? !Cashier::maySpend(DonationRow::getNowDonateGem(*step))
                  : !Cashier::maySpend(DonationRow::getNowDonateResource(*step), resource, DonationTarget::of(m_sid).name))
         return;

@@ -17,6 +17,7 @@
 #include "game/core/Global.h"
 #include "game/core/Questions.h"
 #include "game/core/Tell.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "game/shop/PropHandler.h"
 #include "kit/str_kit.h"
@@ -201,7 +202,7 @@ void LabSkillScene::upgradeSkill(int skill)
     const int price = Global::player->getUpgradeLabSkillConsumeBySid(skill);
     if (Global::player->getPropNum(ItemSid::starStone) < price)
         return PromptDialogLayer::ask(Global::translate("star stone limit"), "buyStarStone", [](Object*) { buyStar(); });
-    if (Cashier::maySpend(price, RewardLook::ofSid(ItemSid::starStone), LabHandler::nameOf(skill)))
+    if (Cashier::maySpend(price, RewardLook::ofSid(ItemSid::starStone).name, LabHandler::nameOf(skill)))
         make<LabHandler>(skill)->upgrade();
 }
 

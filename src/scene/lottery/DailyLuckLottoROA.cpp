@@ -17,14 +17,15 @@ namespace {
 Delegating<DailyLuckLottoROA> dailyLuckLottoROA("DailyLuckLottoROA");
 
 // The text that tells what the first spin costs, the second and so on, and how much the player has of that currency
+std::string currencyOf(const LotteryROA_Manager& lottery) { return RewardLook::of(lottery.prizeOf(1)).name; }
+
 std::string describe(const LotteryROA_Manager& lottery)
 {
     std::string costs;
     for (int cost : lottery.getCosts())
         costs += (costs.empty() ? "" : ", ") + std::to_string(cost);
     const std::int64_t stock = lottery.getIsUseGem() ? Global::player->getGemNum() : Global::player->getHonourCoinNum();
-    const std::string currency = RewardLook::of(lottery.prizeOf(1)).name;
-    return str_kit::replace(Global::translate("lottery_text", costs, currency, str_kit::getLongNumString(stock)), "#n", "\n");
+    return str_kit::replace(Global::translate("lottery_text", costs, currencyOf(lottery), str_kit::getLongNumString(stock)), "#n", "\n");
 }
 
 } // namespace
@@ -64,13 +65,13 @@ bool DailyLuckLottoROA::spin()
         return false;
     }
     const int cost = lottery->getCost();
-    if (lottery->getIsUseGem() && !Cashier::maySpend(cost))
-        return false;
     if (!lottery->getIsUseGem() && Global::player->getHonourCoinNum() < cost) {
         Cashier::instance()->popHonourDialog(cost);
         return false;
     }
-    return make<LotteryHandler>(answer())->drawROA(m_isActivity);
+    const bool isMeant = lottery->getIsUseGem() ? Cashier::maySpend(cost)
+                                                : Cashier::maySpend(cost, currencyOf(*lottery), Global::translate("luck_wheel_spin"));
+    return isMeant && make<LotteryHandler>(answer())->drawROA(m_isActivity);
 }
 
 // Tells the other screens what the player has won. The server doesn't announce it, since that would come before the

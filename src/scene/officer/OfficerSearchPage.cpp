@@ -14,6 +14,8 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
+#include "game/reward/RewardLook.h"
+#include "game/shop/Cashier.h"
 #include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Bubble.h"
@@ -152,8 +154,13 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
 
 void OfficerSearchPage::send(const Search& search)
 {
-    if (SearchCost::of(search.isHigh, search.count).isMet())
+    const SearchCost cost = SearchCost::of(search.isHigh, search.count);
+    if (!cost.isMet()) {
+        if (search.isUsedUp())
+            showDialog("officer_search_limit_cnt");
+        return;
+    }
+    if (cost.count == 0
+        || Cashier::maySpend(cost.count, RewardLook::ofSid(cost.item).name, Global::translate("officer_search_num", search.count)))
         make<OfficerHandler>()->sendGetOfficerChipRequestToServer(search.isHigh, search.count);
-    else if (search.isUsedUp())
-        showDialog("officer_search_limit_cnt");
 }

@@ -177,9 +177,10 @@ void OfficerTrainScene::giveExp(int portion)
         return;
     if (const std::string limit = limitOf(*trained); !limit.empty())
         return PromptDialogLayer::tell(limit);
-    PromptDialogLayer::askIfAstray(Global::translate("officer_honours_sure"), "officer_honours", [id = m_id, portion](Object*) {
-        make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(id, static_cast<OfficerHandler::Portion>(portion));
-    });
+    const int pool = OfficerSystem::instance().getCurExpInPool();
+    const int merits = portion == OfficerHandler::WholePool ? pool : std::min(pool, trained->getExpForLevelUp() - trained->getCurExp());
+    if (Cashier::maySpend(merits, RewardLook::of(AwardObj::OfficerMerits).name, Global::translate(trained->getName())))
+        make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(m_id, static_cast<OfficerHandler::Portion>(portion));
 }
 
 void OfficerTrainScene::showLevel(int level)
@@ -285,6 +286,6 @@ void OfficerTrainScene::officerAdvanced()
     const OfficerInfo* trained = officer();
     if (trained
         && Cashier::maySpend(
-            trained->getGoldNumberNeededToPromoteRank(), RewardLook::of(AwardObj::Money), Global::translate(trained->getName())))
+            trained->getGoldNumberNeededToPromoteRank(), RewardLook::of(AwardObj::Money).name, Global::translate(trained->getName())))
         make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id);
 }

@@ -20,6 +20,7 @@
 #include "game/main/PlayerPushes.h"
 #include "game/main/Rank.h"
 #include "game/main/SkillHandler.h"
+#include "game/reward/RewardLook.h"
 #include "game/settings/HeadHandler.h"
 #include "game/shop/Cashier.h"
 #include "game/social/TittleSystemManager.h"
@@ -144,7 +145,8 @@ void raiseRank(int)
 {
     const Player& player = *Global::player;
     if (!MenuItem::isSecondTap
-        && Cashier::maySpend(player.getRankUpMoneyRequire(), RewardLook::of(AwardObj::Money), Rank::nameOf(player.getPlayerRank() + 1)))
+        && Cashier::maySpend(
+            player.getRankUpMoneyRequire(), RewardLook::of(AwardObj::Money).name, Rank::nameOf(player.getPlayerRank() + 1)))
         make<PlayerHandler>()->promoteRank();
 }
 
@@ -237,7 +239,7 @@ void learn(int sid)
 {
     const Skill& skill = *skillOf(sid);
     if (!MenuItem::isSecondTap
-        && Cashier::maySpend(skill.getPropRequire(), RewardLook::ofSid(ItemSid::skillBook), Global::translate(skill.getName())))
+        && Cashier::maySpend(skill.getPropRequire(), RewardLook::ofSid(ItemSid::skillBook).name, Global::translate(skill.getName())))
         make<SkillHandler>(sid)->levelUpSkill();
 }
 

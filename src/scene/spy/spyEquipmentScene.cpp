@@ -12,6 +12,7 @@
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
+#include "game/reward/RewardLook.h"
 #include "game/shop/Cashier.h"
 #include "game/spy/SpyHandler.h"
 #include "game/spy/spySystem.h"
@@ -156,7 +157,7 @@ void spyEquipmentScene::equipmentLvUp(int pieceSid)
         return;
     if (piece->getLevel() >= spy->getLevel())
         return showDialog("spy_equip_limit_tip");
-    if (Cashier::maySpend(costOf(*piece), RewardLook::ofSid(ItemSid::spyGear), Global::translate(piece->getName())))
+    if (Cashier::maySpend(costOf(*piece), RewardLook::ofSid(ItemSid::spyGear).name, Global::translate(piece->getName())))
         make<SpyHandler>()->lvUpSpyOneEquipment(m_spyId, pieceSid);
 }
 

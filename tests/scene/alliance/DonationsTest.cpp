@@ -106,7 +106,7 @@ TEST_F(DonationsTest, WhoGoesOnTappingIsAskedBeforeHeGivesTwiceAsMuchMoney)
     }
     hearNews();
     EXPECT_EQ(Alliance::own()->getDonateCount(4), 1);
-    EXPECT_THAT(texts(), Contains(testing::StartsWith("Spend 6K x ")));
+    EXPECT_THAT(texts(), Contains(HasSubstr("Pay Gold x6K?")));
     choose("Confirm");
     EXPECT_TRUE(runUntil([] { return Alliance::own()->getDonateCount(4) == 2; }));
 }

@@ -87,9 +87,9 @@ bool Cashier::maySpend(long long cost)
     return hasGems(cost) && (cost == 0 || mayOrder(Global::translate("officer_shop_request_buy_tip", cost)));
 }
 
-bool Cashier::maySpend(long long amount, const RewardLook& what, const std::string& target)
+bool Cashier::maySpend(long long amount, const std::string& what, const std::string& target)
 {
-    return mayOrder(Global::translate("spend_sure", str_kit::getLongNumString(amount), what.name, target));
+    return mayOrder(Global::translate("spend_sure", target, what, str_kit::getLongNumString(amount)));
 }
 
 void Cashier::popHonourDialog(long long cost)

@@ -4,7 +4,6 @@
 #include "common/GemProducts.h"
 #include "extHelper/PayHelper.h"
 #include "game/core/OrderSender.h"
-#include "game/reward/RewardLook.h"
 
 #include <map>
 #include <string>
@@ -31,7 +30,7 @@ public:
     // asks first, and presses the button again on "yes".
     static bool maySpend(long long cost);
     // The same for so much of something else, which the caller knows the player has. The target is what he gets for it.
-    static bool maySpend(long long amount, const RewardLook& what, const std::string& target);
+    static bool maySpend(long long amount, const std::string& what, const std::string& target);
     void popHonourDialog(long long cost);
     void openGemStore(engine::Object* = nullptr);
     void openHonourStore(engine::Object* = nullptr);
