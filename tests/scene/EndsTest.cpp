@@ -87,6 +87,7 @@ protected:
             if (screen == "FightScene") // a battle goes on, whatever ends
                 continue;
             const auto opened = open(screen);
+            EXPECT_EQ(!opened.empty(), opensForVeteran(screen)) << screen;
             const std::size_t buttons = buttonsOnScreen().size();
             happen();
             const bool goes = !opened.empty() && windows().empty();

@@ -16,9 +16,9 @@ namespace {
 
 Delegating<DailyLuckLottoROA> dailyLuckLottoROA("DailyLuckLottoROA");
 
-// The text that tells what the first spin costs, the second and so on, and how much the player has of that currency
 std::string currencyOf(const LotteryROA_Manager& lottery) { return RewardLook::of(lottery.prizeOf(1)).name; }
 
+// The text that tells what the first spin costs, the second and so on, and how much the player has of that currency
 std::string describe(const LotteryROA_Manager& lottery)
 {
     std::string costs;

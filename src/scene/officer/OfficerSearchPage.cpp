@@ -11,16 +11,14 @@
 #include "game/guide/GuideTarget.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
-#include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
-#include "game/reward/RewardLook.h"
-#include "game/shop/Cashier.h"
 #include "sample/Factories.h"
 #include "sample/prop/Prop.h"
 #include "sample/role/Bubble.h"
 #include "sample/role/Player.h"
 #include "scene/ShowTips.h"
+#include "scene/officer/OrderSearch.h"
 #include "scene/officer/SearchChances.h"
 #include "ui/BobbingMark.h"
 #include "ui/ListPlace.h"
@@ -154,13 +152,8 @@ void OfficerSearchPage::showSearch(Node& place, const Search& search)
 
 void OfficerSearchPage::send(const Search& search)
 {
-    const SearchCost cost = SearchCost::of(search.isHigh, search.count);
-    if (!cost.isMet()) {
-        if (search.isUsedUp())
-            showDialog("officer_search_limit_cnt");
-        return;
-    }
-    if (cost.count == 0
-        || Cashier::maySpend(cost.count, RewardLook::ofSid(cost.item).name, Global::translate("officer_search_num", search.count)))
-        make<OfficerHandler>()->sendGetOfficerChipRequestToServer(search.isHigh, search.count);
+    if (SearchCost::of(search.isHigh, search.count).isMet())
+        orderSearch(search.isHigh, search.count);
+    else if (search.isUsedUp())
+        showDialog("officer_search_limit_cnt");
 }

@@ -15,7 +15,6 @@
 #include "game/core/Tell.h"
 #include "game/login/LoginHandle.h"
 #include "game/main/PlayerPushes.h"
-#include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/officer/SearchCost.h"
 #include "game/reward/RewardLook.h"
@@ -23,6 +22,7 @@
 #include "sample/officer/OfficerBox.h"
 #include "sample/role/Player.h"
 #include "scene/officer/OfficerBoxes.h"
+#include "scene/officer/OrderSearch.h"
 #include "ui/SetLabel.h"
 
 using namespace engine;
@@ -216,7 +216,7 @@ OfficerShowAwardScene::Offer OfficerShowAwardScene::searchOffer() const
         return {};
     Offer again { .caption = Global::translate(count == many ? "explore_high_Stitle_2" : "explore_high_Stitle_1"),
         .cost = Global::translate("first_free"),
-        .order = [isHigh, count] { make<OfficerHandler>()->sendGetOfficerChipRequestToServer(isHigh, count); } };
+        .order = [isHigh, count] { orderSearch(isHigh, count); } };
     if (cost.count == 0)
         return again;
     again.icon = RewardLook::ofSid(cost.item).icon;

@@ -12,7 +12,6 @@
 #include "game/officer/OfficerHandler.h"
 #include "game/officer/OfficerSystem.h"
 #include "game/reward/RewardLook.h"
-#include "game/shop/Cashier.h"
 #include "sample/role/Player.h"
 #include "scene/officer/CostCell.h"
 #include "scene/officer/OfficerCard.h"
@@ -177,10 +176,9 @@ void OfficerTrainScene::giveExp(int portion)
         return;
     if (const std::string limit = limitOf(*trained); !limit.empty())
         return PromptDialogLayer::tell(limit);
-    const int pool = OfficerSystem::instance().getCurExpInPool();
-    const int merits = portion == OfficerHandler::WholePool ? pool : std::min(pool, trained->getExpForLevelUp() - trained->getCurExp());
-    if (Cashier::maySpend(merits, RewardLook::of(AwardObj::OfficerMerits).name, Global::translate(trained->getName())))
-        make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(m_id, static_cast<OfficerHandler::Portion>(portion));
+    PromptDialogLayer::askIfAstray(Global::translate("officer_honours_sure"), "officer_honours", [id = m_id, portion](Object*) {
+        make<OfficerHandler>()->sendGiveOfficerExpRequestToServerWithOffierId_expType(id, static_cast<OfficerHandler::Portion>(portion));
+    });
 }
 
 void OfficerTrainScene::showLevel(int level)
@@ -281,11 +279,4 @@ void OfficerTrainScene::flushRequirements(Node& needs) const
     level->setColor(trained->getLevel() < needed ? Global::globalRed : white);
 }
 
-void OfficerTrainScene::officerAdvanced()
-{
-    const OfficerInfo* trained = officer();
-    if (trained
-        && Cashier::maySpend(
-            trained->getGoldNumberNeededToPromoteRank(), RewardLook::of(AwardObj::Money).name, Global::translate(trained->getName())))
-        make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id);
-}
+void OfficerTrainScene::officerAdvanced() { make<OfficerHandler>()->sendPromoteOfficerRankRequestToServerWithOffierId(m_id); }

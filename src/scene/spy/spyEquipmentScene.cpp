@@ -157,7 +157,9 @@ void spyEquipmentScene::equipmentLvUp(int pieceSid)
         return;
     if (piece->getLevel() >= spy->getLevel())
         return showDialog("spy_equip_limit_tip");
-    if (Cashier::maySpend(costOf(*piece), RewardLook::ofSid(ItemSid::spyGear).name, Global::translate(piece->getName())))
+    const int cost = costOf(*piece);
+    const bool isTooDear = Global::player->getPropNum(ItemSid::spyGear) < cost; // then the server's refusal says so
+    if (isTooDear || Cashier::maySpend(cost, RewardLook::ofSid(ItemSid::spyGear).name, Global::translate(piece->getName())))
         make<SpyHandler>()->lvUpSpyOneEquipment(m_spyId, pieceSid);
 }
 

@@ -26,8 +26,8 @@ public:
     void popDialog(long long cost);
     // Whether the player can pay this cost. If he can't, offers to buy the missing gems.
     static bool hasGems(long long cost);
-    // The same for orders that take gems without a question. If the finger goes on tapping after another order or a lower price, this
-    // asks first, and presses the button again on "yes".
+    // The same for orders that take gems without a question. If the finger goes on tapping after another order or at another price,
+    // this asks first, and presses the button again on "yes".
     static bool maySpend(long long cost);
     // The same for so much of something else, which the caller knows the player has. The target is what he gets for it.
     static bool maySpend(long long amount, const std::string& what, const std::string& target);
