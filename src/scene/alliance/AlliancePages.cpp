@@ -34,11 +34,8 @@ void AlliancePages::onEnter()
 // Asks again when a member comes or goes, since that changes the alliance's tables: numbers of members, candidates, the log.
 void AlliancePages::change(Object*, int code)
 {
-    if (code == LoginHandle::eventPlayerReplaced) {
-        if (Ref<AllianceHandler> question = m_question.lock())
-            question->clear(); // it is asked again, so nobody is told that no answer has come
+    if (code == LoginHandle::eventPlayerReplaced)
         m_list->reload();
-    }
     if (code == Alliance::eventMemberAdded || code == Alliance::eventMemberRemoved)
         keepUp();
 }

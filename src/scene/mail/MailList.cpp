@@ -199,12 +199,6 @@ bool MailList::isCounted() const
     return ChargeDartDataManager::instance().hasAskedForReports() && getTotal() <= ChargeDartDataManager::mostReports;
 }
 
-EmailHandler& MailList::newQuestion()
-{
-    m_question = make<EmailHandler>();
-    return *m_question;
-}
-
 // Asks the server how many mails there are, unless the game knows. Then fill() follows.
 void MailList::load()
 {
@@ -214,7 +208,7 @@ void MailList::load()
     else if (m_kind->list == EmailHandler::Escorts)
         make<ChargeDartHandler>()->getFigthReportList();
     else
-        newQuestion().getEmailNum(m_kind->list);
+        make<EmailHandler>()->getEmailNum(m_kind->list);
     showBar();
 }
 
@@ -235,7 +229,7 @@ void MailList::loadMore()
     if (std::exchange(m_isLoading, true))
         return;
     auto held = std::ranges::count_if(m_kind->mails(), isFromServer);
-    newQuestion().getEmail(m_kind->list, static_cast<int>(held) / MailTerms::mailsAPage);
+    make<EmailHandler>()->getEmail(m_kind->list, static_cast<int>(held) / MailTerms::mailsAPage);
 }
 
 // Unread mails come first. A mail that the player reads stays in its place until new mail comes, and further pages come
@@ -492,8 +486,6 @@ void MailList::change(Object*, int code)
 {
     switch (code) {
     case LoginHandle::eventLoaded: // the new login has emptied the lists of mails
-        if (m_question)
-            m_question->clear(); // it is asked again, so nobody is told that no answer has come
         m_hasLostTicks |= !m_ticked.empty();
         m_ticked.clear();
         show();

@@ -37,7 +37,6 @@ private:
     void askAnew() override;
     void show();
     void showBar() const;
-    EmailHandler& newQuestion();
     void load();
     bool isCounted() const;
     void loadMore();
@@ -64,6 +63,5 @@ private:
     bool m_hasLostTicks = false; // whether a new login has dropped the ticks, and the player doesn't know it yet
     std::set<int> m_first; // ids of the mails that were unread when the player opened the list, or when the last new mail came
     int m_firstSince = 0; // mails sent before this time can't get into m_first any more; set when the player first asks for more mails
-    engine::Ref<EmailHandler> m_question; // the last one about the list
     bool m_isLoading = false; // whether the server has been asked for a page and hasn't answered yet
 };

@@ -78,6 +78,19 @@ TEST_F(RankSceneTest, AFailedPageIsAskedForAgainAsItsTabIsChosen)
     EXPECT_TRUE(loads(Rankings::Honour, 20));
 }
 
+// A new login makes the list ask for its first page again. That another page got no answer doesn't matter then.
+TEST_F(RankSceneTest, TellsNothingOfAPageThatWasLostWithTheConnection)
+{
+    openScreen("RankScene");
+    ASSERT_TRUE(loads(Rankings::Power, 20));
+    game.server.misbehave(practice::Fault::LoseReply, 1, ServerPort::ranking);
+    make<RankHandler>()->ask(Rankings::Power, 1);
+    ASSERT_TRUE(runUntil([this] { return game.server.countFaultsLeft() == 0; }));
+    logInAnew();
+    pass(11);
+    EXPECT_THAT(texts(), Not(Contains(Global::translate("time out"))));
+}
+
 TEST_F(RankSceneTest, AStepUpIsSeenAtOnce)
 {
     openScreen("RankScene");

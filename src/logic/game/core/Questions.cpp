@@ -23,12 +23,12 @@ bool isAskingQuietly() { return isQuiet; }
 
 QuestionNumber::QuestionNumber(int number, int serverPort, const client::IoBuffer& payload)
     : Shared(number)
-    , content(serverPort, payload.unread())
+    , kind(serverPort, payload.unread().substr(0, 1))
     , player(Global::player.get())
     , isQuiet(isAskingQuietly())
 {
     for (QuestionNumber* former : underWay)
-        if (former->content == content && former->player.lock() != Global::player) {
+        if (former->value == value && former->kind == kind && former->player.lock() != Global::player) {
             former->isAskedAgain = true;
             isQuiet = isQuiet && former->isQuiet; // the player waits for this answer now
         }

@@ -25,7 +25,7 @@ struct QuestionNumber : engine::Integer {
     QuestionNumber(int number, int serverPort, const client::IoBuffer& payload);
     ~QuestionNumber() override;
 
-    const std::pair<int, std::string> content; // server port and payload
+    const std::pair<int, std::string> kind; // server port and command; a list may ask for another page than before
     const engine::Weak<Player> player; // who asked; a new login replaces him
     bool isQuiet; // sent within quietly(), and not in place of a question whose failure the player would be told
     bool isAskedAgain = false; // after a new login

@@ -346,7 +346,7 @@ const EmailHandler::Answer EmailHandler::answers[] = {
 void EmailHandler::action(client::ActionEvent& event)
 {
     if (!event.reply()) {
-        if (event.actionId() == eventPage)
+        if (event.actionId() == eventPage && !isOutdated(event))
             Global::globalListenerList->changeII(this, eventPage, m_list, 0);
         if (event.actionId() == EmailPort::eventContent && !isOutdated(event))
             Global::globalListenerList->changeI(this, EmailPort::eventNoContent, m_id);
