@@ -105,6 +105,7 @@ TEST_F(FindingAllianceTest, WhoIsTakenInWhileTheChatAdvisesHimToJoinReadsNoMoreO
         practice::AllianceState& alliance = *anna.realm->part<practice::AlliancesState>().find(fleet);
         accept(*anna.realm, alliance, anna, "Admiral Practice", anna.clock);
     });
+    hearNews();
     settle();
     ASSERT_NE(Alliance::own(), nullptr);
     EXPECT_THAT(texts(), Not(Contains(advice)));
